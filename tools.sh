@@ -1,0 +1,45 @@
+# What ./play and ./check share: bring what a fresh machine lacks, and find or make a display.
+
+say() { printf '%s\n' "$*"; }
+
+as_root() {
+  if [ "$(id -u)" = 0 ]; then "$@"; elif command -v sudo >/dev/null; then sudo "$@"; else return 1; fi
+}
+
+need_dotnet() {
+  command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return
+  say "The .NET 10 SDK is missing. Install it, for example with your system's package manager (package dotnet-sdk-10.0), and run this again."
+  exit 1
+}
+
+# need_packages NAME...: Debian's names; elsewhere one line says what is missing.
+need_packages() {
+  local missing=() name
+  [ "$(uname)" = Linux ] || return 0
+  if ! command -v dpkg >/dev/null; then
+    ldconfig -p 2>/dev/null | grep -q 'libGL\.so\.1' || say "Sixaside needs OpenGL and X11's libraries: install your system's packages for them if it does not start."
+    return 0
+  fi
+  for name in "$@"; do
+    dpkg -s "$name" 2>/dev/null | grep -q '^Status: install ok installed' || missing+=("$name")
+  done
+  [ ${#missing[@]} = 0 ] && return
+  say "Installing ${missing[*]} ..."
+  if ! { as_root apt-get update -qq && as_root apt-get install -y -qq "${missing[@]}"; } >/tmp/sixaside-install.log 2>&1; then
+    say "That did not work. Please install: ${missing[*]}"
+    exit 1
+  fi
+}
+
+WINDOW_PACKAGES=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6)
+
+# with_display COMMAND...: on the display there is, or on a virtual one.
+with_display() {
+  if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}" ] || [ -n "${WAYLAND_DISPLAY:-}" ]; then
+    "$@"
+  else
+    need_packages xvfb xauth
+    say "No display here: using a virtual one."
+    xvfb-run -a -s "-screen 0 1280x720x24" "$@"
+  fi
+}
