@@ -1,0 +1,216 @@
+using Scene.Objects;
+using Scene.Time;
+
+namespace Scene;
+
+/// <summary>
+/// Everything that exists in a running game, and its heartbeat. It needs no window: whoever draws looks at the tree between two steps.
+/// </summary>
+public sealed class World
+{
+    private readonly List<SceneObject> _roots = [];
+    private readonly HookList _updates = new();
+    private readonly HookList _lateUpdates = new();
+    private readonly Dictionary<Type, object> _indexes = [];
+    private readonly List<Component> _running = [];
+    private readonly List<Component> _starting = [];
+    private readonly List<SceneObject> _finishedObjects = [];
+    private readonly List<Component> _finishedComponents = [];
+    private readonly Dictionary<StepPhase, List<Action>> _systems = [];
+
+    public World(SceneClock? clock = null)
+    {
+        Clock = clock ?? new SceneClock();
+        MainThread = new MainThread(failure => Failures.Report("main thread", failure));
+        Routines = new RoutineRunner(Time, Failures);
+    }
+
+    public SceneClock Clock { get; }
+
+    public GameTime Time { get; } = new();
+
+    public FailureLog Failures { get; } = new();
+
+    public MainThread MainThread { get; }
+
+    public RoutineRunner Routines { get; }
+
+    public IReadOnlyList<SceneObject> Roots => _roots;
+
+    /// <summary>Counts changes of the tree, so that whoever keeps an order of it knows when to sort again.</summary>
+    public int HierarchyVersion { get; internal set; }
+
+    internal List<SceneObject> RootList => _roots;
+
+    public SceneObject Create(string name, SceneObject? parent = null, bool isActive = true)
+    {
+        var created = new SceneObject(this, name, parent, isActive);
+        if (parent is null)
+        {
+            _roots.Add(created);
+        }
+
+        HierarchyVersion++;
+        return created;
+    }
+
+    /// <summary>All running components of a type, in the order in which they were switched on.</summary>
+    public IReadOnlyList<T> All<T>()
+        where T : class
+    {
+        if (!_indexes.TryGetValue(typeof(T), out var index))
+        {
+            index = new ComponentIndex<T>(_running);
+            _indexes.Add(typeof(T), index);
+        }
+
+        return ((ComponentIndex<T>)index).Items;
+    }
+
+    /// <summary>Adds work that belongs to the world itself, such as tweens or layout, to a place in every step.</summary>
+    public void AddSystem(StepPhase phase, Action step)
+    {
+        if (!_systems.TryGetValue(phase, out var systems))
+        {
+            _systems.Add(phase, systems = []);
+        }
+
+        systems.Add(step);
+    }
+
+    /// <summary>Moves the whole game on by a sixtieth of a second.</summary>
+    public void Step()
+    {
+        var outer = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+        try
+        {
+            Time.Advance();
+            MainThread.Pump();
+            Clock.Advance(failure => Failures.Report("timer", failure));
+            Run(StepPhase.Input);
+            StartNew();
+            _updates.Run(Failures, component => component.RunUpdate());
+            Run(StepPhase.Updates);
+            Routines.Advance(isEndOfStep: false);
+            Run(StepPhase.Routines);
+            Run(StepPhase.Animators);
+            StartNew();
+            _lateUpdates.Run(Failures, component => component.RunLateUpdate());
+            Run(StepPhase.LateUpdates);
+            Routines.Advance(isEndOfStep: true);
+            FinishDestroyed();
+            Run(StepPhase.Layout);
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(outer);
+        }
+    }
+
+    /// <summary>Runs something as if it came from inside a step: what it awaits continues on the main thread.</summary>
+    public void Invoke(Action action)
+    {
+        var outer = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+        try
+        {
+            action();
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(outer);
+        }
+    }
+
+    internal int IndexOfRoot(SceneObject root) => _roots.IndexOf(root);
+
+    internal void Register(Component component)
+    {
+        var hooks = Hooks.Of(component.GetType());
+        if (!component.IsStarted)
+        {
+            _starting.Add(component);
+        }
+
+        if (hooks.HasUpdate)
+        {
+            _updates.Add(component);
+        }
+
+        if (hooks.HasLateUpdate)
+        {
+            _lateUpdates.Add(component);
+        }
+
+        _running.Add(component);
+        foreach (var index in _indexes.Values)
+        {
+            ((IComponentIndex)index).Add(component);
+        }
+    }
+
+    internal void Unregister(Component component)
+    {
+        _updates.Remove(component);
+        _lateUpdates.Remove(component);
+        _running.Remove(component);
+        foreach (var index in _indexes.Values)
+        {
+            ((IComponentIndex)index).Remove(component);
+        }
+    }
+
+    internal void FinishLater(SceneObject sceneObject) => _finishedObjects.Add(sceneObject);
+
+    internal void FinishLater(Component component) => _finishedComponents.Add(component);
+
+    private void Run(StepPhase phase)
+    {
+        if (!_systems.TryGetValue(phase, out var systems))
+        {
+            return;
+        }
+
+        foreach (var system in systems)
+        {
+            try
+            {
+                system();
+            }
+            catch (Exception failure)
+            {
+                Failures.Report(phase.ToString(), failure);
+            }
+        }
+    }
+
+    private void StartNew()
+    {
+        // By index: a start may bring more to start.
+        for (var i = 0; i < _starting.Count; i++)
+        {
+            _starting[i].RunStart();
+        }
+
+        _starting.Clear();
+    }
+
+    private void FinishDestroyed()
+    {
+        // By index: a last hook may destroy something else.
+        for (var i = 0; i < _finishedComponents.Count; i++)
+        {
+            _finishedComponents[i].Finish();
+            _finishedComponents[i].SceneObject.Remove(_finishedComponents[i]);
+        }
+
+        _finishedComponents.Clear();
+        for (var i = 0; i < _finishedObjects.Count; i++)
+        {
+            _finishedObjects[i].Finish();
+        }
+
+        _finishedObjects.Clear();
+    }
+}

@@ -1,0 +1,258 @@
+namespace Scene.Objects;
+
+/// <summary>A named node of the tree. What it is and does comes from its components.</summary>
+public sealed class SceneObject
+{
+    private readonly List<Component> _components = [];
+    private readonly List<SceneObject> _children = [];
+    private bool _isActive = true;
+    private string _layer = Layers.Default;
+
+    internal SceneObject(World world, string name, SceneObject? parent, bool isActive)
+    {
+        World = world;
+        Name = name;
+        Transform = new Transform(this);
+        _isActive = isActive;
+        Parent = parent;
+        parent?._children.Add(this);
+        IsActiveInHierarchy = isActive && parent?.IsActiveInHierarchy != false;
+        Transform.MarkStale();
+    }
+
+    public World World { get; }
+
+    public string Name { get; set; }
+
+    public Transform Transform { get; }
+
+    public SceneObject? Parent { get; private set; }
+
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public bool IsDestroyed { get; private set; }
+
+    public bool IsActive => _isActive;
+
+    public bool IsActiveInHierarchy { get; private set; }
+
+    /// <summary>Cameras and queries choose by it.</summary>
+    public string Layer
+    {
+        get => _layer;
+        set => _layer = value;
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent is { } parent ? parent._children.IndexOf(this) : World.IndexOfRoot(this);
+        set
+        {
+            var siblings = Parent?._children ?? World.RootList;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            World.HierarchyVersion++;
+        }
+    }
+
+    public SceneObject CreateChild(string name, bool isActive = true) => World.Create(name, this, isActive);
+
+    public T AddComponent<T>()
+        where T : Component, new()
+    {
+        var component = new T();
+        Add(component);
+        return component;
+    }
+
+    public void Add(Component component)
+    {
+        component.Attach(this);
+        _components.Add(component);
+        World.HierarchyVersion++;
+        component.Refresh();
+    }
+
+    /// <summary>The first component that is a <typeparamref name="T"/>, which may be an interface.</summary>
+    public T? GetComponent<T>()
+        where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T { } found && !component.IsDestroyed)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    public IEnumerable<T> GetComponents<T>()
+        where T : class => _components.Where(component => !component.IsDestroyed).OfType<T>();
+
+    /// <summary>Looks here first, then at the children, depth first.</summary>
+    public T? GetComponentInChildren<T>(bool includeInactive = false)
+        where T : class => GetComponentsInChildren<T>(includeInactive).FirstOrDefault();
+
+    public IEnumerable<T> GetComponentsInChildren<T>(bool includeInactive = false)
+        where T : class => Descend(includeInactive).SelectMany(descendant => descendant.GetComponents<T>());
+
+    /// <summary>Looks here first, then upwards.</summary>
+    public T? GetComponentInParent<T>()
+        where T : class
+    {
+        for (var current = this; current != null; current = current.Parent)
+        {
+            if (current.GetComponent<T>() is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The first descendant of that name, depth first.</summary>
+    public SceneObject? Find(string name) =>
+        Descend(includeInactive: true).FirstOrDefault(descendant => descendant != this && descendant.Name == name);
+
+    /// <summary>This object and everything below it, depth first.</summary>
+    public IEnumerable<SceneObject> Descend(bool includeInactive)
+    {
+        if (!includeInactive && !IsActiveInHierarchy)
+        {
+            yield break;
+        }
+
+        yield return this;
+        for (var i = 0; i < _children.Count; i++)
+        {
+            foreach (var descendant in _children[i].Descend(includeInactive))
+            {
+                yield return descendant;
+            }
+        }
+    }
+
+    public void SetActive(bool isActive)
+    {
+        if (_isActive != isActive)
+        {
+            _isActive = isActive;
+            RefreshActive();
+        }
+    }
+
+    public void SetLayer(string layer, bool withChildren)
+    {
+        _layer = layer;
+        if (withChildren)
+        {
+            _children.ForEach(child => child.SetLayer(layer, withChildren: true));
+        }
+    }
+
+    /// <param name="parent">The new parent, or none for the root of the world.</param>
+    /// <param name="keepWorldPose">Whether the object stays where it is, or takes its place relative to the new parent.</param>
+    public void SetParent(SceneObject? parent, bool keepWorldPose = true)
+    {
+        if (parent == Parent)
+        {
+            return;
+        }
+
+        for (var ancestor = parent; ancestor != null; ancestor = ancestor.Parent)
+        {
+            if (ancestor == this)
+            {
+                throw new InvalidOperationException($"'{Name}' cannot become its own descendant.");
+            }
+        }
+
+        var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.LossyScale);
+        (Parent?._children ?? World.RootList).Remove(this);
+        Parent = parent;
+        (parent?._children ?? World.RootList).Add(this);
+        World.HierarchyVersion++;
+        Transform.MarkStale();
+        if (keepWorldPose)
+        {
+            var outer = parent?.Transform.LossyScale ?? System.Numerics.Vector3.One;
+            Transform.LocalScale = new(Divide(scale.X, outer.X), Divide(scale.Y, outer.Y), Divide(scale.Z, outer.Z));
+            Transform.Rotation = rotation;
+            Transform.Position = position;
+        }
+
+        RefreshActive();
+    }
+
+    /// <summary>Counts as missing from now on; it is taken apart at the end of the step.</summary>
+    public void Destroy()
+    {
+        if (!IsDestroyed)
+        {
+            MarkDestroyed();
+            World.FinishLater(this);
+        }
+    }
+
+    public override string ToString() => Name;
+
+    internal void Remove(Component component)
+    {
+        _components.Remove(component);
+        World.HierarchyVersion++;
+    }
+
+    /// <summary>Takes the object apart: children first, so that a parent's last hook finds nothing half alive.</summary>
+    internal void Finish()
+    {
+        for (var i = _children.Count - 1; i >= 0; i--)
+        {
+            _children[i].Finish();
+        }
+
+        foreach (var component in _components.ToArray())
+        {
+            component.Finish();
+        }
+
+        (Parent?._children ?? World.RootList).Remove(this);
+        World.HierarchyVersion++;
+    }
+
+    private static float Divide(float value, float by) => by == 0f ? value : value / by;
+
+    private void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        _components.ForEach(component => component.MarkDestroyed());
+        _children.ForEach(child => child.MarkDestroyed());
+    }
+
+    private void RefreshActive()
+    {
+        var isActive = _isActive && Parent?.IsActiveInHierarchy != false;
+        if (isActive == IsActiveInHierarchy)
+        {
+            return;
+        }
+
+        IsActiveInHierarchy = isActive;
+        World.HierarchyVersion++;
+
+        // By index: a hook may add components and children while we walk.
+        for (var i = 0; i < _components.Count; i++)
+        {
+            _components[i].Refresh();
+        }
+
+        for (var i = 0; i < _children.Count; i++)
+        {
+            _children[i].RefreshActive();
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Scene.Time;
+
+/// <summary>Game time: a sum of equal steps, scaled by slow motion. What waits for it waits longer while the game is slow.</summary>
+public sealed class GameTime
+{
+    public const float StepSeconds = 1f / SceneClock.StepsPerSecond;
+
+    private float _scale = 1f;
+
+    /// <summary>1 is normal speed, 0 stands still.</summary>
+    public float Scale
+    {
+        get => _scale;
+        set => _scale = Math.Max(value, 0f);
+    }
+
+    public float DeltaTime { get; private set; } = StepSeconds;
+
+    public float UnscaledDeltaTime => StepSeconds;
+
+    public double Elapsed { get; private set; }
+
+    public double UnscaledElapsed { get; private set; }
+
+    public long FrameCount { get; private set; }
+
+    internal void Advance()
+    {
+        DeltaTime = StepSeconds * _scale;
+        Elapsed += DeltaTime;
+        UnscaledElapsed += StepSeconds;
+        FrameCount++;
+    }
+}
