@@ -1,3 +1,4 @@
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Time;
 
@@ -23,6 +24,7 @@ public sealed class World
         Clock = clock ?? new SceneClock();
         MainThread = new MainThread(failure => Failures.Report("main thread", failure));
         Routines = new RoutineRunner(Time, Failures);
+        Tweens = new TweenRunner(this);
     }
 
     public SceneClock Clock { get; }
@@ -34,6 +36,8 @@ public sealed class World
     public MainThread MainThread { get; }
 
     public RoutineRunner Routines { get; }
+
+    public TweenRunner Tweens { get; }
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 

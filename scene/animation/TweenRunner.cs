@@ -1,0 +1,115 @@
+using System.Numerics;
+using Scene.Objects;
+
+namespace Scene.Animation;
+
+/// <summary>Starts tweens and moves them on with the routines.</summary>
+public sealed class TweenRunner
+{
+    private readonly List<Tween> _tweens = [];
+    private readonly World _world;
+
+    internal TweenRunner(World world)
+    {
+        _world = world;
+        world.AddSystem(StepPhase.Routines, Advance);
+    }
+
+    public Tween Value(float from, float to, float seconds, Action<float> set) => Add(null, seconds, t => set(from + ((to - from) * t)));
+
+    public Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
+        Add(null, seconds, t => set(Vector3.Lerp(from, to, t)));
+
+    public Tween Move(Transform target, SceneObject owner, Vector3 to, float seconds)
+    {
+        // Where it starts is read when it starts: in a sequence, that is later.
+        Vector3? from = null;
+        return Add(owner, seconds, t => target.LocalPosition = Between(from ??= target.LocalPosition, to, t));
+    }
+
+    public Tween Rotate(SceneObject target, Quaternion to, float seconds)
+    {
+        Quaternion? from = null;
+        return Add(target, seconds, t =>
+            target.Transform.LocalRotation = Quaternion.Slerp(from ??= target.Transform.LocalRotation, to, t));
+    }
+
+    public Tween Scale(SceneObject target, float to, float seconds)
+    {
+        Vector3? from = null;
+        return Add(target, seconds, t =>
+            target.Transform.LocalScale = Between(from ??= target.Transform.LocalScale, new Vector3(to), t));
+    }
+
+    /// <summary>Swells and swings back to where it was.</summary>
+    /// <param name="target">What is punched.</param>
+    /// <param name="strength">How much is added at the first swing.</param>
+    /// <param name="seconds">Until it is at rest again.</param>
+    /// <param name="swings">How often it swings.</param>
+    public Tween PunchScale(SceneObject target, float strength, float seconds, int swings = 3)
+    {
+        Vector3? rest = null;
+        return Add(target, seconds, t =>
+            {
+                rest ??= target.Transform.LocalScale;
+                target.Transform.LocalScale = rest.Value * (1f + (strength * (1f - t) * MathF.Sin(t * MathF.PI * swings)));
+            })
+            .With(Ease.Linear);
+    }
+
+    public Tween Delay(float seconds, Action action) => Add(null, seconds, _ => { }).Then(action);
+
+    public TweenSequence Sequence() => new(this);
+
+    public void Kill(object target)
+    {
+        foreach (var tween in _tweens)
+        {
+            if (ReferenceEquals(tween.Target, target))
+            {
+                tween.Kill();
+            }
+        }
+    }
+
+    internal Tween Add(object? target, float seconds, Action<float> apply)
+    {
+        var tween = new Tween(target, seconds, apply);
+        _tweens.Add(tween);
+        return tween;
+    }
+
+    // Not clamped to the ends: an ease may go a little too far.
+    private static Vector3 Between(Vector3 from, Vector3 to, float time) => from + ((to - from) * time);
+
+    private void Advance()
+    {
+        // By index and count: what a tween starts when it ends begins with the next step.
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = _tweens[i];
+            if (tween.Target is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true })
+            {
+                tween.Kill();
+            }
+
+            if (!tween.IsRunning)
+            {
+                continue;
+            }
+
+            try
+            {
+                tween.Advance(tween.IsRealTime ? _world.Time.UnscaledDeltaTime : _world.Time.DeltaTime);
+            }
+            catch (Exception failure)
+            {
+                tween.Kill();
+                _world.Failures.Report($"tween of {tween.Target ?? "nobody"}", failure);
+            }
+        }
+
+        _tweens.RemoveAll(tween => !tween.IsRunning);
+    }
+}
