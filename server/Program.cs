@@ -1,1 +1,28 @@
-Console.WriteLine("server");
+using System.Net;
+using System.Runtime.InteropServices;
+using Server;
+
+// Runs the game server by itself, for many players:
+//   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT]
+var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
+var data = settings["data"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Sixaside", "server");
+if (!IPEndPoint.TryParse(settings["listen"] ?? "127.0.0.1:5060", out var endpoint))
+{
+    Console.Error.WriteLine("--listen takes an address and a port, such as 127.0.0.1:5060");
+    return 1;
+}
+
+await using var server = await GameServer.Start(new GameServerOptions { DataFolder = data, Endpoint = endpoint, Log = Console.WriteLine });
+Console.WriteLine($"Listening on {server.Address}, data in {data}. Ctrl+C stops.");
+
+var stop = new TaskCompletionSource();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+await stop.Task;
+return 0;
+
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    stop.TrySetResult();
+}

@@ -1,0 +1,29 @@
+using System.Net;
+using Server.Accounts;
+
+namespace Server;
+
+/// <summary>What a game server needs to know before it starts.</summary>
+public sealed record GameServerOptions
+{
+    /// <summary>Where the players' data lies. Made if it is missing.</summary>
+    public required string DataFolder { get; init; }
+
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>This machine only, on a free port, unless told otherwise.</summary>
+    public IPEndPoint Endpoint { get; init; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>Every device is the same player: somebody who loses their tokens keeps their progress.</summary>
+    public bool OneLocalPlayer { get; init; }
+
+    /// <summary>What players must accept before they play.</summary>
+    public IReadOnlyList<LegalDocument> Documents { get; init; } = [];
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Seeds matches and rewards. Used by one call at a time.</summary>
+    public Random Random { get; init; } = Random.Shared;
+
+    public Action<string> Log { get; init; } = _ => { };
+}

@@ -1,0 +1,114 @@
+using Server.Players;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Accounts;
+
+/// <summary>A document that players accept before they play.</summary>
+public sealed record LegalDocument(string Document, string Version);
+
+/// <summary>From a device to a player to a session.</summary>
+public sealed class AccountMethods(GameServerOptions options, GameTables tables, PlayerStore players, TokenStore tokens)
+{
+    private const string LocalPlayer = "local";
+    private static readonly TimeSpan DeviceLife = TimeSpan.FromDays(3650);
+    private static readonly TimeSpan LoginLife = TimeSpan.FromDays(3650);
+    private static readonly TimeSpan SessionLife = TimeSpan.FromDays(30);
+
+    public Answer GenerateDeviceToken() => new() { ["device"] = new { token = tokens.Issue(TokenKind.Device, "", DeviceLife) } };
+
+    public Answer LoginWithIdentifiers(Parameters parameters)
+    {
+        var device = parameters.Nested("identifiers").Text("soccer-device-id");
+        var player = options.OneLocalPlayer ? LocalPlayer : tokens.Find(TokenKind.Device, device) ?? throw NoSession("This device is not known.");
+        var isNew = player.Length == 0 || !players.Exists(player);
+        if (isNew)
+        {
+            player = CreatePlayer(options.OneLocalPlayer ? LocalPlayer : Guid.NewGuid().ToString());
+            tokens.Assign(device, player);
+        }
+
+        return Login(player, isNew);
+    }
+
+    public Answer CreateSession(Parameters parameters)
+    {
+        var player = players.Load(PlayerOfLogin(parameters));
+        var missing = options.Documents.Where(wanted => player.Consents.GetValueOrDefault(wanted.Document) != wanted.Version)
+            .Select(wanted => new { document = wanted.Document, version = wanted.Version }).ToList();
+        if (missing.Count > 0)
+        {
+            throw new RpcException(RpcErrorCode.MissingConsent, "Missing legal user consent", new { pid = player.Id, missing });
+        }
+
+        return new Answer
+        {
+            ["session"] = new
+            {
+                token = tokens.Issue(TokenKind.Session, player.Id, SessionLife),
+                id = Guid.NewGuid().ToString(),
+                playerId = player.Id,
+                email = player.Email,
+                nickname = player.Nickname,
+                flag = player.Flag,
+                country = "",
+                region = "",
+                daysSinceJoined = (int)(options.Clock.GetUtcNow().UtcDateTime - player.JoinedAt).TotalDays,
+                // "group-b" skips the scripted first match, and would send engine analytics every frame.
+                segment = new { economy = "general-a", tutorial = "group-b", analytics = "group-a" },
+                // Windows lose focus all the time on a desktop: no restart when it comes back.
+                reloadType = 1,
+                lifetimePlayerMatchesCount = player.MatchesPlayed,
+            },
+        };
+    }
+
+    public Answer UpdateUserConsent(Parameters parameters)
+    {
+        var id = PlayerOfLogin(parameters);
+        if (parameters.Text("pid") != id)
+        {
+            throw NoSession("This login belongs to another player.");
+        }
+
+        var accepted = parameters.Objects("documents").Select(document => new LegalDocument(document.Text("document"), document.Text("version"))).ToList();
+        return players.Change(id, player =>
+        {
+            foreach (var document in accepted.Intersect(options.Documents))
+            {
+                player.Consents[document.Document] = document.Version;
+            }
+
+            return new Answer();
+        });
+    }
+
+    public Answer Login(string player, bool isNew = false) => new()
+    {
+        ["login"] = new { token = tokens.Issue(TokenKind.Login, player, LoginLife), playerId = player, hasWallet = true, isNew },
+    };
+
+    private static RpcException NoSession(string message) => new(RpcErrorCode.NoSession, message);
+
+    private string PlayerOfLogin(Parameters parameters) =>
+        tokens.Find(TokenKind.Login, parameters.Text("loginToken")) ?? throw NoSession("This login is not known.");
+
+    private string CreatePlayer(string id)
+    {
+        var now = options.Clock.GetUtcNow().UtcDateTime;
+        var start = tables.Economy.Start;
+        var player = new Player
+        {
+            Id = id,
+            JoinedAt = now,
+            Wallet = new Wallet { Energy = start.Energy, Gems = start.Gems, Stars = start.Stars, Tokens = start.Tokens },
+        };
+        foreach (var starter in tables.Athletes.Starters)
+        {
+            player.LineUp.Add(player.AddAthlete(tables.Athletes[starter], now).Id);
+        }
+
+        players.Create(player);
+        return id;
+    }
+}

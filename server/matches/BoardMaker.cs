@@ -1,0 +1,58 @@
+using Server.Athletes;
+using Server.Players;
+using Server.Tables;
+
+namespace Server.Matches;
+
+/// <summary>Sets the board of a new match up from the player's line-up.</summary>
+public sealed class BoardMaker(GameTables tables, Random random)
+{
+    private const string Field = "street";
+
+    private readonly Opponents _opponents = new(tables, random);
+
+    public static string RoleName(Role role) => role switch
+    {
+        Role.Goalkeeper => "goalkeeper",
+        Role.Defender => "defender",
+        Role.Midfielder => "midfielder",
+        _ => "striker",
+    };
+
+    public RunningMatch Make(Player player, Bet bet)
+    {
+        var values = player.LineUp.Select(id => player.Athlete(id)).Select(owned => (Owned: owned, Attributes: AthleteGrowth.Attributes(tables, owned))).ToList();
+        var strength = values.Average(value => value.Attributes.Average);
+        List<BoardAthlete> athletes =
+        [
+            .. values.Select((value, i) => new BoardAthlete(
+                value.Owned.Id,
+                value.Owned.TemplateId,
+                value.Owned.SkinId,
+                "home",
+                RoleName(LineUpPosition.All[i].Role),
+                LineUpPosition.All[i].Index,
+                value.Owned.Level,
+                KickOff.Home[i],
+                90,
+                [.. value.Owned.Skills.Select(skill => new BoardSkill(skill.Key, skill.Value))],
+                BoardTrainables.Of(value.Attributes))),
+        ];
+        athletes.AddRange(_opponents.Choose(bet, athletes, strength));
+
+        var holder = athletes.First(athlete => athlete is { Role: "midfielder", RoleIndex: 0 });
+        var board = new Board(
+            Guid.NewGuid().ToString(),
+            player.MatchesPlayed + 1,
+            Field,
+            new BoardRandom(random.Next()),
+            new BoardBall(holder.At, holder.Side, holder.Id),
+            athletes,
+            []);
+        var home = new Team(tables.Teams.Home, player.Nickname, player.Flag, (int)Math.Round(strength));
+        var away = new Team(Any(tables.Teams.Away), Any(tables.Teams.Opponents), "", (int)Math.Round(strength * bet.Strength));
+        return new RunningMatch { Board = board, Teams = new Teams(home, away), BetId = bet.Id };
+    }
+
+    private string Any(IReadOnlyList<string> names) => names[random.Next(names.Count)];
+}

@@ -1,0 +1,37 @@
+using Server.Players;
+using Server.Tables;
+
+namespace Server.Matches;
+
+/// <summary>Puts six opponents together who are as strong as the bet says: never stronger than their values tell.</summary>
+public sealed class Opponents(GameTables tables, Random random)
+{
+    public IReadOnlyList<BoardAthlete> Choose(Bet bet, IReadOnlyList<BoardAthlete> home, double homeStrength)
+    {
+        // Nobody meets their own athletes: a figure is known by its template, whichever side it plays for.
+        var free = tables.Athletes.Athletes.ExceptBy(home.Select(athlete => athlete.TemplateId), athlete => athlete.Id).ToArray();
+        random.Shuffle(free);
+        var chosen = new List<Athlete>();
+        foreach (var position in LineUpPosition.All)
+        {
+            chosen.Add(free.First(athlete => athlete.Role == position.Role && !chosen.Contains(athlete)));
+        }
+
+        var factor = bet.Strength * homeStrength / chosen.Average(athlete => athlete.Attributes.Average);
+        var skilled = Enumerable.Range(1, chosen.Count - 1).ToArray();
+        random.Shuffle(skilled);
+        var skillLevel = home.SelectMany(athlete => athlete.Skills).Select(skill => skill.Level).DefaultIfEmpty(1).Max();
+        return [.. chosen.Select((athlete, i) => new BoardAthlete(
+            Guid.NewGuid().ToString("N"),
+            athlete.Id,
+            "",
+            "away",
+            BoardMaker.RoleName(LineUpPosition.All[i].Role),
+            LineUpPosition.All[i].Index,
+            bet.OpponentLevel,
+            KickOff.Away[i],
+            270,
+            skilled.Take(bet.OpponentSkills).Contains(i) ? [new BoardSkill(athlete.Skills[0], skillLevel)] : [],
+            BoardTrainables.Of(athlete.Attributes * factor)))];
+    }
+}

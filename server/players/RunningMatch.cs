@@ -1,0 +1,23 @@
+using Server.Matches;
+
+namespace Server.Players;
+
+/// <summary>A match between its creation and its end. The client plays it; the server hears of shots and goals.</summary>
+public sealed class RunningMatch
+{
+    /// <summary>As the match began. The score is that of the goals since.</summary>
+    public required Board Board { get; init; }
+
+    public required Teams Teams { get; init; }
+
+    public required string BetId { get; init; }
+
+    public int HomeGoals { get; set; }
+
+    public int AwayGoals { get; set; }
+
+    public int HomeShots { get; set; }
+
+    /// <summary>Numbers of the reports heard since the board was last handed out: a repeated one counts once.</summary>
+    public HashSet<int> HeardReports { get; init; } = [];
+}

@@ -1,0 +1,44 @@
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Players;
+
+public sealed class Wallet
+{
+    public int Energy { get; set; }
+
+    /// <summary>Comes back by itself; only the cheapest bet uses it.</summary>
+    public int FreeEnergy { get; set; }
+
+    public DateTime FreeEnergyRefillsAt { get; set; }
+
+    public int Gems { get; set; }
+
+    public int Stars { get; set; }
+
+    public int Tokens { get; set; }
+
+    public int AllEnergy => Energy + FreeEnergy;
+
+    /// <summary>Fills the free energy up if its time has come, also while the game was closed.</summary>
+    public void Refill(FreeEnergyRule rule, DateTime now)
+    {
+        if (now >= FreeEnergyRefillsAt)
+        {
+            FreeEnergy = rule.Cap;
+            FreeEnergyRefillsAt = now.AddHours(rule.RefillHours);
+        }
+    }
+
+    public void PayEnergy(int amount, bool freeFirst)
+    {
+        var free = freeFirst ? Math.Min(amount, FreeEnergy) : 0;
+        if (amount - free > Energy)
+        {
+            throw new RpcException(RpcErrorCode.NotEnoughEnergy, "Not enough energy");
+        }
+
+        FreeEnergy -= free;
+        Energy -= amount - free;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Server.Tables;
+
+public sealed record StartBalance(int Energy, int Gems, int Stars, int Tokens);
+
+public sealed record FreeEnergyRule(int Cap, int RefillHours);
+
+/// <param name="Multiplier">Of the rewards; also tells the bets apart.</param>
+/// <param name="Strength">The opponents' values against the player's line-up.</param>
+/// <param name="OpponentLevel">How fast the opponents decide.</param>
+/// <param name="OpponentSkills">How many opponents have a skill.</param>
+public sealed record Bet(
+    string Id, string Title, int Multiplier, int Energy, double Strength, int OpponentLevel, int OpponentSkills, int UnlockAtRank)
+{
+    public bool IsPractice => Energy == 0;
+}
+
+/// <param name="Growth">What a level adds to every attribute, as a part of its first value.</param>
+/// <param name="Stars">The price of each next level.</param>
+public sealed record AthleteLevels(double Growth, IReadOnlyList<int> Stars)
+{
+    public int Max => Stars.Count + 1;
+}
+
+/// <param name="EquipShards">The price of a skill that the athlete lacks.</param>
+/// <param name="Shards">The price of each next level.</param>
+public sealed record SkillLevels(int EquipShards, IReadOnlyList<int> Shards);
+
+public sealed record EconomyTable(
+    StartBalance Start, FreeEnergyRule FreeEnergy, IReadOnlyList<Bet> Bets, AthleteLevels AthleteLevels, SkillLevels SkillLevels);

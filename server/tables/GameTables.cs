@@ -1,0 +1,13 @@
+namespace Server.Tables;
+
+/// <summary>The tables of content/game, read once.</summary>
+public sealed class GameTables(string contentFolder)
+{
+    public AthleteTable Athletes { get; } = TableFile.Read<AthleteTable>(contentFolder, "athletes.json");
+
+    public SkillTable Skills { get; } = TableFile.Read<SkillTable>(contentFolder, "skills.json");
+
+    public EconomyTable Economy { get; } = TableFile.Read<EconomyTable>(contentFolder, "economy.json");
+
+    public TeamTable Teams { get; } = TableFile.Read<TeamTable>(contentFolder, "teams.json");
+}

@@ -1,0 +1,40 @@
+namespace Server.Tables;
+
+public enum SkillCategory
+{
+    Pass,
+    Shot,
+    Guard,
+    Move,
+    Tackle,
+    Lob,
+}
+
+/// <summary>A lasting effect of a skill. Factors are by level.</summary>
+public sealed record SkillBuff(string Type, IReadOnlyList<string> Triggers, IReadOnlyList<double> Factors, int Duration);
+
+/// <summary>Lists have one entry a level.</summary>
+/// <param name="ExecuteType">The engine's action that the skill improves.</param>
+public sealed record Skill(
+    string Id,
+    string Name,
+    SkillCategory Category,
+    Rarity Rarity,
+    bool IsPassive,
+    string Description,
+    string ExecuteType,
+    IReadOnlyList<string> Ranges,
+    IReadOnlyList<int> Cooldowns,
+    IReadOnlyList<double> Factors,
+    IReadOnlyList<double>? Durations = null,
+    IReadOnlyList<SkillBuff>? Buffs = null)
+{
+    public int MaxLevel => Cooldowns.Count;
+}
+
+public sealed record SkillTable(IReadOnlyList<Skill> Skills)
+{
+    private readonly Dictionary<string, Skill> _byId = Skills.ToDictionary(skill => skill.Id);
+
+    public Skill this[string id] => _byId[id];
+}
