@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+
+namespace Engine.Board;
+
+public static class BoardExtensions
+{
+    /// <summary>A deep copy. Its clock stands at the full duration, and it needs <see cref="BoardData.Init"/> before anybody sprints.</summary>
+    public static BoardData Clone(this BoardData boardData) =>
+        JsonConvert.DeserializeObject<BoardData>(JsonConvert.SerializeObject(boardData))!;
+}

@@ -1,0 +1,32 @@
+using Engine.Bots.Heatmaps;
+using Newtonsoft.Json;
+
+namespace Engine.Board.Configs;
+
+/// <summary>The reach of every kind of action.</summary>
+public sealed class ActionsRangeCatalogConfig
+{
+    [JsonConstructor]
+    public ActionsRangeCatalogConfig([JsonProperty(Required = Required.Always)] Dictionary<ActionRangeType, ActionRangeData> catalog)
+    {
+        foreach (var (type, range) in catalog)
+        {
+            if (range.Ranges.Count > 0 && range.Ranges.Sum(r => r.Coverage()) + range.Ranges.Count < 360)
+            {
+                throw new ArgumentException($"{type} must cover 360 degrees", nameof(catalog));
+            }
+        }
+
+        Catalog = catalog;
+    }
+
+    [JsonProperty("catalog")]
+    public Dictionary<ActionRangeType, ActionRangeData> Catalog { get; }
+
+    public ActionRangeData GetRange(ActionRangeType type) => Catalog[type];
+
+    public HeatMap GetRotatedHeatMap(ActionRangeType type, int angle) => GetRange(type).RotatedHeatMap(angle);
+
+    public IHeatMap GetHeatMap(ActionRangeType type, Vector2 pivot, int angle, List<AreaData> bounds) =>
+        new HeatRangeMap(GetRotatedHeatMap(type, angle), pivot, bounds);
+}

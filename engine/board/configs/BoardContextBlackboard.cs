@@ -1,0 +1,9 @@
+using Engine.Actions;
+
+namespace Engine.Board.Configs;
+
+/// <summary>A view of the board together with the chance and the memory of its match.</summary>
+public abstract class BoardContextBlackboard(ConfigSuite config, BoardData board, TossContext tossContext) : BoardBlackboard(config, board)
+{
+    public TossContext TossContext { get; } = tossContext;
+}

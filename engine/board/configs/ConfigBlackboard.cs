@@ -1,0 +1,43 @@
+using Engine.Bots.Heatmaps;
+
+namespace Engine.Board.Configs;
+
+/// <summary>What handlers and bots ask of the configuration.</summary>
+public abstract class ConfigBlackboard(ConfigSuite configs)
+{
+    private readonly List<AreaData> _moveZone = [configs.HomePresets.Areas[BoardAreas.MoveZone]];
+
+    public ConfigSuite Configs { get; } = configs;
+
+    /// <summary>Where athletes may stand: one zone for both sides.</summary>
+    public AreaData MoveZone => _moveZone[0];
+
+    /// <summary>The facing to which an athlete's ranges are turned.</summary>
+    public virtual int RangeLookAt(AthleteData athlete) => athlete.LookAt;
+
+    public ActionRangeData GetRange(ActionRangeType type) => Configs.ActionsRange.GetRange(type);
+
+    public AreaData? GetPresetArea(AthleteTeamSide side, BoardAreas area) => Configs.Presets(side).Areas.GetValueOrDefault(area);
+
+    public int GetRangeRadius(ActionRangeType rangeType, int angle) => GetRange(rangeType).GetRangeRadius(angle).Max;
+
+    public int GetRangeMaxRadius(ActionRangeType rangeType) => GetRange(rangeType).GetMaxRadius();
+
+    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, int angle, List<AreaData>? bounds) =>
+        Configs.ActionsRange.GetHeatMap(type, target, angle, bounds ?? _moveZone);
+
+    public IHeatMap GetActionRangeMap(ActionRangeType type, AthleteData athlete, List<AreaData>? bounds = null) =>
+        GetActionRangeMap(type, athlete.Cords, RangeLookAt(athlete), bounds);
+
+    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, List<AreaData>? bounds = null) =>
+        GetActionRangeMap(type, target, angle: 0, bounds);
+
+    public AthleteAction WrapAction(string actionId, string athleteId, int actionLevel, Vector2 to) =>
+        Configs.GetAthleteAction(actionId, athleteId, actionLevel, to);
+
+    public T GetActionData<T>(AthleteActionType type)
+        where T : AthleteActionData => Configs.GetCoreActionData<T>(type);
+
+    public T GetActionData<T>(string actionId)
+        where T : AthleteActionData => Configs.GetActionData<T>(actionId);
+}

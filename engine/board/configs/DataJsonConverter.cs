@@ -1,0 +1,101 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Engine.Board.Configs;
+
+/// <summary>
+/// Reads a family of records of which one key decides the class. A key counts as present when it stands in the object, also as null;
+/// a missing text, list or record without a default fails, and so does an unknown word.
+/// </summary>
+public abstract class DataJsonConverter<T> : JsonConverter
+    where T : class
+{
+    public override bool CanConvert(Type objectType) => typeof(T).IsAssignableFrom(objectType);
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer) =>
+        reader.TokenType == JsonToken.Null ? null : Read(JObject.Load(reader), serializer);
+
+    /// <summary>The type first, then every property that has a value.</summary>
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
+    {
+        if (value is null)
+        {
+            writer.WriteNull();
+            return;
+        }
+
+        var properties = value.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
+            .Where(p => p.CanRead && p.GetIndexParameters().Length == 0 && p.GetCustomAttribute<JsonIgnoreAttribute>() is null)
+            .ToList();
+
+        writer.WriteStartObject();
+        var type = properties.Find(p => p.Name is "Type" or "type")?.GetValue(value);
+        if (type is not null)
+        {
+            writer.WritePropertyName("type");
+            writer.WriteValue(type is Enum member ? member.GetMemberValue() : type.ToString());
+        }
+
+        foreach (var property in properties)
+        {
+            var name = property.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? property.Name;
+            if ((property.Name == "Type" && name is "type" or "Type") || property.GetValue(value) is not { } member)
+            {
+                continue;
+            }
+
+            writer.WritePropertyName(name);
+            serializer.Serialize(writer, member);
+        }
+
+        writer.WriteEndObject();
+    }
+
+    protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key) =>
+        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key)
+        : default(TValue) is not null ? default!
+        : throw Missing(key);
+
+    protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key, TValue defaultValue) =>
+        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) : defaultValue;
+
+    protected static TValue? GetNullableData<TValue>(JObject source, JsonSerializer serializer, string key) =>
+        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) : default;
+
+    protected static TEnum GetEnum<TEnum>(JObject source, string key, TEnum defaultValue)
+        where TEnum : struct, Enum
+    {
+        if (!source.TryGetValue(key, out var token))
+        {
+            return defaultValue;
+        }
+
+        var text = token.Type == JTokenType.Null ? null : token.ToString();
+        return EnumExtensions.FromMemberValue(typeof(TEnum), text) is TEnum value
+            ? value
+            : throw new JsonSerializationException($"Unrecognized enum: {text}");
+    }
+
+    protected static List<TEnum> GetEnumList<TEnum>(
+        JObject source, JsonSerializer serializer, string key, List<TEnum>? defaultValue = null)
+        where TEnum : struct, Enum
+    {
+        if (!source.ContainsKey(key))
+        {
+            return defaultValue ?? throw Missing(key);
+        }
+
+        return Convert<List<string>>(source, serializer, key).ConvertAll(text =>
+            EnumExtensions.FromMemberValue(typeof(TEnum), text) is TEnum value
+                ? value
+                : throw new JsonSerializationException($"Unrecognized enum value: {text}"));
+    }
+
+    protected abstract T Read(JObject source, JsonSerializer serializer);
+
+    private static InvalidOperationException Missing(string key) => new($"{key} is required but missing.");
+
+    private static TValue Convert<TValue>(JObject source, JsonSerializer serializer, string key) =>
+        source[key]!.ToObject<TValue>(serializer)!;
+}

@@ -1,0 +1,74 @@
+namespace Engine.Board.Geometry;
+
+/// <summary>The tiles that a straight line crosses, from its start to its end.</summary>
+public sealed class LinePathData(Vector2 from, Vector2 to)
+{
+    public Vector2 First { get; } = from;
+
+    public Vector2 Last { get; } = to;
+
+    public List<Vector2> Path { get; } = GetLinePath(from, to);
+
+    public static List<Vector2> GetLinePath(Vector2 from, Vector2 to)
+    {
+        var path = new List<Vector2>();
+        AddLinePath(from, to, path);
+        return path;
+    }
+
+    /// <summary>Appends the line to a list that the caller reuses: bots walk thousands of lines a second.</summary>
+    public static void AddLinePath(Vector2 from, Vector2 to, List<Vector2> path)
+    {
+        var start = from.Round();
+        var end = to.Round();
+        int x = (int)start.X, y = (int)start.Y, endX = (int)end.X, endY = (int)end.Y;
+        int dx = Math.Abs(endX - x), dy = Math.Abs(endY - y);
+        int stepX = x < endX ? 1 : -1, stepY = y < endY ? 1 : -1;
+        var error = dx - dy;
+
+        while (true)
+        {
+            path.Add(new Vector2(x, y));
+            if (x == endX && y == endY)
+            {
+                return;
+            }
+
+            // Both comparisons are strict and use the same value: that decides which tiles a shallow line takes.
+            var doubled = 2 * error;
+            if (doubled > -dy)
+            {
+                error -= dy;
+                x += stepX;
+            }
+
+            if (doubled < dx)
+            {
+                error += dx;
+                y += stepY;
+            }
+        }
+    }
+
+    /// <summary>A short line across the direction from start to target.</summary>
+    public static LinePathData GetPerpendicularBase(Vector2 start, Vector2 target, float baseLength, int depthOffset)
+    {
+        var direction = (target - start).Normalize(1);
+        if (depthOffset != 0)
+        {
+            target += direction * depthOffset;
+        }
+
+        var across = new Vector2(-direction.Y, direction.X);
+        across *= target.DistanceTo((target + new Vector2(0.5f, 0.5f) + across).Floor());
+
+        Vector2 first = target, last = target;
+        for (var i = (int)(baseLength * 0.5f); i > 0; i--)
+        {
+            first -= across;
+            last += across;
+        }
+
+        return new LinePathData(first.Floor(), last.Floor());
+    }
+}
