@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Actions.Execute;
 using Engine.Board.Configs;
 using Newtonsoft.Json;
@@ -280,7 +281,7 @@ public sealed class BoardData
     }
 
     /// <summary>Takes one use off the first ticket for this side and action that has any left.</summary>
-    public bool HasTossTicket(AthleteTeamSide side, string actionId, out TossTicket? ticket)
+    public bool HasTossTicket(AthleteTeamSide side, string actionId, [NotNullWhen(true)] out TossTicket? ticket)
     {
         ticket = TossTickets.Find(t => t.Side == side && t.ActionId == actionId && t.Count > 0);
         if (ticket is null)
