@@ -1,3 +1,5 @@
+using Engine.Bots.Tasks;
+
 namespace Engine.Board.Configs;
 
 /// <summary>Everything that a match is played by. Areas and formations are written for the home side; the away side gets their mirror.</summary>
@@ -60,6 +62,11 @@ public sealed class ConfigSuite
         _ = actionLevel;
         return ToAction(GetActionData<AthleteActionData>(actionId), athleteId, to);
     }
+
+    /// <summary>When bots may use an action: its own rule, or else the rule for its type.</summary>
+    public ActionSkillActivation? GetSkillActivation(string actionId) =>
+        BTrees.GetSkillActivation(actionId)
+        ?? (Actions.GetAction(actionId) is { } action ? BTrees.GetSkillActivation(action.ExecuteType.GetMemberValue()) : null);
 
     private static AthleteAction ToAction(AthleteActionData data, string athleteId, Vector2 to) =>
         new(data.Id, level: 1, data.ExecuteType, athleteId, to);

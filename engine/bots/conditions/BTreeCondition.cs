@@ -1,0 +1,47 @@
+using Engine.Board;
+using Engine.Bots.Contexts;
+using Engine.Bots.Core;
+using Engine.Bots.Parser;
+
+namespace Engine.Bots.Conditions;
+
+/// <summary>Guards a node: it is only entered while the condition holds.</summary>
+public abstract class BTreeCondition(BTreeNode<AthleteBlackboard, AthleteAction> child, string path)
+    : BTreeDecorator<AthleteBlackboard, AthleteAction>(child, path)
+{
+    private string? _query;
+    private string? _passed;
+    private string? _failed;
+
+    public override BTreeResult<AthleteAction> Tick(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
+        HasPrerequisites(blackboard) && CheckCondition(blackboard, contexts)
+            ? Child.Tick(blackboard, contexts).AddLogStep(BTreeLogStepType.Condition, _passed ??= $"Condition {QueryToString()} passed")
+            : BTreeResult.Failure<AthleteAction>(
+                BTreeErrorCode.ConditionFailed, _failed ??= $"Condition {QueryToString()} failed", BTreeLogStepType.Condition);
+
+    /// <summary>The condition in the words of the trace.</summary>
+    public string QueryToString() => _query ??= $"{GetType().Name} {PayloadToString()}";
+
+    protected virtual bool HasPrerequisites(AthleteBlackboard blackboard) => true;
+
+    protected abstract bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts);
+
+    protected abstract string PayloadToString();
+}
+
+public abstract class BTreeCondition<TData>(BTreeConditionPayload payload) : BTreeCondition(payload.Child, payload.Path)
+    where TData : BTreeConditionData
+{
+    /// <summary>What the definition says.</summary>
+    protected TData Data { get; } = (TData)payload.Payload;
+}
+
+/// <summary>A base for conditions on what a branch above remembers. They only stand below a provider of that memory.</summary>
+public abstract class BTreeContextCondition<T>(BTreeNode<AthleteBlackboard, AthleteAction> child, string path) : BTreeCondition(child, path)
+    where T : BTreeContext
+{
+    protected static T GetContext(IReadOnlyList<BTreeContext> contexts) =>
+        contexts.LastOf<T>() ?? throw new InvalidOperationException($"No branch above provides a {typeof(T).Name}");
+
+    protected override string PayloadToString() => typeof(T).Name;
+}

@@ -1,0 +1,54 @@
+using Engine.Board;
+using Engine.Board.Configs;
+
+namespace Engine.Bots.Heatmaps;
+
+/// <summary>A map that belongs to an action at one of its levels, and to how hard the user tapped for it.</summary>
+public abstract class ActionHeatMapFactory(
+    AthleteBlackboard blackboard, OutcomesActionData actionData, int actionLevel, TapRangeFilter rangeFilter)
+    : HeatMapFactory(blackboard)
+{
+    private const float GentlePart = 0.5f;
+
+    private readonly OutcomesActionData _actionData = actionData;
+    private readonly int _actionLevel = actionLevel;
+    private readonly TapRangeFilter _rangeFilter = rangeFilter;
+
+    protected ActionRangeType RangeType => _actionData.RangeType(_actionLevel);
+
+    protected AthleteActionType ExecuteType => _actionData.ExecuteType;
+
+    protected float LevelFactor => _actionData.Level(_actionLevel).Factor;
+
+    protected bool IsTapTriggered => _rangeFilter is TapRangeFilter.TapGentle or TapRangeFilter.TapStrong;
+
+    protected IHeatMap GetFilteredRangeMap() => FilterRange(SelfRange(RangeType));
+
+    /// <summary>A gentle tap keeps the inner half of the range, a strong one the outer.</summary>
+    protected IHeatMap FilterRange(IHeatMap rangeMap) => _rangeFilter switch
+    {
+        TapRangeFilter.TapGentle => rangeMap.ClipFromCenter(rangeMap.Radius * GentlePart),
+        TapRangeFilter.TapStrong => rangeMap.ClearFromCenter(rangeMap.Radius * GentlePart),
+        _ => rangeMap,
+    };
+
+    protected bool IsWithinIntensityDis(Vector2 cords) => _rangeFilter switch
+    {
+        TapRangeFilter.TapGentle => Blackboard.Self.Cords.DistanceTo(cords) <= SelfRange(RangeType).Radius * GentlePart,
+        TapRangeFilter.TapStrong => Blackboard.Self.Cords.DistanceTo(cords) > SelfRange(RangeType).Radius * GentlePart,
+        _ => true,
+    };
+
+    /// <summary>The reach of all who may stop the ball on its way.</summary>
+    protected HeatMap Threats(List<AthleteData> interceptors)
+    {
+        var threats = new HeatMap(defaultFactor: 0);
+        foreach (var interceptor in interceptors)
+        {
+            var reach = interceptor.IsGoalie ? ActionRangeType.GoalieInterceptThreats : ActionRangeType.InterceptThreats;
+            threats.AddMax(Blackboard.GetActionRangeMap(reach, interceptor, bounds: null));
+        }
+
+        return threats;
+    }
+}

@@ -1,0 +1,34 @@
+using Engine.Board.Configs;
+using Engine.Bots.Heatmaps;
+
+namespace Engine.Bots.Tasks;
+
+/// <summary>Finds the next steps of a way that does not lead through other athletes.</summary>
+public static class MovePathFind
+{
+    private const int Stroke = 2;
+
+    /// <summary>The cells at the end of the next steps, best near the target and away from others.</summary>
+    public static HeatMap GetClearPathMap(AthleteBlackboard blackboard, Vector2 target) =>
+        ClearPathMap(blackboard, target, MoveRange(blackboard));
+
+    /// <summary>The best of these cells, of equally good ones that nearest to the own gate. The target itself when all are taken.</summary>
+    public static Vector2 GetClearPathCords(AthleteBlackboard blackboard, Vector2 target)
+    {
+        var range = MoveRange(blackboard);
+        var cells = ClearPathMap(blackboard, target, range).GetMaxHeatCords();
+        return cells.Count == 0 ? target : range.GetInside(cells.ClosestTo(blackboard.GateCenter));
+    }
+
+    private static IHeatMap MoveRange(AthleteBlackboard blackboard) =>
+        blackboard.GetSelfActionRangeMap(ActionRangeType.Move, bounds: null);
+
+    private static HeatMap ClearPathMap(AthleteBlackboard blackboard, Vector2 target, IHeatMap range)
+    {
+        var self = blackboard.Self.Cords;
+        var radius = Math.Max(1, Math.Min((int)range.Radius, (int)self.DistanceTo(target)));
+        var ring = new HeatMap(defaultFactor: 0, range.Window)
+            .Add(HeatMapExtensions.CreateMovePathRingHMap(self, radius, Stroke, blackboard.MoveZones));
+        return blackboard.KeepOthersSpace(HeatMapFactory.MapDistanceScore(target, ring, scaleFactor: 2));
+    }
+}
