@@ -1,4 +1,6 @@
 using Scene.Animation;
+using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Time;
 
@@ -25,6 +27,9 @@ public sealed class World
         MainThread = new MainThread(failure => Failures.Report("main thread", failure));
         Routines = new RoutineRunner(Time, Failures);
         Tweens = new TweenRunner(this);
+        Screen = new Screen(this);
+        Layout = new LayoutRunner(this);
+        Input = new InputModule(this);
     }
 
     public SceneClock Clock { get; }
@@ -38,6 +43,12 @@ public sealed class World
     public RoutineRunner Routines { get; }
 
     public TweenRunner Tweens { get; }
+
+    public Screen Screen { get; }
+
+    public LayoutRunner Layout { get; }
+
+    public InputModule Input { get; }
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 

@@ -1,0 +1,12 @@
+namespace Scene.Assets;
+
+/// <summary>A kind of thing that the game loads by name. It says where its files lie and how one is read.</summary>
+public interface IAsset<out TSelf>
+{
+    /// <summary>The folder of the content that holds this kind.</summary>
+    static abstract string Folder { get; }
+
+    static abstract string Extension { get; }
+
+    static abstract TSelf Read(AssetFile file);
+}

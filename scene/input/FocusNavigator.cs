@@ -1,0 +1,150 @@
+using System.Numerics;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Widgets;
+
+namespace Scene.Input;
+
+/// <summary>
+/// Keeps the one control that keys and gamepad act on. What lies behind a popup cannot be reached; when the popup goes, the focus
+/// returns to where it was.
+/// </summary>
+public sealed class FocusNavigator
+{
+    private readonly World _world;
+    private readonly List<IFocusTarget> _history = [];
+    private int _checkedVersion = -1;
+    private bool _isShown;
+
+    internal FocusNavigator(World world)
+    {
+        _world = world;
+        world.Input.State.DeviceChanged += () => Set(Current);
+    }
+
+    public IFocusTarget? Current { get; private set; }
+
+    /// <summary>The focus hides while the mouse is in use.</summary>
+    public bool IsShown => _world.Input.State.Device != Device.Mouse;
+
+    public void Set(IFocusTarget? target)
+    {
+        if (Current == target && _isShown == IsShown)
+        {
+            return;
+        }
+
+        var left = Current;
+        Current = target;
+        _isShown = IsShown;
+        if (left != target && IsAlive(left))
+        {
+            left.OnFocusChanged(hasFocus: false, _isShown);
+        }
+
+        if (target is not null)
+        {
+            _history.Remove(target);
+            _history.Add(target);
+            target.OnFocusChanged(hasFocus: true, _isShown);
+        }
+    }
+
+    internal void Move(Vector2 direction)
+    {
+        if (Current is null || Current.OnMove(direction))
+        {
+            return;
+        }
+
+        var from = CenterOf(Current);
+        IFocusTarget? best = null;
+        var nearest = float.PositiveInfinity;
+        foreach (var candidate in Candidates())
+        {
+            var way = CenterOf(candidate) - from;
+            var ahead = Vector2.Dot(way, direction);
+            if (candidate == Current || ahead <= 1f)
+            {
+                continue;
+            }
+
+            // What lies aside counts as further away than what lies straight ahead.
+            var aside = MathF.Abs((way.X * direction.Y) - (way.Y * direction.X));
+            var distance = ahead + (2.5f * aside);
+            if (distance < nearest)
+            {
+                (best, nearest) = (candidate, distance);
+            }
+        }
+
+        if (best is not null)
+        {
+            Set(best);
+            BringIntoView(best);
+        }
+    }
+
+    /// <summary>There is always one focus on a screen that has anything to press.</summary>
+    internal void Refresh()
+    {
+        if (_checkedVersion == _world.HierarchyVersion && (Current is null || IsUsable(Current)))
+        {
+            return;
+        }
+
+        _checkedVersion = _world.HierarchyVersion;
+        _history.RemoveAll(target => !IsAlive(target));
+        if (Current is not null && IsUsable(Current) && IsReachable(Current))
+        {
+            return;
+        }
+
+        var candidates = Candidates();
+        Set(_history.LastOrDefault(candidates.Contains) ?? candidates.Find(candidate => candidate.IsFirstFocus) ?? candidates.FirstOrDefault());
+    }
+
+    private static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] IFocusTarget? target) => (target as Component).IsAlive();
+
+    private static bool IsUsable(IFocusTarget target) => target is Component { IsActiveAndEnabled: true } && target.CanFocus;
+
+    private static RectTransform? RectOf(IFocusTarget target) => ((Component)target).SceneObject.GetComponent<RectTransform>();
+
+    private static Vector2 CenterOf(IFocusTarget target) => RectOf(target) is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Vector2.Zero;
+
+    private static void BringIntoView(IFocusTarget target)
+    {
+        if (RectOf(target) is { } rect)
+        {
+            rect.SceneObject.GetComponentInParent<ScrollView>()?.BringIntoView(rect);
+        }
+    }
+
+    private List<IFocusTarget> Candidates() => [.. _world.All<IFocusTarget>().Where(target => IsUsable(target) && IsReachable(target))];
+
+    /// <summary>A touch would find it, or at least the list that it can be scrolled into.</summary>
+    private bool IsReachable(IFocusTarget target)
+    {
+        var owner = ((Component)target).SceneObject;
+        if (Touches(owner, CenterOf(target)))
+        {
+            return true;
+        }
+
+        return owner.Parent?.GetComponentInParent<ScrollView>() is { } list && list.Viewport is { } viewport
+            && Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
+    }
+
+    private bool Touches(SceneObject owner, Vector2 point)
+    {
+        for (var hit = _world.Screen.Hit(point)?.SceneObject; hit != null; hit = hit.Parent)
+        {
+            if (hit == owner)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,242 @@
+using System.Numerics;
+using Scene.Assets;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Scene.Input;
+
+/// <summary>Turns what the window reports into touches, key actions, typed text and the way of the focus, at the start of each step.</summary>
+public sealed class InputModule
+{
+    private readonly World _world;
+    private readonly PointerRouter _pointers;
+    private readonly Dictionary<string, int> _actionPointers = [];
+    private readonly HashSet<string> _heldActions = [];
+    private readonly HashSet<string> _pressedActions = [];
+    private Vector2 _lastStick;
+
+    // Keys stand for touches with numbers below zero.
+    private int _lastKeyPointer;
+
+    internal InputModule(World world)
+    {
+        _world = world;
+        _pointers = new PointerRouter(world);
+        world.AddSystem(StepPhase.Input, Run);
+    }
+
+    public InputState State { get; } = new();
+
+    public Bindings Bindings { get; } = AssetStore.Shared.Need<Bindings>("bindings");
+
+    public FocusNavigator Focus => field ??= new FocusNavigator(_world);
+
+    /// <summary>An action that nothing on the screen has taken, such as "back" where there is no back button.</summary>
+    public event Action<string>? Unhandled;
+
+    /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    public bool IsDown(string action) => _heldActions.Contains(action);
+
+    public bool WasPressed(string action) => _pressedActions.Contains(action);
+
+    private void Run()
+    {
+        State.BeginStep();
+        _pressedActions.Clear();
+        while (State.TryTake(out var happened))
+        {
+            if (happened is not null && (IsEnabled || IsEnd(happened)))
+            {
+                Handle(happened);
+            }
+        }
+
+        _pointers.Refresh();
+        Focus.Refresh();
+    }
+
+    // What was pressed before input was locked still has to be let go.
+    private static bool IsEnd(InputEvent happened) =>
+        happened is PointerMoved { IsDown: false } or PointerGone or KeyChanged { IsDown: false } or PadChanged { IsDown: false };
+
+    private void Handle(InputEvent happened)
+    {
+        switch (happened)
+        {
+            case PointerMoved pointer:
+                _pointers.Move(pointer);
+                break;
+            case PointerGone pointer:
+                _pointers.Leave(pointer.Id);
+                break;
+            case WheelTurned wheel:
+                _pointers.Wheel(State.MousePosition, wheel.Steps);
+                break;
+            case TextTyped typed when Focus.Current is ITextTarget { IsEditing: true } field:
+                field.OnText(typed.Text);
+                break;
+            case KeyChanged key:
+                HandleKey(key);
+                break;
+            case PadChanged pad:
+                HandleActions(action => Bindings.ButtonOf(action) == pad.Button, pad.IsDown);
+                MoveFocus(pad.IsDown ? DirectionOf(pad.Button) : Vector2.Zero);
+                break;
+            case StickMoved:
+                HandleStick();
+                break;
+        }
+    }
+
+    private void HandleKey(KeyChanged key)
+    {
+        if (key.IsDown && Focus.Current is ITextTarget { IsEditing: true } field)
+        {
+            // While somebody types, a J is a letter. Only what the field leaves, such as Escape, goes on.
+            if (field.OnKey(key.Key) || key.Key < Key.Escape)
+            {
+                return;
+            }
+        }
+
+        if (!key.IsRepeat)
+        {
+            HandleActions(action => Bindings.KeyOf(action) == Same(key.Key), key.IsDown);
+        }
+
+        MoveFocus(key.IsDown ? DirectionOf(key.Key) : Vector2.Zero);
+    }
+
+    private static Key Same(Key key) => key switch
+    {
+        Key.RightShift => Key.Shift,
+        Key.RightControl => Key.Control,
+        Key.KeypadEnter => Key.Enter,
+        _ => key,
+    };
+
+    private static Vector2 DirectionOf(Key key) => key switch
+    {
+        Key.Up => Vector2.UnitY,
+        Key.Down => -Vector2.UnitY,
+        Key.Left => -Vector2.UnitX,
+        Key.Right => Vector2.UnitX,
+        _ => Vector2.Zero,
+    };
+
+    private static Vector2 DirectionOf(PadButton button) => button switch
+    {
+        PadButton.Up => Vector2.UnitY,
+        PadButton.Down => -Vector2.UnitY,
+        PadButton.Left => -Vector2.UnitX,
+        PadButton.Right => Vector2.UnitX,
+        _ => Vector2.Zero,
+    };
+
+    private void HandleStick()
+    {
+        // A full push is one step of the focus.
+        const float Push = 0.6f;
+        var stick = State.Stick;
+        var direction = MathF.Abs(stick.X) >= MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0f) : new Vector2(0f, MathF.Sign(stick.Y));
+        if (stick.Length() > Push && _lastStick.Length() <= Push)
+        {
+            MoveFocus(direction);
+        }
+
+        _lastStick = stick;
+    }
+
+    private void MoveFocus(Vector2 direction)
+    {
+        if (direction != Vector2.Zero)
+        {
+            Focus.Move(direction);
+        }
+    }
+
+    private void HandleActions(Func<string, bool> isMeant, bool isDown)
+    {
+        // One key may mean several things; what is on the screen decides which of them.
+        var wasTaken = false;
+        string? first = null;
+        foreach (var action in Bindings.Actions.Where(isMeant))
+        {
+            first ??= action;
+            if (isDown)
+            {
+                _heldActions.Add(action);
+                _pressedActions.Add(action);
+                wasTaken = wasTaken || Press(action);
+            }
+            else
+            {
+                _heldActions.Remove(action);
+                Release(action);
+            }
+        }
+
+        if (isDown && !wasTaken && first is not null)
+        {
+            Unhandled?.Invoke(first);
+        }
+    }
+
+    private bool Press(string action)
+    {
+        var target = FindShortcut(action);
+        if (target is null && action == Bindings.Submit && Focus.Current is Component focused)
+        {
+            target = focused.SceneObject.GetComponent<RectTransform>();
+        }
+
+        if (target is null)
+        {
+            return false;
+        }
+
+        if (_actionPointers.TryAdd(action, _lastKeyPointer - 1))
+        {
+            _pointers.PressByKey(--_lastKeyPointer, target);
+        }
+
+        return true;
+    }
+
+    private void Release(string action)
+    {
+        if (_actionPointers.Remove(action, out var id))
+        {
+            _pointers.ReleaseByKey(id);
+        }
+    }
+
+    private RectTransform? FindShortcut(string action)
+    {
+        foreach (var shortcut in _world.All<Shortcut>())
+        {
+            if (shortcut.Action == action && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
+                && _world.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject is { } hit && IsInside(hit, shortcut.SceneObject))
+            {
+                return rect;
+            }
+        }
+
+        return null;
+    }
+
+    private static bool IsInside(SceneObject inner, SceneObject outer)
+    {
+        for (var current = inner; current != null; current = current.Parent)
+        {
+            if (current == outer)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Scene.Input;
+
+/// <summary>
+/// What is held down at this step, and what has been pressed since the last one. The window feeds it; nothing here knows a window.
+/// </summary>
+public sealed class InputState
+{
+    // A worn stick never rests exactly in the middle.
+    private const float StickRest = 0.2f;
+
+    private readonly Queue<InputEvent> _waiting = new();
+    private readonly HashSet<Key> _keys = [];
+    private readonly HashSet<Key> _pressedKeys = [];
+    private readonly HashSet<PadButton> _buttons = [];
+    private readonly HashSet<PadButton> _pressedButtons = [];
+
+    /// <summary>Told when the player takes up another device.</summary>
+    public event Action? DeviceChanged;
+
+    public Device Device { get; private set; }
+
+    /// <summary>The left stick: x to the right, y upwards, at most 1 long.</summary>
+    public Vector2 Stick { get; private set; }
+
+    /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
+    public Vector2 MousePosition { get; private set; }
+
+    public bool IsDown(Key key) => _keys.Contains(key);
+
+    public bool IsDown(PadButton button) => _buttons.Contains(button);
+
+    /// <summary>Pressed in this step, also when it was let go at once.</summary>
+    public bool WasPressed(Key key) => _pressedKeys.Contains(key);
+
+    public bool WasPressed(PadButton button) => _pressedButtons.Contains(button);
+
+    /// <param name="id">0 is the mouse; each finger has its own number.</param>
+    /// <param name="position">Pixels from the lower left corner of the window.</param>
+    /// <param name="isDown">Whether it touches.</param>
+    public void FeedPointer(int id, Vector2 position, bool isDown) => _waiting.Enqueue(new PointerMoved(id, position, isDown));
+
+    /// <summary>A finger was lifted, or the mouse has left the window: nothing is under it any more.</summary>
+    public void FeedPointerGone(int id) => _waiting.Enqueue(new PointerGone(id));
+
+    /// <param name="steps">One notch is 1: x to the right, y away from the player.</param>
+    public void FeedWheel(Vector2 steps) => _waiting.Enqueue(new WheelTurned(steps));
+
+    public void FeedKey(Key key, bool isDown) => _waiting.Enqueue(new KeyChanged(key, isDown));
+
+    /// <summary>A held key repeats, for moving through text and menus.</summary>
+    public void FeedKeyRepeat(Key key) => _waiting.Enqueue(new KeyChanged(key, IsDown: true, IsRepeat: true));
+
+    public void FeedText(string text) => _waiting.Enqueue(new TextTyped(text));
+
+    public void FeedPad(PadButton button, bool isDown) => _waiting.Enqueue(new PadChanged(button, isDown));
+
+    public void FeedStick(Vector2 stick) => _waiting.Enqueue(new StickMoved(stick));
+
+    /// <summary>The window lost the keyboard: what is held now will never be reported as let go.</summary>
+    public void FeedFocusLost()
+    {
+        foreach (var key in _keys)
+        {
+            FeedKey(key, isDown: false);
+        }
+
+        foreach (var button in _buttons)
+        {
+            FeedPad(button, isDown: false);
+        }
+
+        FeedStick(Vector2.Zero);
+    }
+
+    internal void BeginStep()
+    {
+        _pressedKeys.Clear();
+        _pressedButtons.Clear();
+    }
+
+    /// <summary>Takes over the next thing that happened, if any. False is said of what changes nothing.</summary>
+    internal bool TryTake(out InputEvent? happened)
+    {
+        if (!_waiting.TryDequeue(out var next))
+        {
+            happened = null;
+            return false;
+        }
+
+        happened = Apply(next) ? next : null;
+        return true;
+    }
+
+    private static bool Change<T>(HashSet<T> held, HashSet<T> pressed, T what, bool isDown)
+    {
+        if (isDown)
+        {
+            pressed.Add(what);
+        }
+
+        return isDown ? held.Add(what) : held.Remove(what);
+    }
+
+    private bool Apply(InputEvent next)
+    {
+        switch (next)
+        {
+            case KeyChanged { IsRepeat: true }:
+                return true;
+            case KeyChanged key:
+                Use(Device.Keyboard, key.IsDown);
+                return Change(_keys, _pressedKeys, key.Key, key.IsDown);
+            case PadChanged pad:
+                Use(Device.Gamepad, pad.IsDown);
+                return Change(_buttons, _pressedButtons, pad.Button, pad.IsDown);
+            case StickMoved stick:
+                var length = stick.Stick.Length();
+                Stick = length < StickRest ? Vector2.Zero : stick.Stick / Math.Max(length, 1f);
+                Use(Device.Gamepad, Stick != Vector2.Zero);
+                return true;
+            case PointerMoved pointer:
+                // Some windows report the mouse anew though it rests.
+                Use(Device.Mouse, pointer.IsDown || (pointer.Id == 0 && Vector2.Distance(pointer.Position, MousePosition) > 2f));
+                MousePosition = pointer.Id == 0 ? pointer.Position : MousePosition;
+                return true;
+            default:
+                return true;
+        }
+    }
+
+    private void Use(Device device, bool isUsed)
+    {
+        if (isUsed && device != Device)
+        {
+            Device = device;
+            DeviceChanged?.Invoke();
+        }
+    }
+}

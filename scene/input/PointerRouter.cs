@@ -1,0 +1,233 @@
+using System.Numerics;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Scene.Input;
+
+/// <summary>Brings every pointer to the control under it. Several may be down at once, each on its own control.</summary>
+internal sealed class PointerRouter(World world)
+{
+    /// <summary>In units: less is a shaky hand, more is a drag.</summary>
+    private const float DragThreshold = 8f;
+
+    private readonly Dictionary<int, Contact> _contacts = [];
+
+    /// <summary>The mouse or a finger moved, came down or was lifted.</summary>
+    public void Move(PointerMoved moved)
+    {
+        var contact = ContactOf(moved.Id);
+        contact.Pointer.Delta = moved.Position - contact.Pointer.Position;
+        contact.Pointer.Position = moved.Position;
+        var under = world.Screen.Hit(moved.Position)?.SceneObject;
+        Hover(contact, under);
+        if (moved.IsDown && !contact.IsDown)
+        {
+            Press(contact, under);
+        }
+        else if (moved.IsDown)
+        {
+            Drag(contact);
+        }
+        else if (contact.IsDown)
+        {
+            Release(contact, under);
+        }
+    }
+
+    public void Leave(int id)
+    {
+        if (_contacts.Remove(id, out var contact))
+        {
+            if (contact.IsDown)
+            {
+                Release(contact, under: null);
+            }
+
+            Hover(contact, under: null);
+        }
+    }
+
+    /// <summary>A key stands for a touch in the middle of a control.</summary>
+    public void PressByKey(int id, RectTransform target)
+    {
+        var contact = ContactOf(id);
+        contact.Pointer.Position = target.LocalToScreen(target.Rect.Center);
+        contact.Pointer.Delta = Vector2.Zero;
+        Hover(contact, target.SceneObject);
+        Press(contact, target.SceneObject);
+    }
+
+    public void ReleaseByKey(int id)
+    {
+        if (_contacts.Remove(id, out var contact) && contact.IsDown)
+        {
+            // Where the control is now, so that a control that moves under the finger is still clicked.
+            Release(contact, contact.Pressed);
+            Hover(contact, under: null);
+        }
+    }
+
+    public void Wheel(Vector2 position, Vector2 steps)
+    {
+        var under = world.Screen.Hit(position)?.SceneObject;
+        foreach (var target in TargetsOf<IWheelTarget>(OwnerOf<IWheelTarget>(under)))
+        {
+            Guard(target, () => target.OnWheel(steps));
+        }
+    }
+
+    /// <summary>Things move under a resting mouse, and vanish under a finger.</summary>
+    public void Refresh()
+    {
+        foreach (var contact in _contacts.Values)
+        {
+            if (!contact.Pointer.IsKey && (contact.Hovered is not null || !contact.IsDown))
+            {
+                Hover(contact, world.Screen.Hit(contact.Pointer.Position)?.SceneObject);
+            }
+        }
+    }
+
+    private static SceneObject? OwnerOf<T>(SceneObject? from)
+        where T : class
+    {
+        for (var current = from; current != null; current = current.Parent)
+        {
+            if (current.GetComponent<T>() is not null)
+            {
+                return current;
+            }
+        }
+
+        return null;
+    }
+
+    private static T[] TargetsOf<T>(SceneObject? owner)
+        where T : class => owner.IsAlive() ? [.. owner.GetComponents<T>().Where(target => target is Component { IsActiveAndEnabled: true })] : [];
+
+    private Contact ContactOf(int id)
+    {
+        if (!_contacts.TryGetValue(id, out var contact))
+        {
+            _contacts.Add(id, contact = new Contact(new PointerEvent(id)));
+        }
+
+        return contact;
+    }
+
+    private void Hover(Contact contact, SceneObject? under)
+    {
+        var owner = OwnerOf<IPointerTarget>(under);
+        if (owner == contact.Hovered)
+        {
+            return;
+        }
+
+        var left = contact.Hovered;
+        contact.Hovered = owner;
+        Send(left, target => target.OnPointerLeave(contact.Pointer));
+        Send(owner, target => target.OnPointerEnter(contact.Pointer));
+    }
+
+    private void Press(Contact contact, SceneObject? under)
+    {
+        contact.IsDown = true;
+        contact.Pointer.PressPosition = contact.Pointer.Position;
+        contact.Pointer.IsDragging = false;
+        contact.Pressed = OwnerOf<IPointerTarget>(under);
+        contact.Dragged = OwnerOf<IDragTarget>(under);
+        Send(contact.Pressed, target => target.OnPointerDown(contact.Pointer));
+    }
+
+    private void Drag(Contact contact)
+    {
+        if (contact.Dragged is not { } dragged || contact.Pointer.Delta == Vector2.Zero)
+        {
+            return;
+        }
+
+        var targets = TargetsOf<IDragTarget>(dragged);
+        if (!contact.Pointer.IsDragging)
+        {
+            var way = Vector2.Distance(contact.Pointer.Position, contact.Pointer.PressPosition) / CanvasScaler.Fit(world.Screen.Size);
+            if (way < DragThreshold && !targets.Any(target => !target.HasDragThreshold))
+            {
+                return;
+            }
+
+            contact.Pointer.IsDragging = true;
+            if (contact.Pressed != dragged)
+            {
+                // The list around a button takes over: that was no press of the button.
+                var pressed = contact.Pressed;
+                contact.Pressed = null;
+                Send(pressed, target => target.OnPointerUp(contact.Pointer));
+            }
+
+            foreach (var target in targets)
+            {
+                Guard(target, () => target.OnBeginDrag(contact.Pointer));
+            }
+        }
+
+        foreach (var target in targets)
+        {
+            Guard(target, () => target.OnDrag(contact.Pointer));
+        }
+    }
+
+    private void Release(Contact contact, SceneObject? under)
+    {
+        contact.IsDown = false;
+        var (pressed, dragged) = (contact.Pressed, contact.Dragged);
+        (contact.Pressed, contact.Dragged) = (null, null);
+        var isClick = pressed is not null && OwnerOf<IPointerTarget>(under) == pressed;
+        Send(pressed, target => target.OnPointerUp(contact.Pointer));
+        if (isClick)
+        {
+            Send(pressed, target => target.OnPointerClick(contact.Pointer));
+        }
+
+        if (contact.Pointer.IsDragging)
+        {
+            contact.Pointer.IsDragging = false;
+            foreach (var target in TargetsOf<IDragTarget>(dragged))
+            {
+                Guard(target, () => target.OnEndDrag(contact.Pointer));
+            }
+        }
+    }
+
+    private void Send(SceneObject? owner, Action<IPointerTarget> call)
+    {
+        foreach (var target in TargetsOf<IPointerTarget>(owner))
+        {
+            Guard(target, () => call(target));
+        }
+    }
+
+    private void Guard(object target, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception failure)
+        {
+            world.Failures.Report($"{(target as Component)?.Name}/{target.GetType().Name}", failure);
+        }
+    }
+
+    private sealed class Contact(PointerEvent pointer)
+    {
+        public PointerEvent Pointer { get; } = pointer;
+
+        public bool IsDown { get; set; }
+
+        public SceneObject? Hovered { get; set; }
+
+        public SceneObject? Pressed { get; set; }
+
+        public SceneObject? Dragged { get; set; }
+    }
+}

@@ -1,0 +1,13 @@
+using Scene.Objects;
+
+namespace Scene.Input;
+
+/// <summary>
+/// A key or pad button touches this control in its middle. Like a touch, it ends at whatever lies in front: a popup needs no list of
+/// what it has to switch off.
+/// </summary>
+public sealed class Shortcut : Component
+{
+    /// <summary>The name of the action in the bindings.</summary>
+    public string Action { get; set; } = string.Empty;
+}

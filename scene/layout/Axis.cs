@@ -1,0 +1,7 @@
+namespace Scene.Layout;
+
+public enum Axis
+{
+    Horizontal,
+    Vertical,
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Scene.Objects;
+
+namespace Scene.Layout;
+
+public enum CanvasMode
+{
+    /// <summary>Over everything.</summary>
+    Overlay = 0,
+
+    /// <summary>Drawn with the interface camera: hidden when that camera is.</summary>
+    Camera = 1,
+
+    /// <summary>Stands at its object's place in the world and always faces the viewer.</summary>
+    World = 2,
+}
+
+/// <summary>The root of a part of the interface. Its rectangle is the window, measured in units.</summary>
+public sealed class Canvas : Component
+{
+    private int _order;
+    private bool _overridesSorting;
+
+    public CanvasMode Mode { get; set; } = CanvasMode.Camera;
+
+    /// <summary>Higher ones are drawn over lower ones, and are touched first.</summary>
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            World.Screen.OrderVersion += _order != value ? 1 : 0;
+            _order = value;
+        }
+    }
+
+    /// <summary>Whether a canvas inside another one leaves its place there for its own <see cref="Order"/>.</summary>
+    public bool OverridesSorting
+    {
+        get => _overridesSorting;
+        set
+        {
+            World.Screen.OrderVersion += _overridesSorting != value ? 1 : 0;
+            _overridesSorting = value;
+        }
+    }
+
+    /// <summary>Pixels in a unit.</summary>
+    public float Scale => Root is { } root && root != this ? root.Scale : Scaler?.Scale ?? CanvasScaler.Fit(World.Screen.Size);
+
+    public bool IsRoot => Root == this;
+
+    private CanvasScaler? Scaler => SceneObject.GetComponent<CanvasScaler>();
+
+    private Canvas? Root
+    {
+        get
+        {
+            var root = this;
+            for (var above = SceneObject.Parent; above != null; above = above.Parent)
+            {
+                root = above.GetComponent<Canvas>() ?? root;
+            }
+
+            return root;
+        }
+    }
+
+    /// <summary>Brings everything that hangs on a changed size or text into its place at once.</summary>
+    public void UpdateNow() => World.Layout.Run();
+
+    protected override void OnEnable() => FitToScreen();
+
+    /// <summary>A root canvas is as large as the window, whatever that is now.</summary>
+    internal void FitToScreen()
+    {
+        if (!IsRoot || SceneObject.GetComponent<RectTransform>() is not { } rect)
+        {
+            return;
+        }
+
+        var size = World.Screen.Size / Scale;
+        rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
+        rect.SizeDelta = size;
+        rect.AnchoredPosition = size * rect.Pivot;
+    }
+}

@@ -1,0 +1,18 @@
+using Scene.Objects;
+
+namespace Scene.Layout;
+
+/// <summary>Fades and locks everything below it at once.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Alpha { get; set; } = 1f;
+
+    /// <summary>Whether the controls below can be used. They show it when they cannot.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>Whether the graphics below catch touches, or let them through to what lies behind.</summary>
+    public bool BlocksTouches { get; set; } = true;
+
+    /// <summary>Whether the groups further up do not count here.</summary>
+    public bool IgnoresParents { get; set; }
+}

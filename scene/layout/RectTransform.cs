@@ -1,0 +1,284 @@
+using System.Numerics;
+using Scene.Objects;
+
+namespace Scene.Layout;
+
+/// <summary>
+/// Where a part of the interface lies: hung on anchors inside its parent, in units, with y upwards. It places its object's
+/// <see cref="Transform"/>, whose scale and rotation then act as on everything else.
+/// </summary>
+public sealed class RectTransform : Component
+{
+    private static readonly Vector2 Middle = new(0.5f);
+
+    private Vector2 _anchorMin = Middle;
+    private Vector2 _anchorMax = Middle;
+    private Vector2 _pivot = Middle;
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta = new(100f);
+    private Vector2 _placed;
+    private Rect _rect;
+    private bool _isStale = true;
+
+    public Vector2 AnchorMin
+    {
+        get => _anchorMin;
+        set => Set(ref _anchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => _anchorMax;
+        set => Set(ref _anchorMax, value);
+    }
+
+    /// <summary>The point of the rectangle, from 0 to 1, that is placed, turned and scaled about.</summary>
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set => Set(ref _pivot, value);
+    }
+
+    /// <summary>The pivot's distance from the anchors.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get
+        {
+            TakeMovedPose();
+            return _anchoredPosition;
+        }
+
+        set
+        {
+            TakeMovedPose();
+            if (_anchoredPosition != value)
+            {
+                _anchoredPosition = value;
+                _isStale = true;
+            }
+        }
+    }
+
+    /// <summary>How much larger the rectangle is than what lies between its anchors: its size, when they are one point.</summary>
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set => Set(ref _sizeDelta, value);
+    }
+
+    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - (_sizeDelta * _pivot);
+        set
+        {
+            var change = value - OffsetMin;
+            SizeDelta -= change;
+            AnchoredPosition += change * (Vector2.One - _pivot);
+        }
+    }
+
+    /// <summary>The upper right corner's distance from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + (_sizeDelta * (Vector2.One - _pivot));
+        set
+        {
+            var change = value - OffsetMax;
+            SizeDelta += change;
+            AnchoredPosition += change * _pivot;
+        }
+    }
+
+    /// <summary>The rectangle as its own children see it: 0, 0 is the pivot.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            ResolveWithParents();
+            return _rect;
+        }
+    }
+
+    public Vector2 Size => Rect.Size;
+
+    /// <summary>The pivot's place, seen from the parent's pivot.</summary>
+    public Vector2 LocalPosition
+    {
+        get
+        {
+            ResolveWithParents();
+            return _placed;
+        }
+
+        set => AnchoredPosition += value - LocalPosition;
+    }
+
+    /// <summary>The pivot's place in the canvas, in units from its lower left corner.</summary>
+    public Vector3 Position
+    {
+        get
+        {
+            ResolveWithParents();
+            return Transform.Position;
+        }
+
+        set
+        {
+            ResolveWithParents();
+            Transform.Position = value;
+            TakeMovedPose();
+        }
+    }
+
+    public RectTransform? Parent => SceneObject.Parent?.GetComponent<RectTransform>();
+
+    /// <summary>The canvas that this is drawn on: the nearest upwards.</summary>
+    public Canvas? Canvas => SceneObject.GetComponentInParent<Canvas>();
+
+    /// <summary>The rectangle as the last layout left it, without asking the parents.</summary>
+    internal Rect Area => _rect;
+
+    /// <summary>Counts changes of the size, for those who keep something that depends on it.</summary>
+    public int SizeVersion { get; private set; }
+
+    /// <summary>Both anchors and the pivot in one: how most things hang on a corner, an edge or the middle.</summary>
+    public void Hang(Vector2 anchor, Vector2 offset, Vector2 size)
+    {
+        AnchorMin = AnchorMax = Pivot = anchor;
+        AnchoredPosition = offset;
+        SizeDelta = size;
+    }
+
+    /// <summary>Fills the parent, up to these distances from its edges.</summary>
+    public void Stretch(Edges margin = default)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        OffsetMin = new Vector2(margin.Left, margin.Bottom);
+        OffsetMax = new Vector2(-margin.Right, -margin.Top);
+    }
+
+    /// <summary>Sets the size along one axis and leaves the anchors alone.</summary>
+    public void SetSize(Axis axis, float size)
+    {
+        ResolveWithParents();
+        var parent = Parent?._rect.Size ?? Vector2.Zero;
+        var between = (_anchorMax - _anchorMin) * parent;
+        SizeDelta = axis == Axis.Horizontal ? new Vector2(size - between.X, _sizeDelta.Y) : new Vector2(_sizeDelta.X, size - between.Y);
+    }
+
+    /// <summary>The corners in the canvas: lower left, upper left, upper right, lower right.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        var rect = Rect;
+        corners[0] = Transform.TransformPoint(new Vector3(rect.X, rect.Y, 0f));
+        corners[1] = Transform.TransformPoint(new Vector3(rect.X, rect.Top, 0f));
+        corners[2] = Transform.TransformPoint(new Vector3(rect.Right, rect.Top, 0f));
+        corners[3] = Transform.TransformPoint(new Vector3(rect.Right, rect.Y, 0f));
+    }
+
+    /// <summary>From a point of the screen (pixels, y upwards) to one that this rectangle's children understand.</summary>
+    public Vector2 ScreenToLocal(Vector2 screenPoint)
+    {
+        ResolveWithParents();
+        var point = screenPoint / (Canvas?.Scale ?? 1f);
+        var local = Transform.InverseTransformPoint(new Vector3(point, Transform.Position.Z));
+        return new Vector2(local.X, local.Y);
+    }
+
+    public Vector2 LocalToScreen(Vector2 localPoint)
+    {
+        ResolveWithParents();
+        var point = Transform.TransformPoint(new Vector3(localPoint, 0f));
+        return new Vector2(point.X, point.Y) * (Canvas?.Scale ?? 1f);
+    }
+
+    public bool ContainsScreenPoint(Vector2 screenPoint) => Rect.Contains(ScreenToLocal(screenPoint));
+
+    protected override void OnEnable() => _isStale = true;
+
+    /// <summary>For whoever walks the tree from the top: the parent is known to be up to date.</summary>
+    internal void Resolve(RectTransform? parent)
+    {
+        TakeMovedPose();
+        if (!_isStale)
+        {
+            return;
+        }
+
+        _isStale = false;
+        var outer = parent?._rect ?? default;
+        var between = _anchorMax - _anchorMin;
+        var size = (between * outer.Size) + _sizeDelta;
+        var corner = -(_pivot * size);
+        var rect = new Rect(corner.X, corner.Y, size.X, size.Y);
+        Place(outer.Min + (outer.Size * (_anchorMin + (between * _pivot))) + _anchoredPosition);
+        if (rect == _rect)
+        {
+            return;
+        }
+
+        var isResized = rect.Size != _rect.Size;
+        _rect = rect;
+        SizeVersion += isResized ? 1 : 0;
+        MarkChildrenStale();
+        if (isResized)
+        {
+            World.Layout.SizeChanged(this);
+        }
+    }
+
+    /// <summary>Somebody may have moved the transform itself, as a tween does: that counts as a move from the anchors.</summary>
+    private void TakeMovedPose()
+    {
+        var local = Transform.LocalPosition;
+        if (local.X != _placed.X || local.Y != _placed.Y)
+        {
+            var now = new Vector2(local.X, local.Y);
+            _anchoredPosition += now - _placed;
+            _placed = now;
+        }
+    }
+
+    private void Place(Vector2 position)
+    {
+        if (position != _placed)
+        {
+            _placed = position;
+            Transform.LocalPosition = new Vector3(position, Transform.LocalPosition.Z);
+        }
+    }
+
+    private void ResolveWithParents()
+    {
+        var parent = Parent;
+        parent?.ResolveWithParents();
+        Resolve(parent);
+    }
+
+    private void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+        {
+            return;
+        }
+
+        TakeMovedPose();
+        field = value;
+        _isStale = true;
+        World.Layout.ShapeChanged(this);
+    }
+
+    private void MarkChildrenStale()
+    {
+        var children = SceneObject.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i].GetComponent<RectTransform>() is { } child)
+            {
+                child._isStale = true;
+            }
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Scene.Input;
+
+namespace Scene.Widgets;
+
+/// <summary>Can be pressed. It answers when it is let go on the same control.</summary>
+public class Button : Selectable
+{
+    public event Action? Clicked;
+
+    public override void OnPointerClick(PointerEvent touch)
+    {
+        if (IsUsable)
+        {
+            Click();
+        }
+    }
+
+    /// <summary>What a press does, whoever pressed.</summary>
+    protected virtual void Click() => Clicked?.Invoke();
+}

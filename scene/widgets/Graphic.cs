@@ -1,0 +1,19 @@
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Scene.Widgets;
+
+/// <summary>Something that is seen in its object's rectangle. It is data: whoever draws reads it.</summary>
+public abstract class Graphic : Component
+{
+    /// <summary>Tints it; its opacity counts for all of it.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Whether a touch ends here, or goes on to what lies behind.</summary>
+    public bool CatchesTouches { get; set; }
+
+    /// <summary>How many units around the rectangle still count as a touch of it.</summary>
+    public float TouchMargin { get; set; }
+
+    public RectTransform Rect => SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' is drawn but has no rectangle.");
+}

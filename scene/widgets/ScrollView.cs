@@ -1,0 +1,201 @@
+using System.Numerics;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Scene.Widgets;
+
+/// <summary>Content that is larger than its window, moved by dragging, by the wheel and with the focus.</summary>
+public class ScrollView : Component, IDragTarget, IWheelTarget
+{
+    // One notch of the wheel, in units.
+    private const float WheelStep = 90f;
+
+    // What is left of the speed after a second.
+    private const float Damping = 0.02f;
+    private const float SlowestSpeed = 10f;
+
+    private Vector2 _shown = new(float.NaN);
+    private bool _isDragged;
+
+    /// <summary>The content moved, whoever moved it.</summary>
+    public event Action<Vector2>? PositionChanged;
+
+    public event Action? DragBegan;
+
+    public event Action? DragEnded;
+
+    public bool IsHorizontal { get; set; } = true;
+
+    public bool IsVertical { get; set; }
+
+    public RectTransform? Viewport { get; set; }
+
+    public RectTransform? Content { get; set; }
+
+    /// <summary>Units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool HasDragThreshold => true;
+
+    /// <summary>0 when the left end is seen, 1 at the right end.</summary>
+    public float HorizontalPosition
+    {
+        get => Position(Axis.Horizontal);
+        set => SetPosition(Axis.Horizontal, value);
+    }
+
+    /// <summary>0 when the lower end is seen, 1 at the upper end.</summary>
+    public float VerticalPosition
+    {
+        get => Position(Axis.Vertical);
+        set => SetPosition(Axis.Vertical, value);
+    }
+
+    /// <summary>How many units more there are than the window shows.</summary>
+    public Vector2 HiddenSize => Content is { } content ? Vector2.Max(content.Size - Window.Size, Vector2.Zero) : Vector2.Zero;
+
+    private RectTransform Window => Viewport ?? SceneObject.GetComponent<RectTransform>()
+        ?? throw new InvalidOperationException($"'{Name}' scrolls but has no rectangle.");
+
+    /// <summary>Scrolls as little as needed for all of an item to be seen.</summary>
+    public void BringIntoView(RectTransform item)
+    {
+        if (Content is not { } content)
+        {
+            return;
+        }
+
+        var rect = item.Rect;
+        var (low, high) = (ToWindow(item, rect.Min), ToWindow(item, rect.Max));
+        var window = Window.Rect;
+        var move = new Vector2(Into(low.X, high.X, window.X, window.Right), Into(low.Y, high.Y, window.Y, window.Top));
+        Velocity = Vector2.Zero;
+        Move(content, move);
+    }
+
+    public void OnBeginDrag(PointerEvent touch)
+    {
+        _isDragged = true;
+        Velocity = Vector2.Zero;
+        DragBegan?.Invoke();
+    }
+
+    public void OnDrag(PointerEvent touch)
+    {
+        if (Content is { } content)
+        {
+            var way = touch.Delta / (content.Canvas?.Scale ?? 1f);
+            Velocity = Vector2.Lerp(Velocity, way / World.Time.UnscaledDeltaTime, 0.5f);
+            Move(content, way);
+        }
+    }
+
+    public void OnEndDrag(PointerEvent touch)
+    {
+        _isDragged = false;
+        DragEnded?.Invoke();
+    }
+
+    public void OnWheel(Vector2 steps)
+    {
+        // One wheel serves both ways: in a row, down means on to the right.
+        var way = IsVertical ? new Vector2(0f, -steps.Y) : new Vector2(steps.Y + steps.X, 0f);
+        if (Content is { } content)
+        {
+            Velocity = Vector2.Zero;
+            Move(content, way * WheelStep);
+        }
+    }
+
+    protected override void Update()
+    {
+        if (Content is not { } content)
+        {
+            return;
+        }
+
+        if (_isDragged)
+        {
+            // A finger that rests before it lifts does not throw.
+            Velocity *= 0.8f;
+        }
+        else if (Velocity.Length() > SlowestSpeed)
+        {
+            Move(content, Velocity * World.Time.UnscaledDeltaTime);
+            Velocity *= MathF.Pow(Damping, World.Time.UnscaledDeltaTime);
+        }
+        else
+        {
+            // The window may have grown, or the content become shorter.
+            Velocity = Vector2.Zero;
+            Move(content, Vector2.Zero);
+        }
+
+        var position = new Vector2(HorizontalPosition, VerticalPosition);
+        if (position != _shown)
+        {
+            _shown = position;
+            PositionChanged?.Invoke(position);
+        }
+    }
+
+    private static float Into(float low, float high, float from, float to) => low < from ? from - low : high > to ? to - high : 0f;
+
+    private Vector2 ToWindow(RectTransform item, Vector2 point)
+    {
+        // Resolves the chain above the item first.
+        _ = item.Rect;
+        var world = item.Transform.TransformPoint(new Vector3(point, 0f));
+        var local = Window.Transform.InverseTransformPoint(world);
+        return new Vector2(local.X, local.Y);
+    }
+
+    private float Position(Axis axis)
+    {
+        var hidden = axis == Axis.Horizontal ? HiddenSize.X : HiddenSize.Y;
+        if (Content is not { } content || hidden <= 0f)
+        {
+            return axis == Axis.Horizontal ? 0f : 1f;
+        }
+
+        var (window, corner) = (Window.Rect.Min, ToWindow(content, content.Rect.Min));
+        return (axis == Axis.Horizontal ? window.X - corner.X : window.Y - corner.Y) / hidden;
+    }
+
+    private void SetPosition(Axis axis, float value)
+    {
+        if (Content is not { } content || !float.IsFinite(value))
+        {
+            return;
+        }
+
+        var way = (Position(axis) - value) * HiddenSize;
+        Move(content, axis == Axis.Horizontal ? new Vector2(way.X, 0f) : new Vector2(0f, way.Y));
+    }
+
+    /// <summary>Moves the content, but never past its ends.</summary>
+    private void Move(RectTransform content, Vector2 way)
+    {
+        var (low, high) = (ToWindow(content, content.Rect.Min), ToWindow(content, content.Rect.Max));
+        var window = Window.Rect;
+        var moved = new Vector2(
+            IsHorizontal ? Limit(low.X, high.X, window.X, window.Right, way.X, isFromStart: true) : 0f,
+            IsVertical ? Limit(low.Y, high.Y, window.Y, window.Top, way.Y, isFromStart: false) : 0f);
+        if (moved != Vector2.Zero)
+        {
+            content.AnchoredPosition += moved;
+        }
+    }
+
+    private static float Limit(float low, float high, float from, float to, float way, bool isFromStart)
+    {
+        // Content that fits rests at its start: on the left, or at the top.
+        if (high - low <= to - from)
+        {
+            return isFromStart ? from - low : to - high;
+        }
+
+        return Math.Clamp(way, to - high, from - low);
+    }
+}

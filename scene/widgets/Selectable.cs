@@ -1,0 +1,151 @@
+using System.Numerics;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Scene.Widgets;
+
+public enum ControlState
+{
+    Rest,
+    Hover,
+    Pressed,
+    Off,
+}
+
+/// <summary>A control: it knows whether it can be used, and what pointers and the focus do to it.</summary>
+public abstract class Selectable : Component, IPointerTarget, IFocusTarget
+{
+    private bool _isInteractable = true;
+    private bool _wasUsable = true;
+
+    /// <summary>The state or the focus changed: the moment to look different.</summary>
+    public event Action? StateChanged;
+
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            _isInteractable = value;
+            RefreshUsable();
+        }
+    }
+
+    /// <summary>Interactable, and no group around it says otherwise.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!_isInteractable || !IsActiveAndEnabled)
+            {
+                return false;
+            }
+
+            for (var current = SceneObject; current != null; current = current.Parent)
+            {
+                if (current.GetComponent<CanvasGroup>() is { IsEnabled: true } group)
+                {
+                    if (!group.IsInteractable)
+                    {
+                        return false;
+                    }
+
+                    if (group.IgnoresParents)
+                    {
+                        break;
+                    }
+                }
+            }
+
+            return true;
+        }
+    }
+
+    public bool IsPointerOver { get; private set; }
+
+    public bool IsPointerDown { get; private set; }
+
+    public bool HasFocus { get; private set; }
+
+    /// <summary>Whether the focus line is to be seen: not while the mouse is in use.</summary>
+    public bool ShowsFocus { get; private set; }
+
+    /// <summary>Whether keys and gamepad can reach it. Off for what has keys of its own, as in a match.</summary>
+    public bool IsFocusable { get; set; } = true;
+
+    public bool IsFirstFocus { get; set; }
+
+    public bool CanFocus => IsFocusable && IsUsable;
+
+    public ControlState State => !IsUsable ? ControlState.Off
+        : IsPointerDown ? ControlState.Pressed
+        : IsPointerOver ? ControlState.Hover
+        : ControlState.Rest;
+
+    public virtual void OnPointerEnter(PointerEvent touch)
+    {
+        IsPointerOver = true;
+        Changed();
+    }
+
+    public virtual void OnPointerLeave(PointerEvent touch)
+    {
+        IsPointerOver = false;
+        Changed();
+    }
+
+    public virtual void OnPointerDown(PointerEvent touch)
+    {
+        IsPointerDown = true;
+        if (CanFocus)
+        {
+            World.Input.Focus.Set(this);
+        }
+
+        Changed();
+    }
+
+    public virtual void OnPointerUp(PointerEvent touch)
+    {
+        IsPointerDown = false;
+        Changed();
+    }
+
+    public virtual void OnPointerClick(PointerEvent touch)
+    {
+    }
+
+    public virtual bool OnMove(Vector2 direction) => false;
+
+    public virtual void OnFocusChanged(bool hasFocus, bool isShown)
+    {
+        HasFocus = hasFocus;
+        ShowsFocus = hasFocus && isShown;
+        Changed();
+    }
+
+    protected override void OnEnable() => Changed();
+
+    protected override void OnDisable()
+    {
+        // A control that goes away under the finger comes back at rest.
+        (IsPointerOver, IsPointerDown) = (false, false);
+        Changed();
+    }
+
+    protected override void Update() => RefreshUsable();
+
+    protected void Changed() => StateChanged?.Invoke();
+
+    // A group further up may have been locked; nobody tells.
+    private void RefreshUsable()
+    {
+        var isUsable = IsUsable;
+        if (isUsable != _wasUsable)
+        {
+            _wasUsable = isUsable;
+            Changed();
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Scene.Input;
+using Scene.Layout;
+
+namespace Scene.Widgets;
+
+/// <summary>A value between two ends: a control with a knob, or a bar that only shows.</summary>
+public class Slider : Selectable, IDragTarget
+{
+    private float _value;
+    private float _min;
+    private float _max = 1f;
+
+    public event Action<float>? ValueChanged;
+
+    public float MinValue
+    {
+        get => _min;
+        set
+        {
+            _min = value;
+            Value = _value;
+        }
+    }
+
+    public float MaxValue
+    {
+        get => _max;
+        set
+        {
+            _max = value;
+            Value = _value;
+        }
+    }
+
+    /// <summary>How far an arrow key moves it; also the raster of the values, when it is not 0.</summary>
+    public float Step { get; set; }
+
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            if (SetSilently(value))
+            {
+                ValueChanged?.Invoke(_value);
+            }
+        }
+    }
+
+    /// <summary>The value as a share of the way, from 0 to 1.</summary>
+    public float NormalizedValue
+    {
+        get => _max > _min ? (_value - _min) / (_max - _min) : 0f;
+        set => Value = _min + ((_max - _min) * value);
+    }
+
+    /// <summary>The part that reaches as far as the value.</summary>
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>The part that stands at the value.</summary>
+    public RectTransform? Knob { get; set; }
+
+    public bool HasDragThreshold => false;
+
+    /// <summary>Shows another value without telling anybody.</summary>
+    public bool SetSilently(float value)
+    {
+        var next = Math.Clamp(value, _min, Math.Max(_max, _min));
+        next = Step > 0f ? Math.Clamp(_min + (MathF.Round((next - _min) / Step) * Step), _min, Math.Max(_max, _min)) : next;
+        var hasChanged = next != _value;
+        _value = next;
+        Show();
+        return hasChanged;
+    }
+
+    public override void OnPointerDown(PointerEvent touch)
+    {
+        base.OnPointerDown(touch);
+        if (!touch.IsKey)
+        {
+            Follow(touch);
+        }
+    }
+
+    public void OnBeginDrag(PointerEvent touch)
+    {
+    }
+
+    public void OnDrag(PointerEvent touch) => Follow(touch);
+
+    public void OnEndDrag(PointerEvent touch)
+    {
+    }
+
+    public override bool OnMove(Vector2 direction)
+    {
+        if (direction.X == 0f || !IsUsable)
+        {
+            return false;
+        }
+
+        Value += direction.X * (Step > 0f ? Step : (_max - _min) / 10f);
+        return true;
+    }
+
+    protected override void Awake() => Show();
+
+    private void Follow(PointerEvent touch)
+    {
+        if (IsUsable && SceneObject.GetComponent<RectTransform>() is { } rect)
+        {
+            var point = rect.ScreenToLocal(touch.Position);
+            NormalizedValue = (point.X - rect.Rect.X) / Math.Max(rect.Rect.Width, 1f);
+        }
+    }
+
+    private void Show()
+    {
+        var share = NormalizedValue;
+        if (Fill is { } fill)
+        {
+            fill.AnchorMax = fill.AnchorMax with { X = share };
+        }
+
+        if (Knob is { } knob)
+        {
+            knob.AnchorMin = knob.AnchorMin with { X = share };
+            knob.AnchorMax = knob.AnchorMax with { X = share };
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Scene.Objects;
+
+namespace Scene.Widgets;
+
+/// <summary>On or off. Inside a <see cref="ToggleGroup"/> exactly one is on: tabs, bets, choices.</summary>
+public sealed class Toggle : Button
+{
+    private bool _isOn;
+
+    public event Action<bool>? ValueChanged;
+
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn == value)
+            {
+                return;
+            }
+
+            _isOn = value;
+            Changed();
+            if (value && SceneObject.GetComponentInParent<ToggleGroup>() is { } group)
+            {
+                group.Choose(this);
+            }
+
+            ValueChanged?.Invoke(value);
+        }
+    }
+
+    protected override void Click()
+    {
+        // The chosen one of a group stays chosen; only another choice changes that.
+        IsOn = !_isOn || SceneObject.GetComponentInParent<ToggleGroup>() is not null;
+        base.Click();
+    }
+}
+
+/// <summary>Lets only one of the toggles below it be on.</summary>
+public sealed class ToggleGroup : Component
+{
+    public event Action<Toggle>? Chosen;
+
+    public Toggle? Current { get; private set; }
+
+    internal void Choose(Toggle toggle)
+    {
+        if (Current == toggle)
+        {
+            return;
+        }
+
+        var left = Current;
+        Current = toggle;
+        if (left.IsAlive())
+        {
+            left.IsOn = false;
+        }
+
+        Chosen?.Invoke(toggle);
+    }
+}
