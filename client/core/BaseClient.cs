@@ -1,0 +1,128 @@
+using Client.Core.Records;
+using Client.Platform;
+using Scene;
+using Scene.Objects;
+
+namespace Client.Core;
+
+/// <summary>
+/// The root object: it owns everything that the client is made of, and everybody finds everybody else through its registries, by
+/// interface.
+/// </summary>
+#pragma warning disable CA1001 // A component is not disposed of but destroyed.
+public abstract class BaseClient(ClientSettings settings) : Component
+#pragma warning restore CA1001
+{
+    private readonly CancellationTokenSource _lifetime = new();
+    private bool _isBuilt;
+
+    public ClientSettings Settings { get; } = settings;
+
+    public InterfaceDictionary<BaseService> Services { get; private set; } = null!;
+
+    public InterfaceDictionary<BaseModule> Modules { get; private set; } = null!;
+
+    public InterfaceDictionary<BaseEventsController> Controllers { get; private set; } = null!;
+
+    public InterfaceDictionary<IFactory> Factories { get; private set; } = null!;
+
+    /// <summary>For every wait of the client. Its timers end with this root, so nothing of it goes on after a reload.</summary>
+    public TimeProvider Time { get; private set; } = null!;
+
+    /// <summary>Cancelled when this root is destroyed.</summary>
+    public CancellationToken Lifetime => _lifetime.Token;
+
+    /// <summary>What failed without its caller hearing of it.</summary>
+    public FailureLog Failures => World.Failures;
+
+    /// <summary>The one record of that kind, kept up to date in place.</summary>
+    public T GetRecord<T>()
+        where T : BaseDataRecord =>
+        Services.Get<IDataRecordsServiceGetter>().GetRecord<T>()
+        ?? throw new InvalidOperationException($"{typeof(T).Name} shares its name with another record and has no instance.");
+
+    public void Init()
+    {
+        Time = new ClientClock(World.Clock, Lifetime);
+        Services = new();
+        Modules = new();
+        Controllers = new();
+        Factories = new();
+        InitServices();
+        InitModules();
+        InitControllers();
+        InitFactories();
+        _isBuilt = true;
+    }
+
+    protected virtual void InitServices() => Fill(Services, RegistrationOrder.Services);
+
+    protected virtual void InitModules()
+    {
+    }
+
+    protected virtual void InitControllers()
+    {
+    }
+
+    protected virtual void InitFactories() => Fill(Factories, RegistrationOrder.Factories);
+
+    protected virtual void ManagedStart()
+    {
+    }
+
+    protected sealed override void Awake() => Init();
+
+    // A client that could not be put together must not run: half of it would fail in places that say nothing about the cause.
+    protected sealed override void Start()
+    {
+        if (_isBuilt)
+        {
+            ManagedStart();
+        }
+    }
+
+    protected sealed override void OnDestroy()
+    {
+        _lifetime.Cancel();
+        _lifetime.Dispose();
+    }
+
+    /// <summary>Creates what is registered, in order. One object may serve several interfaces.</summary>
+    protected void Fill<T>(InterfaceDictionary<T> registry, IReadOnlyList<string> order)
+        where T : class
+    {
+        var created = new Dictionary<Type, T>();
+        foreach (var (key, implementation) in Registrations.Of<T>(order))
+        {
+            if (!created.TryGetValue(implementation, out var entry))
+            {
+                entry = (T)Create(implementation);
+                created.Add(implementation, entry);
+            }
+
+            registry.Add(key, entry);
+            OnRegistered(key);
+        }
+    }
+
+    /// <summary>For the few parts that are handed to another one as soon as they exist.</summary>
+    protected virtual void OnRegistered(Type key)
+    {
+    }
+
+    private object Create(Type type)
+    {
+        var constructor = type.GetConstructors().Single();
+        object[] arguments = [.. constructor.GetParameters().Select(parameter => ArgumentFor(parameter.ParameterType, type))];
+        return constructor.Invoke(System.Reflection.BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
+    }
+
+    private object ArgumentFor(Type parameter, Type type) => parameter switch
+    {
+        _ when parameter.IsInstanceOfType(this) => this,
+        _ when parameter == typeof(InterfaceDictionary<BaseService>) => Services,
+        _ when parameter == typeof(InterfaceDictionary<BaseModule>) => Modules,
+        _ => throw new InvalidOperationException($"{type.Name} asks for a {parameter.Name}; the root gives itself and its registries."),
+    };
+}

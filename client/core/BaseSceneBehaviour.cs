@@ -1,0 +1,114 @@
+using Scene.Objects;
+
+namespace Client.Core;
+
+/// <summary>
+/// A view of one module. It hears the module's bus, talks to it through <typeparamref name="TModule"/>, and lives from
+/// <see cref="ManagedAwake"/> on, which runs when the module binds it.
+/// </summary>
+public abstract class BaseSceneBehaviour<TModule> : Component
+    where TModule : class
+{
+    protected IModule _genericModule = null!;
+    protected TModule _module = null!;
+    protected Broadcaster _broadcaster = null!;
+    private Action? _removeSubscribedEvents;
+
+    public bool IsInitialized { get; private set; }
+
+    public void Initialize(IModule module)
+    {
+        // Switched on for a moment, so that all components of a hidden view are awake before they are used.
+        if (!SceneObject.IsActive)
+        {
+            SceneObject.SetActive(true);
+            SceneObject.SetActive(false);
+        }
+
+        if (IsInitialized)
+        {
+            return;
+        }
+
+        _module = (TModule)module;
+        _broadcaster = module.Broadcaster;
+        _genericModule = module;
+        IsInitialized = true;
+        ManagedAwake();
+        ManagedStart();
+    }
+
+    /// <summary>Listens on the module's bus until the view is destroyed.</summary>
+    public void SubscribeToEvent<TEvent>(Action<TEvent> listener)
+    {
+        _broadcaster.Add(listener);
+        _removeSubscribedEvents += () => _broadcaster.Remove(listener);
+    }
+
+    public void UnsubscribeFromEvents()
+    {
+        _removeSubscribedEvents?.Invoke();
+        _removeSubscribedEvents = null;
+    }
+
+    protected virtual void ManagedAwake()
+    {
+    }
+
+    protected virtual void ManagedStart()
+    {
+    }
+
+    /// <summary>Runs at the end of a view that was bound.</summary>
+    protected virtual void ManagedCleanup()
+    {
+    }
+
+    /// <summary>Runs at the end of every view.</summary>
+    protected virtual void ManagedOnDestroy()
+    {
+    }
+
+    protected sealed override void OnDestroy()
+    {
+        try
+        {
+            if (IsInitialized)
+            {
+                UnsubscribeFromEvents();
+                ManagedCleanup();
+            }
+        }
+        finally
+        {
+            IsInitialized = false;
+            ManagedOnDestroy();
+        }
+    }
+}
+
+/// <summary>A view that stands in a scene by itself and finds its module when it wakes up.</summary>
+/// <typeparam name="TModule">What the view works with.</typeparam>
+/// <typeparam name="TInterface">The interface under which the module is registered.</typeparam>
+public abstract class BaseSelfInjectedSceneBehaviour<TModule, TInterface> : BaseSceneBehaviour<TModule>
+    where TModule : class
+    where TInterface : class
+{
+    protected override void Awake() => InitGB();
+
+    protected void InitGB()
+    {
+        if (!IsInitialized)
+        {
+            var client = GameClient.Instance ?? throw new InvalidOperationException($"'{Name}' woke up without a running game.");
+            Initialize((IModule)client.Modules.Get<TInterface>());
+        }
+    }
+}
+
+/// <summary>A view that belongs to one athlete on the pitch.</summary>
+public abstract class AthleteBehaviour<TModule> : BaseSceneBehaviour<TModule>
+    where TModule : class
+{
+    public abstract string AthleteId { get; }
+}

@@ -1,0 +1,26 @@
+namespace Client.Core;
+
+/// <summary>The world's clock for one root object. When the root has ended, none of its waits ever continues.</summary>
+internal sealed class ClientClock(TimeProvider clock, CancellationToken lifetime) : TimeProvider
+{
+    public override long TimestampFrequency => clock.TimestampFrequency;
+
+    public override TimeZoneInfo LocalTimeZone => clock.LocalTimeZone;
+
+    public override DateTimeOffset GetUtcNow() => clock.GetUtcNow();
+
+    public override long GetTimestamp() => clock.GetTimestamp();
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+        clock.CreateTimer(
+            current =>
+            {
+                if (!lifetime.IsCancellationRequested)
+                {
+                    callback(current);
+                }
+            },
+            state,
+            dueTime,
+            period);
+}

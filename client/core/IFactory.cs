@@ -1,0 +1,9 @@
+namespace Client.Core;
+
+/// <summary>Marks what may stand in the registry of factories.</summary>
+public interface IFactory;
+
+public abstract class BaseFactory(BaseClient client) : IFactory
+{
+    protected readonly BaseClient _baseClient = client;
+}

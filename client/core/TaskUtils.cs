@@ -1,0 +1,46 @@
+using Scene.Time;
+
+namespace Client.Core;
+
+/// <summary>Waits on the client's clock, and tasks that nobody waits for.</summary>
+public static class TaskUtils
+{
+    /// <summary>Lets a task run by itself. Its caller hears nothing of a failure; the main thread does, and writes it down.</summary>
+#pragma warning disable VSTHRD100 // On purpose: what escapes from here arrives at the main thread.
+    public static async void Forget(this Task task)
+#pragma warning restore VSTHRD100
+    {
+        var isHeard = SynchronizationContext.Current is MainThread;
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+            // Meant to end like this.
+        }
+        catch (Exception) when (!isHeard)
+        {
+            // Outside of a running game nobody is there to hear it, and the program must not end for it.
+        }
+    }
+
+    public static Task WaitWhile(Func<bool> condition, TimeProvider time, int delayMilliseconds = 100, CancellationToken cancellation = default) =>
+        WaitUntil(() => !condition(), time, delayMilliseconds, cancellation);
+
+    /// <summary>Asks before it waits: a condition that holds already costs no time.</summary>
+    public static async Task WaitUntil(
+        Func<bool> condition, TimeProvider time, int delayMilliseconds = 100, CancellationToken cancellation = default)
+    {
+        while (!condition())
+        {
+            await Task.Delay(TimeSpan.FromMilliseconds(delayMilliseconds), time, cancellation);
+        }
+    }
+
+    public static async Task DelayedInvokation(float delaySpan, Action? action, TimeProvider time)
+    {
+        await Task.Delay(TimeSpan.FromSeconds(delaySpan), time);
+        action?.Invoke();
+    }
+}

@@ -1,0 +1,35 @@
+using Client.Core.Logging;
+using Scene;
+
+namespace Client.Core.Controllers;
+
+/// <summary>The client is about to start anew: whoever holds something outside its root lets go of it.</summary>
+public interface IReloadStateController
+{
+    void Reload();
+}
+
+/// <summary>Reaches services too. Whatever fails, the others are still asked.</summary>
+[RegisteredAs<IReloadStateController>]
+public sealed class ReloadStateController(BaseClient client)
+    : BaseGenericEventsController<IReloadStateController>(client.Modules), IReloadStateController
+{
+    private readonly InterfaceDictionary<BaseService> _services = client.Services;
+    private readonly FailureLog _failures = client.Failures;
+
+    public void Reload()
+    {
+        foreach (var listener in Listeners.Concat(_services.Distinct.OfType<IReloadStateController>()))
+        {
+            try
+            {
+                listener.Reload();
+            }
+            catch (Exception failure)
+            {
+                LogService.LogError($"Reload Error {failure}");
+                _failures.Report($"{listener.GetType().Name}.{nameof(Reload)}", failure);
+            }
+        }
+    }
+}

@@ -1,0 +1,118 @@
+namespace Client.Core.Flows;
+
+/// <summary>
+/// A procedure of several steps that reads like a list. Steps of one group run together, groups one after another. A flow never passes
+/// a failure on: what follows from it is decided by the step's tolerance and the flow's fallback.
+/// </summary>
+public class SequenceFlow(BaseClient client)
+{
+    protected readonly BaseClient _client = client;
+    private readonly List<StepGroup> _stepGroups = [];
+    private int _order = 1;
+    private SequenceFlow? _fallbackFlow;
+
+    public IReadOnlyList<StepGroup> StepGroups => _stepGroups;
+
+    public SequenceFlow AddNext(Task task, string? stepId = null, float timeout = 0f) => AddGroup(new TaskStep(task), stepId, timeout);
+
+    public SequenceFlow AddNext(Func<Task> method, string? stepId = null, float timeout = 0f) =>
+        AddGroup(new AsyncMethodStep(method), stepId, timeout);
+
+    public SequenceFlow AddNext(Action action, string? stepId = null, float timeout = 0f) =>
+        AddGroup(new ActionStep(action), stepId, timeout);
+
+    /// <summary>Waits until the condition holds.</summary>
+    public SequenceFlow AddNext(Func<bool> until, string? stepId = null, float timeout = 0f) =>
+        AddGroup(new UntilMethodStep(until, _client.Time), stepId, timeout);
+
+    public SequenceFlow AddParallel(Task task, string? stepId = null, float timeout = 0f) =>
+        AddToLastGroup(new TaskStep(task), stepId, timeout);
+
+    public SequenceFlow AddParallel(Func<Task> method, string? stepId = null, float timeout = 0f) =>
+        AddToLastGroup(new AsyncMethodStep(method), stepId, timeout);
+
+    public SequenceFlow AddParallel(Action action, string? stepId = null, float timeout = 0f) =>
+        AddToLastGroup(new ActionStep(action), stepId, timeout);
+
+    public SequenceFlow AddParallel(Func<bool> until, string? stepId = null, float timeout = 0f) =>
+        AddToLastGroup(new UntilMethodStep(until, _client.Time), stepId, timeout);
+
+    /// <summary>Says what follows when the step added last fails.</summary>
+    public SequenceFlow WithTolerance(FlowFailureTolerance tolerance)
+    {
+        _stepGroups[^1].AllSteps[^1].FlowFailureTolerance = tolerance;
+        return this;
+    }
+
+    public SequenceFlow AddFallback(SequenceFlow flow)
+    {
+        _fallbackFlow = flow;
+        return this;
+    }
+
+    /// <summary>Starts the flow and lets it run by itself.</summary>
+    public void Execute() => ExecuteAsync().Forget();
+
+    public async Task ExecuteAsync()
+    {
+        foreach (var group in _stepGroups)
+        {
+            if (await Run(group) is not { } failure)
+            {
+                continue;
+            }
+
+            // A client that has ended has nobody left to fall back for.
+            if (failure.Tolerance == FlowFailureTolerance.FallBack && _fallbackFlow != null && !_client.Lifetime.IsCancellationRequested)
+            {
+                await _fallbackFlow.ExecuteAsync();
+            }
+
+            return;
+        }
+    }
+
+    /// <summary>Starts all steps, waits for all, and answers the first failure in the order of the steps.</summary>
+    private async Task<StepFailure?> Run(StepGroup group)
+    {
+        StepFailure? first = null;
+        foreach (var running in group.AllSteps.ConvertAll(step => step.Execute(_client.Time)))
+        {
+            if (await running is { } failure)
+            {
+                Report(failure);
+                first ??= failure.EndsFlow ? failure : null;
+            }
+        }
+
+        return first;
+    }
+
+    private void Report(StepFailure failure)
+    {
+        if (failure.Exception is not OperationCanceledException and not FlowCanceledException)
+        {
+            _client.Failures.Report($"{GetType().Name}, step {failure.Step.StepId ?? $"{failure.Step.Order}"}", failure.Exception);
+        }
+    }
+
+    private SequenceFlow AddGroup(Step step, string? stepId, float timeout)
+    {
+        _stepGroups.Add(new StepGroup());
+        return AddToLastGroup(step, stepId, timeout);
+    }
+
+    private SequenceFlow AddToLastGroup(Step step, string? stepId, float timeout)
+    {
+        if (_stepGroups.Count == 0)
+        {
+            _stepGroups.Add(new StepGroup());
+        }
+
+        step.StepId = stepId;
+        step.Timeout = timeout;
+        step.Order = _order++;
+        _stepGroups[^1].AllSteps.Add(step);
+        return this;
+    }
+}

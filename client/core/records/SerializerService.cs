@@ -1,0 +1,94 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Client.Core.Records;
+
+/// <summary>The client's one way between objects and text.</summary>
+public interface ISerializerService
+{
+    string SerializeJson<T>(T value, bool withTypeHandling);
+
+    T? DeserializeJson<T>(string json);
+
+    string SerializeCsv<T>(T[] values);
+
+    T[] DeserializeCsv<T>(string csv)
+        where T : class, new();
+
+    void PopulateJson(string json, object target);
+
+    void PopulateJson(JObject json, object target);
+
+    T? Clone<T>(T value);
+}
+
+[RegisteredAs<ISerializerService>]
+public sealed class SerializerService(InterfaceDictionary<BaseService> services) : BaseService(services), ISerializerService
+{
+    private static readonly JsonSerializerSettings WithoutTypeNames = Settings(TypeNameHandling.None);
+    private static readonly JsonSerializerSettings WithTypeNames = Settings(TypeNameHandling.Auto);
+    private static readonly JsonSerializerSettings ForClones = Settings(TypeNameHandling.All);
+    private static readonly JsonSerializer RecordSerializer = JsonSerializer.Create(WithoutTypeNames);
+
+    public string SerializeJson<T>(T value, bool withTypeHandling) =>
+        JsonConvert.SerializeObject(value, typeof(T), withTypeHandling ? WithTypeNames : WithoutTypeNames);
+
+    public T? DeserializeJson<T>(string json) => JsonConvert.DeserializeObject<T>(json, WithTypeNames);
+
+    public string SerializeCsv<T>(T[] values) => throw new NotSupportedException("CSV is only read.");
+
+    public T[] DeserializeCsv<T>(string csv)
+        where T : class, new() => CsvSerializer.Deserialize<T>(csv);
+
+    public void PopulateJson(string json, object target) => JsonConvert.PopulateObject(json, target, WithTypeNames);
+
+    // This is the road of the server's answers, so no text in them names a type to create.
+    public void PopulateJson(JObject json, object target)
+    {
+        using var reader = json.CreateReader();
+        RecordSerializer.Populate(reader, target);
+    }
+
+    public T? Clone<T>(T value) => JsonConvert.DeserializeObject<T>(JsonConvert.SerializeObject(value, typeof(T), ForClones), ForClones);
+
+    private static JsonSerializerSettings Settings(TypeNameHandling typeNames) => new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        TypeNameHandling = typeNames,
+        SerializationBinder = typeNames == TypeNameHandling.All ? null : new RecordTypesOnly(),
+        ContractResolver = new CustomContractResolver(),
+
+        // Dates inside texts stay as they were written.
+        DateParseHandling = DateParseHandling.None,
+    };
+
+    /// <summary>Fills properties whose setters are private too.</summary>
+    private sealed class CustomContractResolver : DefaultContractResolver
+    {
+        protected override JsonProperty CreateProperty(System.Reflection.MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            if (!property.Writable && member is System.Reflection.PropertyInfo { } declared)
+            {
+                property.Writable = declared.GetSetMethod(nonPublic: true) != null;
+            }
+
+            return property;
+        }
+    }
+
+    /// <summary>A file may have been changed by anybody: it can name the client's records and nothing else.</summary>
+    private sealed class RecordTypesOnly : ISerializationBinder
+    {
+        public Type BindToType(string? assemblyName, string typeName) =>
+            ClientTypes.Concrete<BaseDataRecord>().FirstOrDefault(type => type.FullName == typeName)
+            ?? throw new JsonSerializationException($"'{typeName}' is no record of this client.");
+
+        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
+        {
+            assemblyName = null;
+            typeName = serializedType.FullName;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using System.Globalization;
+using Client.Core.Controllers;
+using Client.Core.Flows;
+using Client.Platform;
+
+namespace Client.Core.Start;
+
+/// <summary>Wakes every module and shows the first pictures.</summary>
+public sealed class OpenGameStepFlow : SequenceFlow
+{
+    public OpenGameStepFlow(BaseClient client)
+        : base(client)
+    {
+        AddNext(UpdateGameSettings, nameof(UpdateGameSettings));
+        AddNext(client.Controllers.Get<IAppStateController>().OnInit, "OnInit()");
+        AddNext(client.Services.Get<IFirebaseService>().Setup, "Firebase Setup");
+    }
+
+    // A comma must never become a decimal point, wherever the game is played.
+    private static void UpdateGameSettings() =>
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+}

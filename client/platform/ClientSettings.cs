@@ -1,0 +1,24 @@
+namespace Client.Platform;
+
+/// <summary>What the program that runs the client tells it about its surroundings.</summary>
+public sealed record ClientSettings
+{
+    private readonly Uri _serverAddress = null!;
+
+    /// <summary>The game server's endpoint. Players' tokens go there, so only this computer may be reached without encryption.</summary>
+    public required Uri ServerAddress
+    {
+        get => _serverAddress;
+        init => _serverAddress = value is { IsAbsoluteUri: true } && (value.Scheme == Uri.UriSchemeHttps || value.IsLoopback)
+            ? value
+            : throw new ArgumentException($"'{value}' is no https address.");
+    }
+
+    /// <summary>Where this player's files are kept.</summary>
+    public required string DataFolder { get; init; }
+
+    public string Version { get; init; } = "1.0.0";
+
+    /// <summary>-1 for a build that was made by hand.</summary>
+    public int BuildNumber { get; init; } = -1;
+}

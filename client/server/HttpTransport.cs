@@ -1,0 +1,56 @@
+using System.Net.Http.Headers;
+using Client.Core;
+
+namespace Client.Server;
+
+/// <summary>What the transports over HTTP share. A failure is a <see cref="Response"/> of the kind that each of them says.</summary>
+public abstract class HttpTransport(BaseClient client) : BaseService(client.Services), IServerService
+{
+    protected readonly TimeProvider _time = client.Time;
+
+    public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
+        Run(new HttpRequestMessage(HttpMethod.Get, url), timeoutSeconds, headers);
+
+    public Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+    {
+        var content = new ByteArrayContent(body) { Headers = { ContentType = new MediaTypeHeaderValue(ServerData.JsonContentType) } };
+        return Run(new HttpRequestMessage(HttpMethod.Post, url) { Content = content }, timeoutSeconds, headers);
+    }
+
+    /// <summary>Sends the request and reads the answer whole; throws what went wrong on the way.</summary>
+    protected abstract Task<Response> Exchange(HttpRequestMessage request, int timeoutSeconds, long start);
+
+    protected abstract Response ToResponse(Exception failure, TimeSpan duration);
+
+    protected async Task<Response> Exchange(HttpClient http, HttpRequestMessage request, long start, CancellationToken cancellation)
+    {
+        using var answer = await http.SendAsync(request, cancellation);
+        var text = await answer.Content.ReadAsStringAsync(cancellation);
+        var code = (long)answer.StatusCode;
+        return answer.IsSuccessStatusCode
+            ? new Response(ErrorText: null, text, code, WebRequestResult.Success, _time.GetElapsedTime(start))
+            : new Response($"HTTP {code} {answer.ReasonPhrase}", text, code, WebRequestResult.ProtocolError, _time.GetElapsedTime(start));
+    }
+
+    private async Task<Response> Run(HttpRequestMessage request, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+    {
+        var start = _time.GetTimestamp();
+        using (request)
+        {
+            // The type of the body belongs to the body.
+            foreach (var (name, value) in headers.Where(header => !header.Key.Equals("Content-Type", StringComparison.OrdinalIgnoreCase)))
+            {
+                request.Headers.TryAddWithoutValidation(name, value);
+            }
+
+            try
+            {
+                return await Exchange(request, timeoutSeconds, start);
+            }
+            catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or TimeoutException or IOException)
+            {
+                return ToResponse(failure, _time.GetElapsedTime(start));
+            }
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Client.Server;
+
+/// <summary>The errors that features tell apart.</summary>
+public static class ServerErrors
+{
+    public static readonly ErrorData NoInternetConnection = new(502, "No Internet connection");
+    public static readonly ErrorData SomethingWentWrong = new(400, "Something went wrong");
+    public static readonly ErrorData MatchSummaryIsNotReady = new(3000, "Match summary is not ready yet");
+    public static readonly ErrorData NotEnoughEnergy = new(3002, "Not enough energy");
+    public static readonly ErrorData InvalidPlayerIdentityNameError = new(3005, "Invalid profile nickname");
+    public static readonly ErrorData MissingLegalUserConsent = new(3014, "Missing legal user consent");
+    public static readonly ErrorData NotEnoughGemsError = new(12000, "Not enough balance");
+}

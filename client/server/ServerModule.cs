@@ -1,0 +1,201 @@
+using System.Text;
+using Client.Core;
+using Client.Core.Logging;
+using Client.Core.Records;
+using Client.Platform;
+using Client.Ui.Errors;
+
+namespace Client.Server;
+
+/// <summary>
+/// Sends every request with its tries, timeouts and popup, and always comes back with an answer: a connection that fails is an error in
+/// it, never an exception for the caller. Storing the answer's records is the caller's part.
+/// </summary>
+[RegisteredAs<IServerModule>]
+public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(client), IServerModule
+{
+    private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
+    private IServerService _transport = null!;
+    private ISerializerService _serializer = null!;
+    private IFirebaseCrashlyticsService _crashReporter = null!;
+    private IErrorUIModule? _errorUI;
+
+    public override void OnInit()
+    {
+        _transport = _client.Services.Get<IServerService>();
+        _serializer = _client.Services.Get<ISerializerService>();
+        _crashReporter = _client.Services.Get<IFirebaseCrashlyticsService>();
+        _errorUI = _client.Modules.Find<IErrorUIModule>();
+        _moduleData.HostURL = _client.Services.Get<IEnvironmentService>().GetEnvironmentServiceData().ServerAddress;
+    }
+
+    public void ReceiveRequestsStatusUpdates(IReceiveRequestStatusUpdates listener) => _listeners.Add(listener);
+
+    public Task<ServerResponse> Send(ServerRequest request, Action? onErrorClick = null) =>
+        Send(request, request.PayloadData ?? throw new ArgumentException("A request needs a payload."), onErrorClick);
+
+    public async Task<ServerResponse> Send(ServerRequest request, object body, Action? onErrorClick = null)
+    {
+        if (string.IsNullOrEmpty(request.URL))
+        {
+            request.URL = _moduleData.HostURL;
+        }
+
+        AddHeadersFor(request, _client.Modules.Find<ISessionModule>()?.GetSessionToken());
+        _listeners.ForEach(listener => listener.OnRequestSent(request));
+        var data = await Exchange(request, body, onErrorClick);
+        _listeners.ForEach(listener => listener.OnRequestResponseWebDataBuilt(request, data));
+        return new ServerResponse(data);
+    }
+
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        if (_moduleData.CommunicationType != CommunicationType.Default)
+        {
+            var transport = CreateTransport(_moduleData.CommunicationType);
+            _client.Services.Replace<IServerService>(transport);
+            _transport = transport;
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private HttpTransport CreateTransport(CommunicationType type) => type switch
+    {
+        CommunicationType.EngineWebRequest => new ServerServiceWebRequest(_client),
+        CommunicationType.HttpClientStatic => new ServerServiceClientStatic(_client),
+        CommunicationType.HttpClientInstance => new ServerServiceClientInstance(_client),
+        CommunicationType.Socket => throw new NotSupportedException("No Socket Communication"),
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such transport"),
+    };
+
+    private static void AddHeadersFor(ServerRequest request, string? sessionToken)
+    {
+        // A header that the caller has set wins.
+        if (sessionToken != null)
+        {
+            request.Headers.TryAdd("Authorization", ServerData.AuthorizationTokenValuePrefix + sessionToken);
+        }
+
+        if (request.SecureRetries)
+        {
+            request.Headers.TryAdd("idempotency-key", Guid.NewGuid().ToString());
+        }
+
+        request.Headers.TryAdd("Content-Type", ServerData.JsonContentType);
+    }
+
+    private async Task<ResponseWebData> Exchange(ServerRequest request, object body, Action? onErrorClick)
+    {
+        using var sending = new CancellationTokenSource();
+        try
+        {
+            var bytes = Encoding.UTF8.GetBytes(_serializer.SerializeJson(body, withTypeHandling: false));
+            var popup = new ConnectionPopup(_errorUI, onErrorClick, FullTimeout(request.TimeoutStrategy));
+            if (!request.IgnoreConnectionError)
+            {
+                popup.ShowAfter(TimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time, sending.Token).Forget();
+            }
+
+            var last = await TryUntilDeadline(request, bytes, popup);
+            await sending.CancelAsync();
+            return last is { ErrorText: null } ? Succeed(last) : Fail(request, last, popup);
+        }
+        catch (Exception failure)
+        {
+            await sending.CancelAsync();
+            LogService.LogError($"Server response error: {failure.Message}", LogData.Network);
+            _crashReporter.ReportException($"{request.PayloadData?.MethodName}: {failure}");
+            return new ResponseWebData(records: null, ServerErrors.NoInternetConnection);
+        }
+    }
+
+    /// <summary>The answer, or how the last try failed; none when there was not even one.</summary>
+    private async Task<Response?> TryUntilDeadline(ServerRequest request, byte[] body, ConnectionPopup popup)
+    {
+        var timeouts = TimeoutArray(request.TimeoutStrategy);
+        var start = _client.Time.GetTimestamp();
+        var deadline = TimeSpan.FromSeconds(FullTimeout(request.TimeoutStrategy));
+        var lastTry = Math.Min(_moduleData.RetryCount, timeouts.Length) - 1;
+        Response? response = null;
+        for (var index = 0; index <= lastTry && _client.Time.GetElapsedTime(start) < deadline;)
+        {
+            var tryStart = _client.Time.GetTimestamp();
+            response = await _transport.Send(request.URL, body, timeouts[index], request.Headers);
+            await StopWhenEnded();
+            if (response.ErrorText is null)
+            {
+                _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));
+                popup.Hide();
+                return response;
+            }
+
+            if (response.Result == WebRequestResult.ConnectionError)
+            {
+                await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
+                continue;
+            }
+
+            // A try fills its slot, so that a server in trouble is not asked faster and faster.
+            var rest = TimeSpan.FromSeconds(timeouts[index]) - _client.Time.GetElapsedTime(tryStart);
+            if (rest > TimeSpan.Zero)
+            {
+                await Task.Delay(rest, _client.Time);
+            }
+
+            index = Math.Min(index + 1, lastTry);
+        }
+
+        return response;
+    }
+
+    private ResponseWebData Succeed(Response response)
+    {
+        var data = _serializer.DeserializeJson<ResponseWebData>(response.ResponseText ?? string.Empty)
+            ?? throw new InvalidDataException("The server answered with nothing.");
+        _moduleData.RequestAmounts++;
+        _moduleData.RequestFullRoundTripTimeTotal += response.Duration.TotalSeconds;
+        return data;
+    }
+
+    private ResponseWebData Fail(ServerRequest request, Response? last, ConnectionPopup popup)
+    {
+        _crashReporter.ReportException(last?.ErrorText ?? "Connection error with no response");
+        if (request is { ShowErrorPopup: true, IgnoreConnectionError: false })
+        {
+            popup.Show(withOkButton: true);
+        }
+        else
+        {
+            popup.Hide();
+        }
+
+        _moduleData.FailCount++;
+        return new ResponseWebData(records: null, last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText));
+    }
+
+    // An answer that arrives after the client was replaced must not wake the old one.
+    private Task StopWhenEnded() =>
+        _client.Lifetime.IsCancellationRequested ? Task.Delay(Timeout.InfiniteTimeSpan, _client.Time) : Task.CompletedTask;
+
+    private int FullTimeout(TimeoutStrategy strategy) =>
+        strategy == TimeoutStrategy.Short ? _moduleData.FullShortTimeout : _moduleData.FullLongTimeout;
+
+    private int[] TimeoutArray(TimeoutStrategy strategy) =>
+        strategy == TimeoutStrategy.Short ? _moduleData.ShortTimeout : _moduleData.LongTimeout;
+
+    /// <summary>The popup "no connection" on behalf of one send, with that send's own click handler.</summary>
+    private sealed class ConnectionPopup(IErrorUIModule? errorUI, Action? onClick, float fullTimeout)
+    {
+        public async Task ShowAfter(int seconds, TimeProvider time, CancellationToken cancellation)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(seconds), time, cancellation);
+            Show(withOkButton: false);
+        }
+
+        public void Show(bool withOkButton) =>
+            errorUI?.ShowErrorPopUp(ServerErrors.NoInternetConnection, onClick, fullTimeout, withOkButton).Forget();
+
+        public void Hide() => errorUI?.HideErrorPopUp(ServerErrors.NoInternetConnection);
+    }
+}

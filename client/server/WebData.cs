@@ -1,0 +1,71 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Client.Server;
+
+/// <summary>The envelope of everything that travels between client and game server.</summary>
+[JsonObject(MemberSerialization.OptIn)]
+public abstract class WebData
+{
+    [JsonProperty("id")]
+    public string Id { get; private set; } = "1";
+
+    [JsonProperty("jsonrpc")]
+    public string JsonRPC { get; private set; } = "2.0";
+}
+
+/// <summary>What the server answers.</summary>
+public sealed class ResponseWebData : WebData
+{
+    [JsonConstructor]
+    public ResponseWebData()
+    {
+    }
+
+    public ResponseWebData(Dictionary<string, JObject>? records, ErrorData? error)
+    {
+        Records = records;
+        Error = error;
+    }
+
+    /// <summary>Data by the name of its record. The caller hands it to the record store.</summary>
+    [JsonProperty("result")]
+    public Dictionary<string, JObject>? Records { get; private set; }
+
+    /// <summary>There only when the call failed.</summary>
+    [JsonProperty("error")]
+    public ErrorData? Error { get; private set; }
+}
+
+/// <summary>An error of a call. Two with the same code are the same error, whatever they say.</summary>
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class ErrorData : IEquatable<ErrorData>
+{
+    [JsonConstructor]
+    public ErrorData()
+    {
+    }
+
+    public ErrorData(long code, string? message)
+    {
+        Code = code;
+        Message = message;
+    }
+
+    [JsonProperty("code")]
+    public long Code { get; private set; }
+
+    [JsonProperty("message")]
+    public string? Message { get; private set; }
+
+    [JsonProperty("data")]
+    public JObject? Data { get; private set; }
+
+    public bool Equals(ErrorData? other) => other?.Code == Code;
+
+    public override bool Equals(object? obj) => Equals(obj as ErrorData);
+
+    public override int GetHashCode() => Code.GetHashCode();
+
+    public override string ToString() => $"[{Code}] {Message}";
+}
