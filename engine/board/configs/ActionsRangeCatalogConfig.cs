@@ -11,7 +11,8 @@ public sealed class ActionsRangeCatalogConfig
     {
         foreach (var (type, range) in catalog)
         {
-            if (range.Ranges.Count > 0 && range.Ranges.Sum(r => r.Coverage()) + range.Ranges.Count < 360)
+            // Angle by angle: sectors that overlap could add up to a full turn and still leave a gap.
+            if (range.Ranges.Count > 0 && Enumerable.Range(0, 360).Any(angle => range.GetWorldAngleRange(angle) is null))
             {
                 throw new ArgumentException($"{type} must cover 360 degrees", nameof(catalog));
             }

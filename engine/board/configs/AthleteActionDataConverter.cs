@@ -5,6 +5,10 @@ namespace Engine.Board.Configs;
 
 public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteActionData>
 {
+    // Formulas come from a server. A parser goes one call deeper with each bracket, and no score needs more than this.
+    private const int LongestFormula = 500;
+    private const int DeepestFormula = 20;
+
     protected override AthleteActionData Read(JObject source, JsonSerializer serializer)
     {
         var type = GetEnum(source, "type", ActionDataType.Simple);
@@ -26,8 +30,23 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
         };
 
         ChallengeActionType ChallengeType() => GetEnum(source, "challenge-type", ChallengeActionType.None);
-        string Formula() => GetData<string>(source, serializer, "formula");
+        string Formula() => Bounded(GetData<string>(source, serializer, "formula"));
         List<OutcomeActionLevelData> Levels() => GetData<List<OutcomeActionLevelData>>(source, serializer, "levels");
         Dictionary<string, float>? Factors() => GetNullableData<Dictionary<string, float>>(source, serializer, "factors");
+    }
+
+    private static string Bounded(string formula)
+    {
+        var depth = 0;
+        var deepest = 0;
+        foreach (var character in formula)
+        {
+            depth += character == '(' ? 1 : character == ')' ? -1 : 0;
+            deepest = Math.Max(deepest, depth);
+        }
+
+        return formula.Length <= LongestFormula && deepest <= DeepestFormula
+            ? formula
+            : throw new InvalidOperationException($"formula is longer than {LongestFormula} characters or deeper than {DeepestFormula} brackets.");
     }
 }

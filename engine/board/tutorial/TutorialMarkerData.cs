@@ -1,0 +1,75 @@
+using System.Runtime.Serialization;
+using Engine.Board.Configs;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Engine.Board.Tutorial;
+
+[JsonConverter(typeof(WireEnumConverter))]
+public enum TutorialMarkerType
+{
+    [EnumMember(Value = "athletes")]
+    Athletes = 0,
+
+    [EnumMember(Value = "gate")]
+    Gate = 1,
+
+    [EnumMember(Value = "tile")]
+    Tile = 2,
+
+    [EnumMember(Value = "button")]
+    Button = 3,
+}
+
+/// <summary>Something that the client points at.</summary>
+[JsonConverter(typeof(TutorialMarkerConverter))]
+public abstract class TutorialMarkerData(TutorialMarkerType markerType)
+{
+    [JsonProperty("type")]
+    public TutorialMarkerType MarkerType { get; } = markerType;
+
+    [JsonProperty("show-in-fov")]
+    public bool ShowInFOV { get; set; }
+}
+
+public sealed class AthletesTutorialMarkerData(List<string> athletes) : TutorialMarkerData(TutorialMarkerType.Athletes)
+{
+    [JsonProperty("athletes")]
+    public List<string> Athletes { get; } = athletes;
+}
+
+public sealed class GateTutorialMarkerData(AthleteTeamSide side) : TutorialMarkerData(TutorialMarkerType.Gate)
+{
+    [JsonProperty("side")]
+    public AthleteTeamSide Side { get; } = side;
+}
+
+public sealed class TileTutorialMarkerData(Vector2 tile) : TutorialMarkerData(TutorialMarkerType.Tile)
+{
+    [JsonProperty("tile")]
+    public Vector2 Tile { get; } = tile;
+}
+
+public sealed class InputButtonMarkerData(string actionId) : TutorialMarkerData(TutorialMarkerType.Button)
+{
+    [JsonProperty("action-id")]
+    public string ActionId { get; } = actionId;
+}
+
+public sealed class TutorialMarkerConverter : DataJsonConverter<TutorialMarkerData>
+{
+    protected override TutorialMarkerData Read(JObject source, JsonSerializer serializer)
+    {
+        TutorialMarkerData marker = GetData<TutorialMarkerType>(source, serializer, "type") switch
+        {
+            TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(GetData<List<string>>(source, serializer, "athletes")),
+            TutorialMarkerType.Gate => new GateTutorialMarkerData(GetEnum(source, "side", AthleteTeamSide.Home)),
+            TutorialMarkerType.Tile => new TileTutorialMarkerData(GetData<Vector2>(source, serializer, "tile")),
+            TutorialMarkerType.Button => new InputButtonMarkerData(GetData<string>(source, serializer, "action-id")),
+            var type => throw new JsonSerializationException($"Unknown marker type {type}"),
+        };
+
+        marker.ShowInFOV = GetData(source, serializer, "show-in-fov", defaultValue: false);
+        return marker;
+    }
+}
