@@ -1,7 +1,13 @@
 using Server.Accounts;
+using Server.Athletes;
+using Server.Lobby;
 using Server.Matches;
+using Server.Missions;
 using Server.Players;
+using Server.Ranks;
+using Server.Rewards;
 using Server.Rpc;
+using Server.Shop;
 using Server.Storage;
 using Server.Tables;
 
@@ -10,6 +16,12 @@ namespace Server;
 /// <summary>Everything that a client can call.</summary>
 public sealed class GameMethods
 {
+    /// <summary>Each signature of these is for one time.</summary>
+    private static readonly HashSet<string> Once =
+    [
+        "upgradeAthlete", "upgradeAthleteSkill", "equipAthleteSkill2", "quickEquipAthleteSkill", "makeInGamePurchase", "claimPrizes", "claimPrizesInMatchSummaryScene",
+    ];
+
     private readonly TimeProvider _clock;
     private readonly GameTables _tables;
     private readonly PlayerStore _players;
@@ -35,15 +47,7 @@ public sealed class GameMethods
             ["updateUserConsent"] = request => accounts.UpdateUserConsent(request.Parameters),
         };
 
-        var matches = new MatchMethods(_tables, new BoardMaker(_tables, options.Random));
-        _ofPlayers = new Dictionary<string, Func<PlayerCall, Answer>>
-        {
-            ["initMatch"] = matches.Create,
-            ["initPracticeMatch"] = matches.CreatePractice,
-            ["getActiveMatch3"] = matches.GetActive,
-            ["commitMatchEvents"] = matches.Commit,
-            ["terminateMatch"] = matches.Terminate,
-        };
+        _ofPlayers = MethodsOfPlayers(options, _tables);
     }
 
     /// <summary>Does what the request asks and returns its "result".</summary>
@@ -65,22 +69,95 @@ public sealed class GameMethods
             throw new RpcException(RpcErrorCode.NoSession, "This call needs a session.");
         }
 
-        if (request.IdempotencyKey is { } key && _answers.Find(player, key) is { } first)
+        // The client may ask again because the answer was lost: paying or collecting must not happen twice.
+        var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? $"{request.Method} {request.Parameters.Text("sig")}" : null);
+        if (once != null && _answers.Find(player, once) is { } first)
         {
             return first;
         }
 
-        var result = _players.Change(player, state =>
+        var answer = _players.Change(player, state =>
         {
             var now = _clock.GetUtcNow().UtcDateTime;
             state.Wallet.Refill(_tables.Economy.FreeEnergy, now);
+            state.Standing.Turn(_tables.Ranks, now);
             return method(new PlayerCall(state, request.Parameters, now));
-        }).ToJson();
-        if (request.IdempotencyKey != null)
+        });
+        var result = answer.ToJson();
+        if (once != null && answer.IsDone)
         {
-            _answers.Keep(player, request.IdempotencyKey, result);
+            _answers.Keep(player, once, result);
         }
 
         return result;
+    }
+
+    private static Dictionary<string, Func<PlayerCall, Answer>> MethodsOfPlayers(GameServerOptions options, GameTables tables)
+    {
+        var unlocks = new AthleteUnlocks(tables);
+        var granter = new Granter(tables, unlocks, options.Random);
+        var missions = new MissionProgress(tables);
+        var missionCards = new MissionCards(tables, missions);
+        var ladder = new Ladder(tables, granter);
+        var ranks = new RankMethods(tables);
+        var skills = new SkillOffers(tables);
+        var lineUps = new LineUps(tables);
+        var athletes = new AthleteMethods(tables, new Catalogue(tables), skills);
+        var athleteScenes = new AthleteScenes(tables, unlocks, skills, lineUps);
+        var offers = new Offers(tables);
+        var shop = new ShopMethods(tables, offers, granter);
+        var gemShop = new GemShop(tables, offers);
+        var lobby = new LobbyMethods(tables);
+        var claims = new ClaimMethods(tables, missions, granter);
+        var matches = new MatchMethods(tables, new BoardMaker(tables, options.Random), new MatchEnd(tables, missions, ladder), missionCards);
+        var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes);
+        var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
+        {
+            ["lobby"] = lobby.Scene,
+            ["lineup"] = lineUps.Scene,
+            ["manageTeam"] = athleteScenes.Collection,
+            ["athletesUpgrades"] = athleteScenes.Upgrades,
+            ["gameStore"] = shop.Scene,
+            ["ranks"] = ranks.Scene,
+            ["dailyMissions"] = call => missionCards.Scene(call.Player, "general-daily", "dailyMissions", call.Now),
+            ["questMissions"] = call => missionCards.Scene(call.Player, "general-quests", "questMissions", call.Now),
+        };
+        return new Dictionary<string, Func<PlayerCall, Answer>>
+        {
+            ["getScene"] = call => scenes.TryGetValue(call.Parameters.Text("scene"), out var scene)
+                ? scene(call)
+                : throw RpcException.InvalidParameter("scene", "the name of a scene"),
+
+            ["initMatch"] = matches.Create,
+            ["initPracticeMatch"] = matches.CreatePractice,
+            ["getActiveMatch3"] = matches.GetActive,
+            ["commitMatchEvents"] = matches.Commit,
+            ["terminateMatch"] = matches.Terminate,
+            ["getMatchSummary2"] = summary.Get,
+
+            ["getAthletesCatalog"] = athletes.GetCatalogue,
+            ["getSkills"] = athletes.GetSkills,
+            ["getAthletesByPid2"] = athletes.GetOwned,
+            ["getAthleteScene"] = athleteScenes.Athlete,
+            ["upgradeAthlete"] = athletes.UpgradeAthlete,
+            ["upgradeAthleteSkill"] = athletes.ImproveSkill,
+            ["equipAthleteSkill2"] = athletes.ImproveSkill,
+            ["quickEquipAthleteSkill"] = athletes.ImproveSkill,
+            ["equipAthleteSkin"] = gemShop.Wear,
+            ["assignToLineup"] = lineUps.AssignAthlete,
+            ["swapLineupPositions"] = lineUps.SwapPositions,
+
+            ["updateProfile"] = lobby.UpdateProfile,
+            ["markNewItemsAsSeen"] = lobby.MarkAsSeen,
+            ["getRankStatus"] = ranks.Status,
+            ["claimPrizes"] = claims.Claim,
+            ["claimPrizesInMatchSummaryScene"] = claims.Claim,
+            ["claimAllPrizes"] = claims.ClaimAll,
+
+            ["makeInGamePurchase"] = gemShop.Purchase,
+            ["createPurchase"] = shop.CreatePurchase,
+            ["validatePurchase"] = shop.ValidatePurchase,
+            ["markPersonalOfferAsSeen"] = shop.MarkOfferAsSeen,
+        };
     }
 }

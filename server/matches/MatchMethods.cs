@@ -1,3 +1,5 @@
+using Server.Lobby;
+using Server.Missions;
 using Server.Players;
 using Server.Rpc;
 using Server.Tables;
@@ -5,7 +7,7 @@ using Server.Tables;
 namespace Server.Matches;
 
 /// <summary>A match from the chosen bet to its last event.</summary>
-public sealed class MatchMethods(GameTables tables, BoardMaker boards)
+public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd end, MissionCards missionCards)
 {
     public Answer Create(PlayerCall call) => Create(call, isPractice: false);
 
@@ -25,44 +27,44 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards)
 
     public Answer Commit(PlayerCall call)
     {
-        var (id, report) = (call.Parameters.Text("matchId"), call.Parameters.Number("sequence"));
+        var (player, id, report) = (call.Player, call.Parameters.Text("matchId"), call.Parameters.Number("sequence"));
         var events = call.Parameters.Objects("events").Select(e => (Type: e.Text("type"), IsHome: e.Has("team") && e.Text("team") == "home")).ToList();
 
         // A report may come late or twice: that is no reason to disturb a match.
-        if (call.Player.Match is not { } match || match.Board.Id != id || !match.HeardReports.Add(report))
+        if (player.Match is not { } match || match.Board.Id != id || !match.HeardReports.Add(report))
         {
             return new Answer();
         }
 
-        foreach (var (type, isHome) in events)
+        var shots = events.Count(e => e is { Type: "shot_on_goal", IsHome: true });
+        var goals = events.Count(e => e is { Type: "goal_scored", IsHome: true });
+        match.HomeGoals += goals;
+        match.AwayGoals += events.Count(e => e is { Type: "goal_scored", IsHome: false });
+        var before = end.MissionsNow(player, call.Now).ToList();
+        end.Count(player, match, shots, goals, call.Now);
+        if (match.Board.MatchCount == 1 && events.Exists(e => e.Type == "tutorial_match_finished"))
         {
-            switch (type)
-            {
-                case "goal_scored" when isHome:
-                    match.HomeGoals++;
-                    break;
-                case "goal_scored":
-                    match.AwayGoals++;
-                    break;
-                case "shot_on_goal" when isHome:
-                    match.HomeShots++;
-                    break;
-                case "match_finished":
-                    call.Player.MatchesPlayed++;
-                    call.Player.Match = null;
-                    break;
-            }
+            // After the lesson the first real match is ready, without the lobby in between.
+            player.MatchesPlayed++;
+            Start(player, tables.Economy.Bets.First(bet => !bet.IsPractice), call.Now);
+            return new Answer();
         }
 
-        return new Answer();
+        if (events.Exists(e => e.Type == "match_finished"))
+        {
+            end.Finish(player, match, call.Now);
+            return new Answer();
+        }
+
+        return missionCards.InMatch(player, before, call.Now);
     }
 
     public Answer Terminate(PlayerCall call)
     {
         if (call.Player.Match?.Board.Id == call.Parameters.Text("matchId"))
         {
-            call.Player.MatchesPlayed++;
             call.Player.Match = null;
+            call.Player.MatchesPlayed++;
         }
 
         return new Answer();
@@ -76,12 +78,24 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards)
 
     private Answer Create(PlayerCall call, bool isPractice)
     {
-        var bet = tables.Economy.Bets.FirstOrDefault(bet => BetSignature(bet) == call.Parameters.Text("sig") && bet.IsPractice == isPractice)
-            ?? throw RpcException.OutdatedSignature();
-        call.Player.Wallet.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1);
-        call.Player.Match = boards.Make(call.Player, bet);
-        return BoardOf(call.Player.Match);
+        var player = call.Player;
+        var bet = Bets.Find(call.Parameters.Text("sig"), player, tables.Economy);
+        if (bet == null || bet.IsPractice != isPractice)
+        {
+            throw RpcException.OutdatedSignature();
+        }
+
+        player.Wallet.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1);
+        var answer = BoardOf(Start(player, bet, call.Now));
+        answer["missions"] = missionCards.AtKickOff(player, call.Now);
+        answer["playerInventory"] = player.Wallet.ToInventory();
+        return answer;
     }
 
-    private static string BetSignature(Bet bet) => $"bet:{bet.Id}";
+    private RunningMatch Start(Player player, Bet bet, DateTime now)
+    {
+        player.Match = boards.Make(player, bet);
+        player.Match.MissionsAtStart = [.. end.MissionsNow(player, now)];
+        return player.Match;
+    }
 }

@@ -24,12 +24,40 @@ public sealed class Player
 
     public List<OwnedAthlete> Athletes { get; init; } = [];
 
+    public HashSet<string> Skins { get; init; } = [];
+
+    /// <summary>Cards of each skill that are not used yet.</summary>
+    public Dictionary<string, int> Shards { get; init; } = [];
+
     /// <summary>Ids of owned athletes in the order of <see cref="LineUpPosition.All"/>.</summary>
     public List<string> LineUp { get; init; } = [];
 
     public RunningMatch? Match { get; set; }
 
+    /// <summary>The last match that was played to its end.</summary>
+    public FinishedMatch? LastMatch { get; set; }
+
     public int MatchesPlayed { get; set; }
+
+    public Standing Standing { get; init; } = new();
+
+    /// <summary>By the id of the track.</summary>
+    public Dictionary<string, MissionRound> Missions { get; init; } = [];
+
+    public List<Prize> Prizes { get; init; } = [];
+
+    /// <summary>What the player has been told about, such as "bet:2".</summary>
+    public HashSet<string> SeenItems { get; init; } = [];
+
+    public Dictionary<string, DateTime> OffersSeen { get; init; } = [];
+
+    /// <summary>Ids of offers.</summary>
+    public HashSet<string> Bought { get; init; } = [];
+
+    /// <summary>Purchases by id, with the offer that each is for.</summary>
+    public Dictionary<string, Purchase> Purchases { get; init; } = [];
+
+    public bool Owns(string templateId) => Athletes.Exists(athlete => athlete.TemplateId == templateId);
 
     public OwnedAthlete Athlete(string id) => Athletes.Find(athlete => athlete.Id == id) ?? throw RpcException.OutdatedSignature();
 

@@ -12,11 +12,12 @@ public sealed class RunningMatch
 
     public required string BetId { get; init; }
 
+    /// <summary>For the summary, which tells what the match has moved.</summary>
+    public IReadOnlyList<MissionStep> MissionsAtStart { get; set; } = [];
+
     public int HomeGoals { get; set; }
 
     public int AwayGoals { get; set; }
-
-    public int HomeShots { get; set; }
 
     /// <summary>Numbers of the reports heard since the board was last handed out: a repeated one counts once.</summary>
     public HashSet<int> HeardReports { get; init; } = [];

@@ -30,6 +30,17 @@ public sealed class Wallet
         }
     }
 
+    public object ToInventory() => new
+    {
+        currencies = new
+        {
+            energy = new { amount = AllEnergy },
+            gem = new { amount = Gems },
+            athlete_xp = new { amount = Stars },
+            athlete_token = new { amount = Tokens },
+        },
+    };
+
     public void PayEnergy(int amount, bool freeFirst)
     {
         var free = freeFirst ? Math.Min(amount, FreeEnergy) : 0;
@@ -40,5 +51,15 @@ public sealed class Wallet
 
         FreeEnergy -= free;
         Energy -= amount - free;
+    }
+
+    public void PayStars(int amount)
+    {
+        if (amount > Stars)
+        {
+            throw new RpcException(RpcErrorCode.NotEnoughBalance, "Not enough balance");
+        }
+
+        Stars -= amount;
     }
 }

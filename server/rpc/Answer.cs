@@ -17,6 +17,9 @@ public sealed class Answer
 
     private readonly Dictionary<string, object> _records = [];
 
+    /// <summary>False when the call has changed nothing that it was made for: asked again, it is tried again.</summary>
+    public bool IsDone { get; init; } = true;
+
     public object this[string record]
     {
         set => _records[record] = value;

@@ -78,4 +78,6 @@ public sealed record AthleteTable(IReadOnlyList<string> Starters, IReadOnlyList<
     public Athlete this[string id] => _byId[id];
 
     public Athlete? Find(string id) => _byId.GetValueOrDefault(id);
+
+    public Skin? FindSkin(string id) => Athletes.SelectMany(athlete => athlete.Skins).FirstOrDefault(skin => skin.Id == id);
 }

@@ -25,5 +25,16 @@ public sealed record AthleteLevels(double Growth, IReadOnlyList<int> Stars)
 /// <param name="Shards">The price of each next level.</param>
 public sealed record SkillLevels(int EquipShards, IReadOnlyList<int> Shards);
 
+/// <param name="UnlockTokens">What an athlete of each rarity takes.</param>
+/// <param name="SkillPackCards">How many cards a pack of each rarity holds.</param>
 public sealed record EconomyTable(
-    StartBalance Start, FreeEnergyRule FreeEnergy, IReadOnlyList<Bet> Bets, AthleteLevels AthleteLevels, SkillLevels SkillLevels);
+    StartBalance Start,
+    FreeEnergyRule FreeEnergy,
+    IReadOnlyList<Bet> Bets,
+    AthleteLevels AthleteLevels,
+    SkillLevels SkillLevels,
+    IReadOnlyDictionary<Rarity, int> UnlockTokens,
+    IReadOnlyDictionary<Rarity, int> SkillPackCards)
+{
+    public Bet Bet(string id) => Bets.First(bet => bet.Id == id);
+}

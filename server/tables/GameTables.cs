@@ -9,5 +9,11 @@ public sealed class GameTables(string contentFolder)
 
     public EconomyTable Economy { get; } = TableFile.Read<EconomyTable>(contentFolder, "economy.json");
 
+    public RankTable Ranks { get; } = TableFile.Read<RankTable>(contentFolder, "ranks.json");
+
+    public MissionTable Missions { get; } = TableFile.Read<MissionTable>(contentFolder, "missions.json");
+
+    public ShopTable Shop { get; } = TableFile.Read<ShopTable>(contentFolder, "shop.json");
+
     public TeamTable Teams { get; } = TableFile.Read<TeamTable>(contentFolder, "teams.json");
 }

@@ -1,0 +1,194 @@
+using Server.Lobby;
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Shop;
+using Server.Tables;
+
+namespace Server.Athletes;
+
+/// <summary>The screens of the collection: all athletes, one athlete, and all upgrades.</summary>
+public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, SkillOffers skills, LineUps lineUps)
+{
+    /// <summary>All athletes in one row: owned, the next one, and those to come.</summary>
+    public Answer Collection(PlayerCall call)
+    {
+        var player = call.Player;
+        var next = unlocks.Next(player);
+        List<object> widgets = [.. player.Athletes.Select(owned => OwnedCard(player, owned))];
+        if (next != null)
+        {
+            widgets.Add(LockedCard(player, next, "athlete_unlock_progress"));
+        }
+
+        widgets.AddRange(tables.Athletes.Athletes.Where(athlete => athlete != next && !player.Owns(athlete.Id)).Select(athlete => LockedCard(player, athlete, "locked_athlete")));
+        widgets.Add(new { id = "leftover", asset = "collection_leftover_tokens", payload = new { type = "leftover_athlete_tokens", tokensBalance = new { amount = next == null ? player.Wallet.Tokens : 0 } } });
+        return new Answer { ["manageTeam"] = new { widgets, components = Components(player) } };
+    }
+
+    public Answer Athlete(PlayerCall call)
+    {
+        var player = call.Player;
+        var athlete = tables.Athletes.Find(call.Parameters.Text("templateId")) ?? throw RpcException.InvalidParameter("templateId", "the id of an athlete");
+        var owned = player.Athletes.Find(owned => owned.TemplateId == athlete.Id);
+        var (level, max) = (owned?.Level ?? 1, tables.Economy.AthleteLevels.Max);
+        player.SeenItems.Add(SeenKey(athlete.Id));
+        return new Answer
+        {
+            ["athleteScene"] = new
+            {
+                widgets = new[]
+                {
+                    new
+                    {
+                        id = athlete.Id,
+                        payload = new
+                        {
+                            type = owned != null ? "upgrade_athlete" : athlete == unlocks.Next(player) ? "preview_athlete_unlock" : "preview_locked_athlete",
+                            athlete = new { id = owned?.Id ?? "", templateId = athlete.Id, level },
+                            attributes = new
+                            {
+                                current = AthleteGrowth.Shown(tables, athlete.Id, level),
+                                next = level < max ? AthleteGrowth.Shown(tables, athlete.Id, level + 1) : null,
+                                max = AthleteGrowth.Shown(tables, athlete.Id, max),
+                            },
+                            skills = athlete.Skills.Select(id => skills.OnAthleteScreen(skills.Of(player, owned, tables.Skills[id]), owned)),
+                            unlockRank = athlete.UnlockAtRank,
+                            tokenProgress = TokenProgress(player, athlete),
+                            unlockPrice = athlete.Gems,
+                            cta = GemShop.Offer(player, athlete),
+                            skins = Skins(player, athlete, owned),
+                            assignToLineup = owned == null ? null : lineUps.AssignOffer(player, owned),
+                            upgrade = owned == null ? null : UpgradeOf(player, owned),
+                        },
+                    },
+                },
+                components = Components(player),
+            },
+        };
+    }
+
+    public Answer Upgrades(PlayerCall call)
+    {
+        var player = call.Player;
+        return new Answer
+        {
+            ["athletesUpgrades"] = new
+            {
+                widgets = player.Athletes.OrderByDescending(owned => player.LineUp.Contains(owned.Id)).Select(owned => new
+                {
+                    id = owned.Id,
+                    asset = "athlete_upgrade",
+                    payload = new
+                    {
+                        type = "athlete_upgrade",
+                        athlete = new { id = owned.Id, templateId = owned.TemplateId, isInLineup = player.LineUp.Contains(owned.Id), level = owned.Level },
+                        levels = new
+                        {
+                            trainables = new
+                            {
+                                current = AthleteGrowth.Shown(tables, owned.TemplateId, owned.Level),
+                                next = AthleteGrowth.Shown(tables, owned.TemplateId, Math.Min(owned.Level + 1, tables.Economy.AthleteLevels.Max)),
+                            },
+                            xp = new { current = player.Wallet.Stars, target = NextPrice(owned) ?? 0 },
+                        },
+                        skills = skills.Of(player, owned).Select(offer => skills.OnUpgradeScreen(offer, owned)),
+                        upgrade = UpgradeOf(player, owned),
+                    },
+                }),
+                components = Components(player),
+            },
+        };
+    }
+
+    /// <summary>Owned athletes that could be made better right now, those of the line-up first.</summary>
+    public IEnumerable<OwnedAthlete> Upgradeable(Player player) =>
+        player.Athletes.Where(owned => CanUpgrade(player, owned)).OrderByDescending(owned => player.LineUp.Contains(owned.Id));
+
+    private static string SeenKey(string templateId) => $"athlete:{templateId}";
+
+    private static object SkinSlot(string status, string? id, Skin? skin, object? unlock, object? equip) =>
+        new { status, skin = new { id, unlockPrice = skin?.Gems ?? 0, unlockAtRank = skin?.UnlockAtRank ?? 0 }, unlock, equip };
+
+    private static IEnumerable<object> Skins(Player player, Athlete athlete, OwnedAthlete? owned)
+    {
+        // The athlete's own look comes first and has no id.
+        yield return SkinSlot(
+            owned == null ? "athlete-locked" : owned.SkinId.Length == 0 ? "equipped" : "owned", null, null, null, owned == null ? null : new { cta = GemShop.Wear(owned, "") });
+        foreach (var skin in athlete.Skins)
+        {
+            var status = owned == null ? "athlete-locked"
+                : owned.SkinId == skin.Id ? "equipped"
+                : player.Skins.Contains(skin.Id) ? "owned"
+                : skin.UnlockAtRank <= player.Standing.Rank ? "purchasable"
+                : "locked";
+            yield return SkinSlot(
+                status,
+                skin.Id,
+                skin,
+                status == "purchasable" ? new { cta = GemShop.Offer(skin) } : null,
+                status is "owned" or "equipped" ? new { cta = GemShop.Wear(owned!, skin.Id) } : null);
+        }
+    }
+
+    private object Components(Player player) => new
+    {
+        topBar = new
+        {
+            balance = LobbyMethods.Balance(player),
+            showAthletesUpgrades = new { type = "showAthletesUpgrades", isAvailable = player.Athletes.Exists(owned => CanUpgrade(player, owned) || HasSkillOffer(player, owned)) },
+        },
+    };
+
+    private object OwnedCard(Player player, OwnedAthlete owned) => new
+    {
+        id = owned.Id,
+        asset = "collection_baller",
+        payload = new
+        {
+            type = "owned_athlete",
+            athlete = new { id = owned.Id, templateId = owned.TemplateId },
+            isNew = !player.SeenItems.Contains(SeenKey(owned.TemplateId)) && !tables.Athletes.Starters.Contains(owned.TemplateId),
+            isUpgradeAvailable = CanUpgrade(player, owned),
+            isSkillAvailable = HasSkillOffer(player, owned),
+            unlockRank = tables.Athletes[owned.TemplateId].UnlockAtRank,
+        },
+    };
+
+    private object LockedCard(Player player, Athlete athlete, string type) => new
+    {
+        id = athlete.Id,
+        asset = "collection_baller",
+        payload = new
+        {
+            type,
+            athlete = new { id = "", templateId = athlete.Id },
+            unlockRank = athlete.UnlockAtRank,
+            tokenProgress = TokenProgress(player, athlete),
+            unlockPrice = athlete.Gems,
+            cta = GemShop.Offer(player, athlete),
+        },
+    };
+
+    private object? TokenProgress(Player player, Athlete athlete) =>
+        athlete == unlocks.Next(player) ? new { current = player.Wallet.Tokens, target = unlocks.Target(athlete) } : null;
+
+    private bool HasSkillOffer(Player player, OwnedAthlete owned) => skills.Of(player, owned).Any(offer => offer.IsAvailable);
+
+    private bool CanUpgrade(Player player, OwnedAthlete owned) => NextPrice(owned) <= player.Wallet.Stars;
+
+    private int? NextPrice(OwnedAthlete owned) =>
+        owned.Level < tables.Economy.AthleteLevels.Max ? tables.Economy.AthleteLevels.Stars[owned.Level - 1] : null;
+
+    private object UpgradeOf(Player player, OwnedAthlete owned)
+    {
+        var price = NextPrice(owned);
+        return new
+        {
+            status = price == null ? "upgraded" : CanUpgrade(player, owned) ? "available" : "unavailable",
+            nextLevel = price == null ? (int?)null : owned.Level + 1,
+            cost = new { athlete_xp = new { currency = "athlete_xp", amount = price ?? 0, provider = "game" } },
+            cta = price == null ? [] : Signature.Action(AthleteMethods.Upgrade, owned.Id, owned.Level),
+        };
+    }
+}

@@ -1,0 +1,73 @@
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Athletes;
+
+/// <summary>The records that are the same for everybody, written once.</summary>
+public sealed class Catalogue
+{
+    public Catalogue(GameTables tables)
+    {
+        Athletes = new ReadyJson(Answer.ToJson(new { athletesCatalog = tables.Athletes.Athletes.ToDictionary(athlete => athlete.Id, athlete => AthleteRecord(tables, athlete)) }));
+        Skills = new ReadyJson(Answer.ToJson(new { skills = tables.Skills.Skills.Select(skill => SkillRecord(tables, skill)), widgets = Array.Empty<object>() }));
+    }
+
+    public ReadyJson Athletes { get; }
+
+    public ReadyJson Skills { get; }
+
+    private static object AthleteRecord(GameTables tables, Athlete athlete) => new
+    {
+        templateId = athlete.Id,
+        skinId = "",
+        asset = athlete.Name,
+        role = (int)athlete.Role,
+        roleCurve = new
+        {
+            accuracy = athlete.Attributes.Accuracy,
+            power = athlete.Attributes.Power,
+            control = athlete.Attributes.Technique,
+            vision = athlete.Attributes.Vision,
+            tactics = athlete.Attributes.Tactics,
+            strength = athlete.Attributes.Strength,
+            instincts = athlete.Attributes.Instincts,
+            agility = athlete.Attributes.Agility,
+        },
+        usdValue = athlete.Gems / 100,
+        rarity = (int)athlete.Rarity,
+        unlockAtRank = athlete.UnlockAtRank,
+        skills = athlete.Skills,
+        skillsOnCreate = athlete.Skills.Take(1),
+        skins = athlete.Skins.Select(skin => new
+        {
+            id = skin.Id,
+            name = skin.Name,
+            rarity = (int)skin.Rarity,
+            usdValue = skin.Gems / 100,
+            unlockAtRank = skin.UnlockAtRank,
+        }),
+        level = new { min = 1, max = tables.Economy.AthleteLevels.Max },
+    };
+
+    private static object SkillRecord(GameTables tables, Skill skill) => new
+    {
+        id = skill.Id,
+        asset = skill.Id,
+        rarity = RewardPacks.Name(skill.Rarity),
+        category = skill.Category.ToString().ToLowerInvariant(),
+        isPassive = skill.IsPassive,
+        usdValue = 0,
+        unlockAtLeague = "",
+        levels = Enumerable.Range(1, skill.MaxLevel).ToDictionary(level => level, level => new
+        {
+            level,
+            cooldown = skill.Cooldowns[level - 1],
+            duration = skill.Durations?[level - 1] ?? 0,
+            factor = skill.Factors[level - 1],
+            range = skill.Ranges[level - 1],
+            buffs = skill.Buffs?.Select(buff => new { factor = buff.Factors[level - 1], duration = buff.Duration, range = skill.Ranges[level - 1] }),
+            upgradeCost = new { shards = new { amount = level == 1 ? tables.Economy.SkillLevels.EquipShards : tables.Economy.SkillLevels.Shards[level - 2] } },
+        }),
+    };
+}

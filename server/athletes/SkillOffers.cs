@@ -1,0 +1,89 @@
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Athletes;
+
+/// <summary>What a player can do about one skill of an athlete: learn it, make it better, or collect more cards.</summary>
+public sealed record SkillOffer(Skill Skill, int Level, int Cards, int Target, bool IsMaxLevel)
+{
+    public bool IsEquipped => Level > 0;
+
+    public bool IsAvailable => !IsMaxLevel && Cards >= Target;
+}
+
+public sealed class SkillOffers(GameTables tables)
+{
+    public const string Learn = "equip-skill";
+    public const string Upgrade = "upgrade-skill";
+
+    public IEnumerable<SkillOffer> Of(Player player, OwnedAthlete owned) =>
+        tables.Athletes[owned.TemplateId].Skills.Select(id => Of(player, owned, tables.Skills[id]));
+
+    public SkillOffer Of(Player player, OwnedAthlete? owned, Skill skill)
+    {
+        var level = owned?.Skills.GetValueOrDefault(skill.Id) ?? 0;
+        var prices = tables.Economy.SkillLevels;
+        var isMaxLevel = level == skill.MaxLevel;
+        var target = level == 0 ? prices.EquipShards : prices.Shards[Math.Min(level, skill.MaxLevel - 1) - 1];
+        return new SkillOffer(skill, level, player.Shards.GetValueOrDefault(skill.Id), target, isMaxLevel);
+    }
+
+    /// <summary>The skill on an athlete's own screen, which shows what is not possible yet as well.</summary>
+    public object OnAthleteScreen(SkillOffer offer, OwnedAthlete? owned)
+    {
+        var shards = Shards(offer);
+        return new
+        {
+            status = offer.IsEquipped ? "equipped" : "missing",
+            skills = new
+            {
+                id = offer.Skill.Id,
+                asset = offer.Skill.Id,
+                rarity = RewardPacks.Name(offer.Skill.Rarity),
+                level = Math.Max(offer.Level, 1),
+                upgrade = !offer.IsEquipped ? null : new
+                {
+                    status = offer.IsMaxLevel ? "max-level" : offer.IsAvailable ? "upgradeable" : "in-progress",
+                    shards,
+                    nextLevel = offer.IsMaxLevel ? (int?)null : offer.Level + 1,
+                    cost = new { athlete_xp = new { currency = "athlete_xp", amount = 0, provider = "game" } },
+                    cta = Action(offer, owned),
+                },
+                equip = offer.IsEquipped ? null : new
+                {
+                    status = offer.IsAvailable && owned != null ? "equippable" : "in-progress",
+                    shards,
+                    skill = new { id = offer.Skill.Id },
+                    cta = Action(offer, owned),
+                },
+            },
+        };
+    }
+
+    /// <summary>The skill on the screen of all upgrades, where an action that is there is a button that works.</summary>
+    public object OnUpgradeScreen(SkillOffer offer, OwnedAthlete owned) => new
+    {
+        status = offer.IsMaxLevel ? "maxed" : offer.IsEquipped ? "equipped" : "missing",
+        skills = new
+        {
+            id = offer.Skill.Id,
+            asset = offer.Skill.Id,
+            rarity = RewardPacks.Name(offer.Skill.Rarity),
+            level = Math.Max(offer.Level, 1),
+            shards = Shards(offer),
+            upgrade = offer is { IsEquipped: true, IsAvailable: true }
+                ? new { status = "upgradeable", shards = Shards(offer), nextLevel = offer.Level + 1, cta = Action(offer, owned) }
+                : null,
+            equip = offer is { IsEquipped: false, IsAvailable: true }
+                ? new { status = "equippable", skill = new { id = offer.Skill.Id }, cta = Action(offer, owned) }
+                : null,
+        },
+    };
+
+    private static object Shards(SkillOffer offer) => new { count = offer.Cards, target = offer.Target, skill = new { id = offer.Skill.Id } };
+
+    private static object[] Action(SkillOffer offer, OwnedAthlete? owned) =>
+        owned == null || !offer.IsAvailable ? [] : Signature.Action(offer.IsEquipped ? Upgrade : Learn, owned.Id, offer.Skill.Id, offer.Level);
+}

@@ -1,0 +1,40 @@
+using Server.Players;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Lobby;
+
+/// <summary>The matches on offer, in the lobby and after a match alike: the client shares its choice between both.</summary>
+public static class Bets
+{
+    private const string Play = "play";
+
+    /// <summary>The bet that a signature stands for, if the player may choose it.</summary>
+    public static Bet? Find(string signature, Player player, EconomyTable economy) =>
+        Signature.Read(signature, Play, 1) is [var id] ? economy.Bets.FirstOrDefault(bet => bet.Id == id && bet.UnlockAtRank <= player.Standing.Rank) : null;
+
+    public static object Widget(Player player, EconomyTable economy)
+    {
+        var open = economy.Bets.Where(bet => bet.UnlockAtRank <= player.Standing.Rank).ToList();
+        var cheapest = open.Where(bet => !bet.IsPractice).MinBy(bet => bet.Energy);
+        var selected = cheapest != null && player.Wallet.AllEnergy >= cheapest.Energy ? cheapest : open[0];
+        return new
+        {
+            payload = new
+            {
+                type = "bets",
+                bets = open.Select(bet => new
+                {
+                    type = bet.IsPractice ? "practice_match" : "pve_match",
+                    difficulty = bet.Title,
+                    multiplier = bet.Multiplier,
+                    isSelected = bet == selected,
+                    isNew = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet:{bet.Multiplier}"),
+                    isNewPrompt = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet_prompt:{bet.Multiplier}"),
+                    cost = bet.IsPractice ? null : new { energy = new { currency = "energy", amount = bet.Energy, provider = "game" } },
+                    cta = Signature.Action(Play, bet.Id),
+                }),
+            },
+        };
+    }
+}

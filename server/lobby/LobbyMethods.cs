@@ -1,0 +1,82 @@
+using Server.Players;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Lobby;
+
+/// <summary>The first screen and what belongs to it.</summary>
+public sealed class LobbyMethods(GameTables tables)
+{
+    private const int LongestNickname = 10;
+
+    public Answer Scene(PlayerCall call)
+    {
+        var player = call.Player;
+        return new Answer
+        {
+            ["lobby"] = new
+            {
+                widgets = new[] { Bets.Widget(player, tables.Economy) },
+                components = new
+                {
+                    topBar = new { balance = Balance(player), shopIcon = new { type = "shopIcon" } },
+                    userIdentity = new { type = "userIdentity", name = player.Nickname, flag = player.Flag, rank = player.Standing.Rank },
+                    freeEnergy = new
+                    {
+                        type = "freeEnergy",
+                        cap = tables.Economy.FreeEnergy.Cap,
+                        amount = player.Wallet.FreeEnergy,
+                        refillsIn = player.Wallet.FreeEnergyRefillsAt,
+                    },
+                    sideBar = new
+                    {
+                        ranksIcon = new { type = "ranksIcon", scene = "ranks" },
+                        teamIcon = new { type = "teamIcon", scene = "manageTeam" },
+                        drillzIcon = new { type = "drillzIcon", scene = "dailyMissions" },
+                    },
+                    prompts = Array.Empty<object>(),
+                },
+            },
+            ["playerInventory"] = player.Wallet.ToInventory(),
+        };
+    }
+
+    public static object Balance(Player player) => new
+    {
+        type = "balanceBar",
+        energy = new { amount = player.Wallet.AllEnergy },
+        gems = new { amount = player.Wallet.Gems },
+        stars = new { amount = player.Wallet.Stars },
+    };
+
+    public Answer UpdateProfile(PlayerCall call)
+    {
+        var (nickname, flag) = (call.Parameters.Text("nickname").Trim(), call.Parameters.Text("flag"));
+        if (nickname.Length is 0 or > LongestNickname || nickname.Any(char.IsControl))
+        {
+            throw new RpcException(RpcErrorCode.InvalidNickname, "Invalid profile nickname");
+        }
+
+        // Wing, flag, icon and palette: the client draws it from these names.
+        if (flag.Split(':') is not { Length: 4 } parts || !int.TryParse(parts[3], out var palette) || palette < 0 || flag.Length > 200)
+        {
+            throw RpcException.InvalidParameter("flag", "the signature of a flag");
+        }
+
+        call.Player.Nickname = nickname;
+        call.Player.Flag = flag;
+        return new Answer();
+    }
+
+    public Answer MarkAsSeen(PlayerCall call)
+    {
+        var type = call.Parameters.Text("itemType");
+        if (type is "bet" or "bet_prompt")
+        {
+            var known = tables.Economy.Bets.Select(bet => $"{bet.Multiplier}");
+            call.Player.SeenItems.UnionWith(call.Parameters.Texts("itemIds").Intersect(known).Select(id => $"{type}:{id}"));
+        }
+
+        return new Answer();
+    }
+}

@@ -1,0 +1,58 @@
+using Server.Missions;
+using Server.Players;
+using Server.Ranks;
+using Server.Tables;
+
+namespace Server.Matches;
+
+/// <summary>Turns what the client reports of a match into missions, points and rewards.</summary>
+public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder ladder)
+{
+    public void Count(Player player, RunningMatch match, int shots, int goals, DateTime now) =>
+        Count(player, match, new MissionFacts { Shots = shots, Goals = goals, GoalsInMatch = match.HomeGoals }, now);
+
+    public void Finish(Player player, RunningMatch match, DateTime now)
+    {
+        var bet = tables.Economy.Bet(match.BetId);
+        var before = player.Standing with { };
+        var lead = match.HomeGoals - match.AwayGoals;
+        var points = ladder.PointsFor(bet, match.HomeGoals, lead);
+        Count(player, match, new MissionFacts { IsFinished = true, Lead = lead, IsCleanSheet = match.AwayGoals == 0, LeaguePoints = points }, now);
+        var grant = ladder.Add(player, points, now);
+        player.Match = null;
+        player.MatchesPlayed++;
+        player.LastMatch = new FinishedMatch(
+            match.Board.Id,
+            match.BetId,
+            match.HomeGoals,
+            match.AwayGoals,
+            before,
+            player.Standing with { },
+            [.. match.MissionsAtStart.Select(start => start with { To = MissionProgress.Done(player.Missions[start.Track], start.Mission) })],
+            grant.Packs,
+            grant.Unlocks);
+    }
+
+    /// <summary>Where each track stands when a match begins.</summary>
+    public IEnumerable<MissionStep> MissionsNow(Player player, DateTime now)
+    {
+        foreach (var track in missions.OpenTracks(player))
+        {
+            var round = missions.Round(player, track, now);
+            if (MissionProgress.Current(track, round) is { } mission)
+            {
+                var done = MissionProgress.Done(round, mission);
+                yield return new MissionStep(track.Id, mission, done, done);
+            }
+        }
+    }
+
+    private void Count(Player player, RunningMatch match, MissionFacts facts, DateTime now)
+    {
+        // Practice is free, so it may not pay.
+        if (tables.Economy.Bet(match.BetId) is { IsPractice: false } bet)
+        {
+            missions.Count(player, facts, bet.Multiplier, now);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using Server.Athletes;
+using Server.Lobby;
+using Server.Missions;
+using Server.Players;
+using Server.Ranks;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Matches;
+
+/// <summary>What the last match has moved.</summary>
+public sealed class SummaryScene(GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes)
+{
+    // After the first delay the client shows "play again" whatever else still runs; presenting a new rank takes longer than that.
+    private const int PlayAgainAfter = 20;
+    private const int PlayAgainAfterRankUp = 90;
+
+    public Answer Get(PlayerCall call)
+    {
+        var player = call.Player;
+        if (player.LastMatch is not { } match || match.Id != call.Parameters.Text("matchId"))
+        {
+            throw new RpcException(RpcErrorCode.SummaryNotReady, "Match summary is not ready yet");
+        }
+
+        List<object> widgets = [RankProgression(match)];
+        foreach (var track in tables.Missions.Tracks.Where(track => track.Kind != "quest"))
+        {
+            widgets.AddRange(MissionWidgets(player, match, track, call.Now));
+        }
+
+        if (athletes.Upgradeable(player).Take(3).Select(owned => new { templateId = owned.TemplateId }).ToList() is { Count: > 0 } upgradeable)
+        {
+            widgets.Add(new { asset = "upgradable_athletes", payload = new { type = "upgradeable_athletes", athletes = upgradeable } });
+        }
+
+        widgets.Add(Bets.Widget(player, tables.Economy));
+        return new Answer
+        {
+            ["matchSummary"] = new { widgets, components = new { returnButton = new { asset = "", type = "returnButton", isVisible = true } } },
+            ["matchFinish"] = new { playButtonLastResortDelay = match.After.Rank > match.Before.Rank ? PlayAgainAfterRankUp : PlayAgainAfter },
+            ["athleteUnlocks"] = Grant.ToRecord(match.Unlocks),
+            ["rankStatus"] = ranks.StatusOf(player),
+            ["playerInventory"] = player.Wallet.ToInventory(),
+        };
+    }
+
+    private static object Widget(string asset, object payload) => new { asset, payload };
+
+    private object RankProgression(FinishedMatch match) => Widget("rank_progression", new
+    {
+        type = "rank_progression",
+        multiplier = tables.Economy.Bet(match.BetId).Multiplier,
+        prev = StandingOf(match.Before, match.RankUpPacks),
+        current = StandingOf(match.After, RewardPacks.Preview(tables.Ranks[match.After.Rank].Reward)),
+    });
+
+    private object StandingOf(Standing standing, IEnumerable<RewardPack> packs) => new
+    {
+        // This widget counts ranks from 0.
+        rank = standing.Rank - 1,
+        points = standing.Points,
+        savePoints = tables.Ranks.PointsToSave(standing.Rank),
+        rankUpPoints = tables.Ranks[standing.Rank].Points,
+        league = tables.Ranks[standing.Rank].League,
+        startedAt = standing.SeasonStartedAt,
+        endsAt = standing.SeasonEndsAt,
+        isSecuredRank = standing.Points >= tables.Ranks.PointsToSave(standing.Rank),
+        packs,
+    };
+
+    private IEnumerable<object> MissionWidgets(Player player, FinishedMatch match, MissionTrack track, DateTime now)
+    {
+        if (track.UnlockAtRank > player.Standing.Rank)
+        {
+            yield return Widget("locked_feature", new { type = "locked_feature", feature = track.Kind, unlockAtRank = track.UnlockAtRank });
+            yield break;
+        }
+
+        var round = missions.Round(player, track, now);
+        if (match.Missions.FirstOrDefault(step => step.Track == track.Id) is { } step)
+        {
+            var at = new MissionAt(track, round, step.Mission);
+            var isDone = step.Mission < round.Multipliers.Count;
+            yield return Widget("mission_progression", new
+            {
+                type = "mission_progression",
+                missionType = track.Kind,
+                unlockAtRank = track.UnlockAtRank,
+                isUnlockedNow = false,
+                current = new { mission = cards.Moved(at, step.From) },
+                next = isDone && MissionProgress.Current(track, round) is { } next ? new { mission = cards.Moved(at with { Mission = next }, 0) } : null,
+            });
+        }
+
+        var claims = Enumerable.Range(0, round.Multipliers.Count).Where(mission => !round.Claimed.Contains(mission))
+            .Select(mission => new { mission = cards.Moved(new MissionAt(track, round, mission), 0), cta = cards.ClaimOf(track, round, mission) }).ToList();
+        if (claims.Count > 0)
+        {
+            yield return Widget("claim_mission", new { type = "claim_mission", missionType = track.Kind, claims });
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Missions;
+
+/// <summary>Missions as the client shows them: on their screens, during a match and after it.</summary>
+public sealed class MissionCards(GameTables tables, MissionProgress missions)
+{
+    public const string ClaimMission = "claim-mission";
+
+    // A mission's time ends with its round. This tells the client to show no clock of its own.
+    private static readonly DateTime NoDeadline = DateTime.MaxValue;
+
+    public static string IdOf(MissionTrack track, MissionRound round, int mission) => Signature.Of(ClaimMission, track.Id, round.Number, mission);
+
+    public static Reward FullReward(Mission mission, int multiplier) =>
+        mission.Wagered == null
+            ? mission.Reward
+            : mission.Reward with
+            {
+                Energy = mission.Reward.Energy + (mission.Wagered.Energy * multiplier),
+                Stars = mission.Reward.Stars + (mission.Wagered.Stars * multiplier),
+                Gems = mission.Reward.Gems + (mission.Wagered.Gems * multiplier),
+                Tokens = mission.Reward.Tokens + (mission.Wagered.Tokens * multiplier),
+            };
+
+    public static List<RewardPack> Packs(Mission mission, int multiplier)
+    {
+        List<RewardPack> packs = [.. RewardPacks.Preview(mission.Reward, PackPlace.MissionGuaranteed)];
+        if (mission.Wagered != null)
+        {
+            packs.AddRange(RewardPacks.Preview(mission.Wagered * multiplier, PackPlace.MissionWagered));
+        }
+
+        return packs;
+    }
+
+    /// <summary>A screen with all missions of a track.</summary>
+    public Answer Scene(Player player, string trackId, string record, DateTime now)
+    {
+        var track = tables.Missions[trackId];
+        var round = missions.Round(player, track, now);
+        var current = MissionProgress.Current(track, round);
+        var chapter = track.ChapterOf(current ?? track.Missions.Count - 1);
+        var ofChapter = Enumerable.Range(0, track.Missions.Count).Where(mission => track.ChapterOf(mission) == chapter).ToList();
+        return new Answer
+        {
+            [record] = new
+            {
+                widgets = track.Missions.Select((mission, i) => new
+                {
+                    id = IdOf(track, round, i),
+                    asset = "saga_mission",
+                    payload = new
+                    {
+                        type = "saga_mission",
+                        id = IdOf(track, round, i),
+                        missionType = mission.Type,
+                        saga = Saga(track, round, i),
+                        attempt = new { target = mission.Target, progress = MissionProgress.Done(round, i) },
+                        status = round.Claimed.Contains(i) ? "claimed" : i < round.Multipliers.Count ? "completed" : i == current ? "in_progress" : "locked",
+                        completeUntil = NoDeadline,
+                        cta = ClaimOf(track, round, i),
+                        packs = Packs(mission, MultiplierOf(round, i)),
+                    },
+                }),
+                components = new
+                {
+                    missionsBar = new
+                    {
+                        asset = track.Kind == "quest" ? "quest_top_bar" : "mission_top_bar",
+                        type = "missionsBar",
+                        missionType = track.Kind,
+                        saga = Saga(track, round, ofChapter[0]),
+                        count = new { completed = ofChapter.Count(mission => mission < round.Multipliers.Count), total = ofChapter.Count },
+                    },
+                },
+            },
+        };
+    }
+
+    /// <summary>What to play for, shown as the match begins.</summary>
+    public object AtKickOff(Player player, DateTime now) => new
+    {
+        widgets = InProgress(player, now).SelectMany(at => new object[]
+        {
+            Widget("mission_toss_progression", "mission_prompt", at, MissionProgress.Done(at.Round, at.Mission)),
+            Widget("mission_current_progress", "mission_current_progress", at, MissionProgress.Done(at.Round, at.Mission)),
+        }),
+    };
+
+    /// <summary>What has moved since <paramref name="before"/>, or nothing.</summary>
+    public Answer InMatch(Player player, IEnumerable<MissionStep> before, DateTime now)
+    {
+        var moved = before.Select(step =>
+        {
+            var track = tables.Missions[step.Track];
+            return (Step: step, At: new MissionAt(track, missions.Round(player, track, now), step.Mission));
+        }).Where(move => move.Step.To != MissionProgress.Done(move.At.Round, move.At.Mission) && IsShownInMatch(move.At.Track)).ToList();
+        if (moved.Count == 0)
+        {
+            return new Answer();
+        }
+
+        return new Answer
+        {
+            ["missions"] = new
+            {
+                widgets = moved.Select(move => Widget("mission_toss_progression", "mission_progression", move.At, move.Step.To))
+                    .Concat(InProgress(player, now).Select(at => Widget("mission_current_progress", "mission_current_progress", at, MissionProgress.Done(at.Round, at.Mission)))),
+            },
+        };
+    }
+
+    /// <summary>A mission and how it moved, for toasts and the summary.</summary>
+    public object Moved(MissionAt at, int from)
+    {
+        var mission = at.Track.Missions[at.Mission];
+        var packs = Packs(mission, MultiplierOf(at.Round, at.Mission));
+        return new
+        {
+            id = IdOf(at.Track, at.Round, at.Mission),
+            type = at.Track.Kind,
+            progress = new { type = mission.Type, from, to = MissionProgress.Done(at.Round, at.Mission), target = mission.Target },
+            chapter = new { index = at.Track.ChapterOf(at.Mission) },
+            saga = new { endsAt = at.Round.EndsAt },
+            completeUntil = NoDeadline,
+            packs,
+            rewardsSize = packs.Count,
+        };
+    }
+
+    public object[] ClaimOf(MissionTrack track, MissionRound round, int mission) => [new { action = "claim_prizes", sig = IdOf(track, round, mission) }];
+
+    private static bool IsShownInMatch(MissionTrack track) => track.Hours > 0;
+
+    private static int MultiplierOf(MissionRound round, int mission) => mission < round.Multipliers.Count ? round.Multipliers[mission] : 1;
+
+    private static object Saga(MissionTrack track, MissionRound round, int mission)
+    {
+        var chapter = track.ChapterOf(mission);
+        return new { id = track.Id, endsAt = round.EndsAt, chapter = new { id = track.Chapters[chapter - 1].Id, index = chapter } };
+    }
+
+    private IEnumerable<MissionAt> InProgress(Player player, DateTime now)
+    {
+        foreach (var track in missions.OpenTracks(player).Where(IsShownInMatch))
+        {
+            var round = missions.Round(player, track, now);
+            if (MissionProgress.Current(track, round) is { } mission)
+            {
+                yield return new MissionAt(track, round, mission);
+            }
+        }
+    }
+
+    private object Widget(string asset, string type, MissionAt at, int from) => new
+    {
+        asset,
+        payload = new
+        {
+            type,
+            missionType = at.Track.Kind,
+            current = new { mission = Moved(at, from), cta = ClaimOf(at.Track, at.Round, at.Mission) },
+            next = at.Mission + 1 < at.Track.Missions.Count && at.Mission < at.Round.Multipliers.Count
+                ? new { mission = Moved(at with { Mission = at.Mission + 1 }, 0) }
+                : null,
+        },
+    };
+}
+
+/// <summary>One mission of a player.</summary>
+public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Mission);

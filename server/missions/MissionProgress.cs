@@ -1,0 +1,90 @@
+using Server.Players;
+using Server.Tables;
+
+namespace Server.Missions;
+
+/// <summary>Moves missions on. On each track one is in progress, and the next begins when it is fulfilled.</summary>
+public sealed class MissionProgress(GameTables tables)
+{
+    private static readonly TimeSpan PrizeLife = TimeSpan.FromDays(7);
+
+    public IEnumerable<MissionTrack> OpenTracks(Player player) => tables.Missions.Tracks.Where(track => track.UnlockAtRank <= player.Standing.Rank);
+
+    /// <summary>The round in play; a new one when the last is over.</summary>
+    public MissionRound Round(Player player, MissionTrack track, DateTime now)
+    {
+        var round = player.Missions.GetValueOrDefault(track.Id);
+        var isOver = round == null || now >= round.EndsAt || (track.Hours == 0 && round.Claimed.Count == track.Missions.Count);
+        if (isOver)
+        {
+            if (round != null)
+            {
+                player.Prizes.AddRange(Unclaimed(track, round, now + PrizeLife));
+            }
+
+            var endsAt = track.Hours == 0 ? DateTime.MaxValue : now.AddHours(track.Hours);
+            round = new MissionRound { Number = (round?.Number ?? 0) + 1, EndsAt = endsAt };
+            player.Missions[track.Id] = round;
+        }
+
+        return round!;
+    }
+
+    /// <summary>The mission in progress, or null when all are fulfilled.</summary>
+    public static int? Current(MissionTrack track, MissionRound round)
+    {
+        var index = round.Multipliers.Count;
+        return index < track.Missions.Count ? index : null;
+    }
+
+    /// <summary>What waits in the inbox: prizes of missions whose time is over, and of those that have no screen of their own.</summary>
+    public IEnumerable<Prize> Waiting(Player player, DateTime now)
+    {
+        foreach (var track in OpenTracks(player))
+        {
+            Round(player, track, now);
+        }
+
+        player.Prizes.RemoveAll(prize => prize.ExpiresAt <= now);
+        return player.Prizes.Concat(OpenTracks(player).Where(track => track.Hours == 0).SelectMany(track => Unclaimed(track, Round(player, track, now), now + PrizeLife)));
+    }
+
+    public static int Done(MissionRound round, int mission) => mission < round.Progress.Count ? round.Progress[mission] : 0;
+
+    /// <summary>Counts what happened in a match. It belongs to the mission in progress alone, except for league points: what is left over counts for the next.</summary>
+    public void Count(Player player, MissionFacts facts, int multiplier, DateTime now)
+    {
+        foreach (var track in OpenTracks(player))
+        {
+            var round = Round(player, track, now);
+            var points = facts.LeaguePoints;
+            while (Current(track, round) is { } index)
+            {
+                var mission = track.Missions[index];
+                var before = Done(round, index);
+                var after = Math.Min(mission.Type == MissionFacts.PointsType ? before + points : facts.Apply(mission.Type, before), mission.Target);
+                if (round.Progress.Count == index)
+                {
+                    round.Progress.Add(0);
+                }
+
+                round.Progress[index] = after;
+                if (after < mission.Target)
+                {
+                    break;
+                }
+
+                round.Multipliers.Add(Math.Max(multiplier, 1));
+                points -= after - before;
+                if (mission.Type != MissionFacts.PointsType || points <= 0)
+                {
+                    break;
+                }
+            }
+        }
+    }
+
+    private static IEnumerable<Prize> Unclaimed(MissionTrack track, MissionRound round, DateTime expiresAt) =>
+        Enumerable.Range(0, round.Multipliers.Count).Where(mission => !round.Claimed.Contains(mission)).Select(mission => new Prize(
+            MissionCards.IdOf(track, round, mission), MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission]), expiresAt, track.Id, mission));
+}

@@ -1,0 +1,18 @@
+using Server.Rewards;
+
+namespace Server.Players;
+
+/// <summary>What a match has changed. The summary is made from it, however often the client asks.</summary>
+public sealed record FinishedMatch(
+    string Id,
+    string BetId,
+    int HomeGoals,
+    int AwayGoals,
+    Standing Before,
+    Standing After,
+    IReadOnlyList<MissionStep> Missions,
+    IReadOnlyList<RewardPack> RankUpPacks,
+    IReadOnlyList<UnlockEvent> Unlocks);
+
+/// <summary>How a match moved a track on: from the mission that was in progress at its start.</summary>
+public sealed record MissionStep(string Track, int Mission, int From, int To);

@@ -1,0 +1,18 @@
+namespace Server.Players;
+
+/// <summary>How far a player is on a track of missions, since it last started afresh.</summary>
+public sealed class MissionRound
+{
+    /// <summary>Tells the missions of this round from those of others.</summary>
+    public required int Number { get; init; }
+
+    public required DateTime EndsAt { get; init; }
+
+    /// <summary>By mission. Those that are missing have not begun.</summary>
+    public List<int> Progress { get; init; } = [];
+
+    /// <summary>The multiplier of the bet that fulfilled each mission.</summary>
+    public List<int> Multipliers { get; init; } = [];
+
+    public HashSet<int> Claimed { get; init; } = [];
+}

@@ -1,0 +1,8 @@
+using Server.Tables;
+
+namespace Server.Players;
+
+/// <summary>Something earned and not collected in time. It waits in the inbox.</summary>
+/// <param name="Track">The missions it comes from, or null.</param>
+/// <param name="Place">Of a tournament, or null.</param>
+public sealed record Prize(string Id, Reward Reward, DateTime ExpiresAt, string? Track = null, int Mission = 0, int? Place = null);

@@ -1,0 +1,34 @@
+using Server.Players;
+using Server.Rewards;
+using Server.Tables;
+
+namespace Server.Ranks;
+
+/// <summary>League points and the ranks that they lead to.</summary>
+public sealed class Ladder(GameTables tables, Granter granter)
+{
+    public int PointsFor(Bet bet, int goals, int lead)
+    {
+        var paytable = tables.Ranks.Paytable;
+        return bet.IsPractice
+            ? tables.Ranks.PracticePoints
+            : bet.Multiplier * (paytable.Participation + (goals * paytable.Goal) + (lead > 0 ? paytable.Win : lead == 0 ? paytable.Tie : 0));
+    }
+
+    /// <summary>Adds points, moves the player up as far as they reach, and gives what each rank brings.</summary>
+    public Grant Add(Player player, int points, DateTime now)
+    {
+        var grant = new Grant();
+        var standing = player.Standing;
+        standing.Points += points;
+        while (standing.Rank < tables.Ranks.Ranks.Count && standing.Points >= tables.Ranks[standing.Rank].Points)
+        {
+            var reached = tables.Ranks[standing.Rank];
+            standing.Points -= reached.Points;
+            standing.Rank++;
+            grant.Add(granter.Give(player, reached.Reward, now));
+        }
+
+        return grant;
+    }
+}

@@ -1,0 +1,101 @@
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Ranks;
+
+/// <summary>The rank status and the room that shows the way up.</summary>
+public sealed class RankMethods(GameTables tables)
+{
+    public Answer Status(PlayerCall call) => new() { ["rankStatus"] = StatusOf(call.Player) };
+
+    /// <summary>The names of the leagues are the client's own: lists grow with every answer that holds them.</summary>
+    public object StatusOf(Player player)
+    {
+        var (ranks, standing) = (tables.Ranks, player.Standing);
+        return new
+        {
+            rank = standing.Rank,
+            league = ranks[standing.Rank].League,
+            points = standing.Points,
+            pointsToSaveRank = ranks.PointsToSave(standing.Rank),
+            pointsToRankUp = ranks[standing.Rank].Points,
+            isSecuredRank = standing.Points >= ranks.PointsToSave(standing.Rank),
+            isLeagueUp = false,
+            startedAt = standing.SeasonStartedAt,
+            endsAt = standing.SeasonEndsAt,
+            secondsPerRankDuration = 0.5,
+        };
+    }
+
+    public Answer Scene(PlayerCall call)
+    {
+        var (ranks, standing) = (tables.Ranks, call.Player.Standing);
+        var league = ranks[standing.Rank].League;
+        List<object> widgets = [];
+        if (league > 0)
+        {
+            widgets.Add(League("prev_league_milestone", league - 1));
+        }
+
+        widgets.AddRange(Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).Select(rank => Milestone(rank, standing)));
+        if (league + 1 < ranks.Leagues.Count)
+        {
+            widgets.Add(League("next_league_milestone", league + 1));
+        }
+
+        var paytable = ranks.Paytable;
+        return new Answer
+        {
+            ["ranks"] = new
+            {
+                widgets,
+                components = new
+                {
+                    rankBar = new { asset = "rank_top_bar", type = "rankBar", league = new { league, rank = standing.Rank } },
+                    paytables = new
+                    {
+                        asset = "rank_paytable",
+                        type = "paytables",
+                        paytables = new
+                        {
+                            classic = new { mode = "classic", reward = "points", participation = paytable.Participation, tie = paytable.Tie, goal = paytable.Goal, win = paytable.Win },
+                        },
+                    },
+                },
+            },
+            ["rankStatus"] = StatusOf(call.Player),
+        };
+    }
+
+    private static object League(string type, int league) => new { id = $"{type}:{league}", asset = type, payload = new { type, league } };
+
+    private object Milestone(int rank, Standing standing)
+    {
+        var isCurrent = rank == standing.Rank;
+        return new
+        {
+            id = $"rank:{rank}",
+            asset = "rank_milestone",
+            payload = new
+            {
+                type = "rank_milestone",
+                status = isCurrent ? "in-progress" : rank < standing.Rank ? "completed" : "locked",
+                milestone = new
+                {
+                    startedAt = isCurrent ? standing.SeasonStartedAt : (DateTime?)null,
+                    endsAt = isCurrent ? standing.SeasonEndsAt : (DateTime?)null,
+                    league = tables.Ranks[rank].League,
+                    rank,
+                    points = isCurrent ? standing.Points : 0,
+                    pointsToSaveRank = tables.Ranks.PointsToSave(rank),
+                    pointsToRankUp = tables.Ranks[rank].Points,
+                    isSecuredRank = isCurrent && standing.Points >= tables.Ranks.PointsToSave(rank),
+                    isLeagueUp = false,
+                },
+                packs = RewardPacks.Preview(tables.Ranks[rank].Reward),
+            },
+        };
+    }
+}

@@ -1,0 +1,56 @@
+using Server.Missions;
+using Server.Players;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Rewards;
+
+/// <summary>Collecting what has been earned, wherever it is offered.</summary>
+public sealed class ClaimMethods(GameTables tables, MissionProgress missions, Granter granter)
+{
+    public Answer Claim(PlayerCall call)
+    {
+        var reward = Take(call.Player, call.Parameters.Text("sig"), call.Now) ?? throw RpcException.OutdatedSignature();
+        return granter.Give(call.Player, reward, call.Now).ToAnswer(call.Player);
+    }
+
+    /// <summary>Everything that lies in the inbox.</summary>
+    public Answer ClaimAll(PlayerCall call)
+    {
+        var player = call.Player;
+        var grant = new Grant();
+        foreach (var prize in missions.Waiting(player, call.Now).ToList())
+        {
+            Take(player, prize.Id, call.Now);
+            grant.Add(granter.Give(player, prize.Reward, call.Now));
+        }
+
+        return grant.ToAnswer(player);
+    }
+
+    /// <summary>A prize's signature is its id: the same before and after it has moved to the inbox.</summary>
+    private Reward? Take(Player player, string signature, DateTime now)
+    {
+        if (player.Prizes.Find(prize => prize.Id == signature) is { } prize)
+        {
+            player.Prizes.Remove(prize);
+            return prize.Reward;
+        }
+
+        return Signature.Read(signature, MissionCards.ClaimMission, 3) is { } mission ? TakeMission(player, mission, now) : null;
+    }
+
+    private Reward? TakeMission(Player player, string[] subject, DateTime now)
+    {
+        var track = tables.Missions.Tracks.FirstOrDefault(track => track.Id == subject[0]);
+        if (track == null || !int.TryParse(subject[2], out var mission))
+        {
+            return null;
+        }
+
+        var round = missions.Round(player, track, now);
+        return $"{round.Number}" == subject[1] && mission >= 0 && mission < round.Multipliers.Count && round.Claimed.Add(mission)
+            ? MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission])
+            : null;
+    }
+}

@@ -1,0 +1,31 @@
+using Server.Players;
+using Server.Rpc;
+
+namespace Server.Rewards;
+
+/// <summary>What a player has just got.</summary>
+public sealed class Grant
+{
+    public List<RewardPack> Packs { get; } = [];
+
+    /// <summary>Steps towards new athletes.</summary>
+    public List<UnlockEvent> Unlocks { get; } = [];
+
+    public void Add(Grant other)
+    {
+        Packs.AddRange(other.Packs);
+        Unlocks.AddRange(other.Unlocks);
+    }
+
+    /// <summary>The records that present it.</summary>
+    public Answer ToAnswer(Player player) => new()
+    {
+        ["prizes"] = new { packs = Packs },
+        ["athleteUnlocks"] = ToRecord(Unlocks),
+        ["playerInventory"] = player.Wallet.ToInventory(),
+    };
+
+    /// <summary>An empty list is sent too: otherwise the client would go through the last steps again.</summary>
+    public static object ToRecord(IReadOnlyList<UnlockEvent> unlocks) =>
+        new { widgets = unlocks.Count == 0 ? [] : new[] { new { payload = new { events = unlocks } } } };
+}

@@ -1,0 +1,56 @@
+using Server.Players;
+using Server.Tables;
+
+namespace Server.Rewards;
+
+/// <summary>Puts rewards into a player's hands.</summary>
+public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random random)
+{
+    /// <summary>Grants <paramref name="reward"/> and tells what it was, with the cards inside the packs.</summary>
+    public Grant Give(Player player, Reward reward, DateTime now)
+    {
+        var grant = new Grant();
+        player.Wallet.Energy += reward.Energy;
+        player.Wallet.Gems += reward.Gems;
+        player.Wallet.Stars += reward.Stars;
+        if (RewardPacks.Currencies(reward) is { } currencies)
+        {
+            grant.Packs.Add(currencies);
+        }
+
+        if (reward.SkillPack is { } rarity)
+        {
+            grant.Packs.Add(new RewardPack("skills-packs", "closed_skillz_packs", RewardPacks.Name(rarity), Shards: [.. OpenSkillPack(player, rarity)]));
+        }
+
+        if (reward.Athlete is { } template && !player.Owns(template))
+        {
+            var owned = player.AddAthlete(tables.Athletes[template], now);
+            var skills = owned.Skills.Keys.GroupBy(skill => RewardPacks.Name(tables.Skills[skill].Rarity)).ToDictionary(group => group.Key, group => group.Count());
+            grant.Packs.Add(RewardPacks.Athlete(owned.Id, template, skills));
+        }
+
+        grant.Unlocks.AddRange(unlocks.Add(player, reward.Tokens, now));
+        return grant;
+    }
+
+    /// <summary>Three kinds of cards or more, half of them for skills that somebody in the team can use.</summary>
+    private IEnumerable<PackShards> OpenSkillPack(Player player, Rarity rarity)
+    {
+        var kinds = rarity == Rarity.Rare ? 3 : rarity < Rarity.Legendary ? 4 : 5;
+        var possible = tables.Skills.Skills.Where(skill => skill.Rarity <= rarity).Select(skill => skill.Id).ToArray();
+        random.Shuffle(possible);
+        var useful = player.Athletes.SelectMany(athlete => tables.Athletes[athlete.TemplateId].Skills).ToHashSet();
+        var chosen = possible.Where(useful.Contains).Take((kinds + 1) / 2).ToList();
+        chosen.AddRange(possible.Except(chosen).Take(kinds - chosen.Count).ToList());
+        var cards = tables.Economy.SkillPackCards[rarity];
+        for (var i = 0; i < chosen.Count; i++)
+        {
+            var amount = i == chosen.Count - 1 ? cards : Math.Max(1, cards * random.Next(60, 140) / 100 / (chosen.Count - i));
+            cards -= amount;
+            var before = player.Shards.GetValueOrDefault(chosen[i]);
+            player.Shards[chosen[i]] = before + amount;
+            yield return new PackShards(chosen[i], amount, before == 0 && !player.Athletes.Exists(athlete => athlete.Skills.ContainsKey(chosen[i])));
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text.Json.Serialization;
+
+namespace Server.Rewards;
+
+/// <summary>A reward as the client presents it.</summary>
+/// <param name="Type">"currencies", "skills-packs" or "athlete".</param>
+/// <param name="Asset">The client reads the kind of currency and the size of the pile out of it.</param>
+public sealed record RewardPack(
+    [property: JsonPropertyName("type")] string Type,
+    [property: JsonPropertyName("packAsset")] string Asset,
+    [property: JsonPropertyName("rarity")] string? Rarity = null,
+    [property: JsonPropertyName("currencies")] IReadOnlyDictionary<string, PackAmount>? Currencies = null,
+    [property: JsonPropertyName("shards")] IReadOnlyList<PackShards>? Shards = null,
+    [property: JsonPropertyName("athlete")] PackAthlete? Athlete = null);
+
+public sealed record PackAmount([property: JsonPropertyName("amount")] int Amount);
+
+/// <param name="IsNew">The player had no card of this skill.</param>
+public sealed record PackShards(
+    [property: JsonPropertyName("id")] string SkillId, [property: JsonPropertyName("amount")] int Amount, [property: JsonPropertyName("isNew")] bool IsNew);
+
+public sealed record PackAthlete(
+    [property: JsonPropertyName("id")] string Id,
+    [property: JsonPropertyName("templateId")] string TemplateId,
+    [property: JsonPropertyName("skillz")] IReadOnlyDictionary<string, int> Skills);

@@ -1,0 +1,82 @@
+using Server.Tables;
+
+namespace Server.Rewards;
+
+/// <summary>Where a pack is shown. Cards of missions tell the two kinds of piles apart by the pack's name.</summary>
+public enum PackPlace
+{
+    Plain,
+    MissionGuaranteed,
+    MissionWagered,
+}
+
+/// <summary>Wraps rewards up for the client.</summary>
+public static class RewardPacks
+{
+    // The amount from which on a pile counts as the next size.
+    private static readonly (string Size, int Units)[] Sizes = [("xxl", 32), ("xl", 16), ("l", 8), ("m", 4), ("s", 2), ("xs", 0)];
+
+    /// <summary>What somebody may look forward to: packs are closed, and an athlete is not somebody's yet.</summary>
+    public static IEnumerable<RewardPack> Preview(Reward reward, PackPlace place = PackPlace.Plain)
+    {
+        if (Currencies(reward, place) is { } currencies)
+        {
+            yield return currencies;
+        }
+
+        if (reward.SkillPack is { } rarity)
+        {
+            yield return new RewardPack("skills-packs", "closed_skillz_packs", Name(rarity));
+        }
+
+        if (reward.Athlete is { } athlete)
+        {
+            yield return Athlete("", athlete, new Dictionary<string, int>());
+        }
+    }
+
+    /// <summary>The same with a pack for each currency: cards of the shop know a pile by its pack's name.</summary>
+    public static IEnumerable<RewardPack> Piles(Reward reward) =>
+        new[]
+        {
+            new Reward(Energy: reward.Energy), new Reward(Gems: reward.Gems), new Reward(Stars: reward.Stars), new Reward(Tokens: reward.Tokens),
+            new Reward(SkillPack: reward.SkillPack), new Reward(Athlete: reward.Athlete),
+        }.SelectMany(part => Preview(part));
+
+    public static RewardPack? Currencies(Reward reward, PackPlace place = PackPlace.Plain)
+    {
+        var piles = new (string Key, int Amount, int Unit)[]
+        {
+            ("energy", reward.Energy, 5), ("gem", reward.Gems, 5), ("athlete_xp", reward.Stars, 10), ("athlete_token", reward.Tokens, 4),
+        }.Where(pile => pile.Amount > 0).ToList();
+        if (piles.Count == 0)
+        {
+            return null;
+        }
+
+        var units = piles.Sum(pile => (double)pile.Amount / pile.Unit);
+        var name = $"{piles[0].Key}_{Sizes.First(size => units >= size.Units).Size}";
+        return new RewardPack(
+            "currencies",
+            place switch
+            {
+                PackPlace.MissionGuaranteed => $"mission_{name}_guaranteed",
+                PackPlace.MissionWagered => $"mission_{name}_wagered",
+                _ => name,
+            },
+            Currencies: piles.ToDictionary(pile => pile.Key, pile => new PackAmount(pile.Amount)));
+    }
+
+    public static RewardPack Athlete(string ownedId, string templateId, IReadOnlyDictionary<string, int> skills) =>
+        new("athlete", "athlete_m", Athlete: new PackAthlete(ownedId, templateId, skills));
+
+    /// <summary>Rarities in the words of cards and packs.</summary>
+    public static string Name(Rarity rarity) => rarity switch
+    {
+        Rarity.Rare => "rare",
+        Rarity.Super => "super",
+        Rarity.Epic => "epic",
+        Rarity.Legendary => "legendary",
+        _ => "mythic",
+    };
+}

@@ -1,0 +1,67 @@
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Shop;
+
+/// <summary>Offers as cards of the shop, and those that come to a player by themselves.</summary>
+public sealed class Offers(GameTables tables)
+{
+    public const string Buy = "purchase";
+
+    private static readonly TimeSpan PersonalLife = TimeSpan.FromHours(24);
+
+    public IEnumerable<object> InShop() => tables.Shop.Offers.Where(offer => offer.Room != "personal").Select(Card);
+
+    /// <summary>For whoever wants something that costs more gems than they have.</summary>
+    public Answer ForGems(int missing)
+    {
+        var gems = tables.Shop.Offers.Where(offer => offer.Room == "gems").ToList();
+        return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(gems.Find(offer => offer.Reward.Gems >= missing) ?? gems[^1]) } } };
+    }
+
+    /// <summary>The offer for a moment such as "login", until it is bought. Seen once, it comes back a day later.</summary>
+    public object? Personal(Player player, string moment, DateTime now)
+    {
+        var offer = tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
+        if (moment == "login" && player.Bought.Contains(offer.Id))
+        {
+            return null;
+        }
+
+        var isOnCooldown = moment == "login" && player.OffersSeen.TryGetValue(offer.Id, out var seen) && now - seen < PersonalLife;
+        return new
+        {
+            widgets = new[]
+            {
+                new
+                {
+                    id = offer.Id,
+                    asset = offer.Asset,
+                    payload = Payload(offer, now + PersonalLife, isOnCooldown),
+                },
+            },
+        };
+    }
+
+    private static object Card(ShopOffer offer) => new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer, null, null) };
+
+    private static object Payload(ShopOffer offer, DateTime? endsAt, bool? isOnCooldown) => new
+    {
+        type = "purchase_offer",
+        state = offer.Title,
+        offerId = offer.Id,
+        costs = new[] { new { usd = new { currency = "usd", amount = offer.Usd, provider = "play-money" } } },
+        packs = RewardPacks.Piles(offer.Reward),
+        bonusPacks = offer.Bonus == null ? [] : RewardPacks.Piles(offer.Bonus),
+        sale = new { type = offer.CutFrom == null ? "none" : "cut-price", previousUsdValue = offer.CutFrom ?? offer.Usd, rewardsMultiplier = 1 },
+        usdValue = offer.Usd,
+        platformSKU = new { google = offer.Id, apple = offer.Id },
+        cta = Signature.Action(Buy, offer.Id),
+        endsAt,
+        offerInstanceId = isOnCooldown == null ? null : offer.Id,
+        segment = isOnCooldown == null ? null : "general-a",
+        isOnCooldown,
+    };
+}

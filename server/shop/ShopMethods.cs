@@ -1,0 +1,76 @@
+using Server.Lobby;
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Shop;
+
+/// <summary>The shop. Its prices are play money, so a receipt proves nothing and is not asked for.</summary>
+public sealed class ShopMethods(GameTables tables, Offers offers, Granter granter)
+{
+    public Answer Scene(PlayerCall call) => new()
+    {
+        ["gameStore"] = new
+        {
+            widgets = offers.InShop(),
+            components = new { topBar = new { type = "gameStoreTopBar", balance = LobbyMethods.Balance(call.Player) } },
+        },
+    };
+
+    public Answer CreatePurchase(PlayerCall call)
+    {
+        var player = call.Player;
+        var offer = Signature.Read(call.Parameters.Text("signature"), Offers.Buy, 1) is [var offerId] ? tables.Shop.Find(offerId) : null;
+        if (offer == null)
+        {
+            throw RpcException.OutdatedSignature();
+        }
+
+        // Asked again before it is delivered, it is still the same purchase.
+        var id = player.Purchases.FirstOrDefault(purchase => purchase.Value.OfferId == offer.Id && !purchase.Value.IsDelivered).Key;
+        if (id == null)
+        {
+            id = Guid.NewGuid().ToString();
+            player.Purchases[id] = new Purchase { OfferId = offer.Id };
+        }
+
+        return new Answer { ["purchase"] = new { id } };
+    }
+
+    /// <summary>Delivers a purchase once, however often the client asks.</summary>
+    public Answer ValidatePurchase(PlayerCall call)
+    {
+        var player = call.Player;
+        if (!player.Purchases.TryGetValue(call.Parameters.Text("purchaseId"), out var purchase) || tables.Shop.Find(purchase.OfferId) is not { } offer)
+        {
+            throw RpcException.InvalidParameter("purchaseId", "the id of a purchase");
+        }
+
+        var grant = new Grant();
+        if (!purchase.IsDelivered)
+        {
+            purchase.IsDelivered = true;
+            player.Bought.Add(offer.Id);
+            grant.Add(granter.Give(player, offer.Reward, call.Now));
+            grant.Add(offer.Bonus == null ? new Grant() : granter.Give(player, offer.Bonus, call.Now));
+        }
+
+        return new Answer
+        {
+            ["purchasedItems"] = new { packs = grant.Packs, components = new { topBar = new { type = "gameStoreTopBar", balance = LobbyMethods.Balance(player) } } },
+            ["athleteUnlocks"] = Grant.ToRecord(grant.Unlocks),
+            ["playerInventory"] = player.Wallet.ToInventory(),
+        };
+    }
+
+    public Answer MarkOfferAsSeen(PlayerCall call)
+    {
+        if (tables.Shop.Find(call.Parameters.Text("offerInstanceId")) is { } offer)
+        {
+            call.Player.OffersSeen[offer.Id] = call.Now;
+        }
+
+        return new Answer();
+    }
+}

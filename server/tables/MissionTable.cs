@@ -1,0 +1,33 @@
+namespace Server.Tables;
+
+/// <summary>What a mission counts, in the words of its cards. {0} is the target.</summary>
+public sealed record MissionType(string Id, string Singular, string Plural, string Title, string AfterMatch);
+
+/// <param name="Wagered">Grows with the bet of the match that fulfils the mission.</param>
+public sealed record Mission(string Type, int Target, Reward Reward, Reward? Wagered = null);
+
+public sealed record MissionChapter(string Id, IReadOnlyList<Mission> Missions);
+
+/// <summary>Missions that follow each other, chapter after chapter.</summary>
+/// <param name="Kind">How the client knows them: "daily", "quest" or "skills-packs".</param>
+/// <param name="Hours">After this time they start afresh. 0: only when all are done.</param>
+public sealed record MissionTrack(string Id, string Kind, int UnlockAtRank, int Hours, IReadOnlyList<MissionChapter> Chapters)
+{
+    public IReadOnlyList<Mission> Missions { get; } = [.. Chapters.SelectMany(chapter => chapter.Missions)];
+
+    /// <summary>Counted from 1: the client takes chapter 1 for the ordinary one and all others for the hard one.</summary>
+    public int ChapterOf(int mission)
+    {
+        var chapter = 0;
+        for (var first = 0; first <= mission; first += Chapters[chapter++].Missions.Count)
+        {
+        }
+
+        return chapter;
+    }
+}
+
+public sealed record MissionTable(IReadOnlyList<MissionType> Types, IReadOnlyList<MissionTrack> Tracks)
+{
+    public MissionTrack this[string id] => Tracks.First(track => track.Id == id);
+}
