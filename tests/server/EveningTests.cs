@@ -1,0 +1,64 @@
+using System.Text.Json.Nodes;
+
+namespace Tests.Server;
+
+public sealed class EveningTests
+{
+    /// <summary>Plays, collects and upgrades through what the scenes offer, as somebody would who presses every button that lights up.</summary>
+    [Fact]
+    public async Task Ten_matches_bring_ranks_cards_and_a_new_athlete()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var athletes = (await player.Get("getAthletesByPid2", new { }))["athletes"]!["athletes"]!.AsArray().Count;
+
+        for (var match = 0; match < 10; match++)
+        {
+            var summary = await player.PlayMatch(goals: 3, against: match % 2);
+            foreach (var claim in Actions(summary["matchSummary"]!, "claim_prizes").ToList())
+            {
+                var prizes = await player.Get("claimPrizesInMatchSummaryScene", new { sig = claim });
+                Assert.NotEmpty(prizes["prizes"]!["packs"]!.AsArray());
+            }
+
+            await PressAll(player);
+        }
+
+        var lobby = await player.Scene("lobby");
+        Assert.InRange(lobby["components"]!["userIdentity"]!["rank"]!.GetValue<int>(), 4, 6);
+        Assert.Equal(["PRACTICE", "EASY", "MEDIUM", "HARD"], lobby["widgets"]![0]!["payload"]!["bets"]!.AsArray().Select(bet => bet!["difficulty"]!.GetValue<string>()));
+
+        var owned = (await player.Get("getAthletesByPid2", new { }))["athletes"]!["athletes"]!.AsArray();
+        Assert.True(owned.Count > athletes);
+        Assert.Contains(owned, athlete => athlete!["level"]!.GetValue<int>() > 1);
+        Assert.Contains(owned, athlete => athlete!["skills"]!.AsArray().Any(skill => skill!["level"]!.GetValue<int>() > 1) || athlete["skills"]!.AsArray().Count > 1);
+    }
+
+    private static async Task PressAll(TestPlayer player)
+    {
+        var upgrades = await player.Scene("athletesUpgrades");
+        foreach (var widget in upgrades["widgets"]!.AsArray())
+        {
+            foreach (var skill in widget!["payload"]!["skills"]!.AsArray())
+            {
+                foreach (var sig in Actions(skill!, "upgrade-skill").Concat(Actions(skill!, "equip-skill")).ToList())
+                {
+                    await player.Call("upgradeAthleteSkill", new { athleteId = widget["id"]!.GetValue<string>(), sig });
+                }
+            }
+
+            if (widget["payload"]!["upgrade"]!["status"]!.GetValue<string>() == "available")
+            {
+                await player.Call("upgradeAthlete", new { athleteId = widget["id"]!.GetValue<string>(), sig = Actions(widget["payload"]!["upgrade"]!, "upgrade-athlete").Single() });
+            }
+        }
+    }
+
+    private static IEnumerable<string> Actions(JsonNode node, string action) => node switch
+    {
+        JsonObject actionObject when actionObject["action"]?.GetValue<string>() == action => [actionObject["sig"]!.GetValue<string>()],
+        JsonObject other => other.Where(member => member.Value != null).SelectMany(member => Actions(member.Value!, action)),
+        JsonArray array => array.SelectMany(item => Actions(item!, action)),
+        _ => [],
+    };
+}
