@@ -1,7 +1,9 @@
 using Scene.Animation;
+using Scene.Audio;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Physics;
 using Scene.Time;
 
 namespace Scene;
@@ -30,6 +32,9 @@ public sealed class World
         Screen = new Screen(this);
         Layout = new LayoutRunner(this);
         Input = new InputModule(this);
+        Audio = new AudioPlayer(this);
+        Space = new Space(this);
+        AddSystem(StepPhase.Animators, MoveAnimators);
     }
 
     public SceneClock Clock { get; }
@@ -49,6 +54,10 @@ public sealed class World
     public LayoutRunner Layout { get; }
 
     public InputModule Input { get; }
+
+    public AudioPlayer Audio { get; }
+
+    public Space Space { get; }
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
@@ -196,6 +205,21 @@ public sealed class World
             catch (Exception failure)
             {
                 Failures.Report(phase.ToString(), failure);
+            }
+        }
+    }
+
+    private void MoveAnimators()
+    {
+        foreach (var animator in All<Animator>())
+        {
+            try
+            {
+                animator.Advance((animator.IsRealTime ? Time.UnscaledDeltaTime : Time.DeltaTime) * animator.Speed);
+            }
+            catch (Exception failure)
+            {
+                Failures.Report(animator.Name, failure);
             }
         }
     }

@@ -1,0 +1,335 @@
+using System.Numerics;
+using Scene.Objects;
+
+namespace Scene.Animation;
+
+/// <summary>
+/// Runs an animator's states, drawn or not: game code waits for them. A new state counts as the current one from the start of its
+/// transition; only the picture is still blending.
+/// </summary>
+public sealed class Animator : Component
+{
+    private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
+    private readonly List<(PropertyTrack Track, AnimatedProperty Property, float From)> _tracks = [];
+    private AnimatorDefinition? _definition;
+    private AnimatorState? _state;
+    private AnimatorChoice? _choice;
+    private ClipInfo? _clip;
+    private float _length;
+    private float _time;
+    private float _clipTime;
+    private float _blendLeft;
+    private float _blendLength;
+    private ClipPose _previousPose;
+    private Vector3 _lastPosition;
+    private int _nextCall;
+
+    /// <summary>Raised when a state has become the current one.</summary>
+    public event Action<string>? StateEntered;
+
+    public AnimatorDefinition? Definition
+    {
+        get => _definition;
+        set
+        {
+            _definition = value;
+            _values.Clear();
+            _state = null;
+            _blendLeft = 0f;
+            if (value is null)
+            {
+                return;
+            }
+
+            foreach (var parameter in value.Parameters)
+            {
+                _values[parameter.Name] = parameter.Default;
+            }
+
+            Enter(value.States[0], 0f, null);
+        }
+    }
+
+    /// <summary>What the clips of this animator's figure are like.</summary>
+    public IReadOnlyDictionary<string, ClipInfo> Clips { get; set; } = new Dictionary<string, ClipInfo>();
+
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>Whether menus keep moving while the game is slow.</summary>
+    public bool IsRealTime { get; set; }
+
+    public string StateName => _state?.Name ?? string.Empty;
+
+    /// <summary>1 after the first pass, 2 after the second pass of a loop.</summary>
+    public float NormalizedTime => _length > 0f ? _time / _length : 1f;
+
+    public float StateLength => _length;
+
+    public bool IsInTransition => _blendLeft > 0f;
+
+    public string? TransitionName { get; private set; }
+
+    public ClipPose Pose => new(_clip?.Name, _clipTime, _clip?.Loops == true);
+
+    /// <summary>What the figure still shows of the state before, and how much of the new one it shows already.</summary>
+    public (ClipPose Previous, float Weight) Blend =>
+        (_previousPose, _blendLength > 0f ? 1f - Math.Clamp(_blendLeft / _blendLength, 0f, 1f) : 1f);
+
+    public bool IsIn(string stateName) => _state?.Name == stateName;
+
+    public bool Has(string parameter) => _values.ContainsKey(parameter);
+
+    public void SetTrigger(string name) => Set(name, 1f);
+
+    public void ResetTrigger(string name) => Set(name, 0f);
+
+    public void ResetAllTriggers()
+    {
+        foreach (var parameter in _definition?.Parameters ?? [])
+        {
+            if (parameter.Type == AnimatorParameterType.Trigger)
+            {
+                _values[parameter.Name] = 0f;
+            }
+        }
+    }
+
+    public void SetBool(string name, bool value) => Set(name, value ? 1f : 0f);
+
+    public bool GetBool(string name) => GetFloat(name) >= 0.5f;
+
+    public void SetFloat(string name, float value) => Set(name, value);
+
+    public float GetFloat(string name) => _values.GetValueOrDefault(name);
+
+    /// <summary>Plays another clip wherever the animator's data names this one. Earlier replacements stay.</summary>
+    public void ReplaceClip(string clip, string by)
+    {
+        _replacements[clip] = by;
+        if (_state is not null)
+        {
+            ChooseClip();
+        }
+    }
+
+    /// <summary>Goes to a state at once, without a trigger.</summary>
+    public void Play(string stateName)
+    {
+        if (_definition?.States.FirstOrDefault(state => state.Name == stateName) is { } state)
+        {
+            Enter(state, 0f, null);
+        }
+        else
+        {
+            World.Failures.Report(Name, new InvalidOperationException($"Animator '{_definition?.Name}' has no state '{stateName}'."));
+        }
+    }
+
+    /// <summary>Brings everything to where it would be after that time, in one go.</summary>
+    public void Advance(float seconds)
+    {
+        if (_state is null || _definition is null)
+        {
+            return;
+        }
+
+        var position = Transform.Position;
+        var groundSpeed = seconds > 0f ? new Vector2(position.X - _lastPosition.X, position.Z - _lastPosition.Z).Length() / seconds : 0f;
+        _lastPosition = position;
+
+        Follow(_definition);
+        _blendLeft = Math.Max(_blendLeft - seconds, 0f);
+        if (_blendLeft <= 0f)
+        {
+            TransitionName = null;
+        }
+
+        var before = _time;
+        _time += seconds;
+        _clipTime += seconds * ClipPace(groundSpeed);
+        MoveTracks();
+        MakeCalls(before);
+        if (_state is { } state && !state.Loops && IsOver && FindTransition(_definition, atEnd: true) is { } next)
+        {
+            Take(_definition, next);
+        }
+    }
+
+    protected override void Awake() => _lastPosition = Transform.Position;
+
+    // Half a step of tolerance, so that a state of 0.1 s lasts six steps and not seven.
+    private bool IsOver => _time + (Time.GameTime.StepSeconds / 2f) >= _length;
+
+    private void Set(string name, float value)
+    {
+        if (_values.ContainsKey(name))
+        {
+            _values[name] = value;
+            if (_state?.ChoiceParameter == name)
+            {
+                ChooseClip();
+            }
+        }
+    }
+
+    private void Follow(AnimatorDefinition definition)
+    {
+        // One transition a step: two triggers set in the same step leave the figure in the first state for a moment.
+        if (FindTransition(definition, atEnd: false) is { } transition)
+        {
+            Take(definition, transition);
+        }
+    }
+
+    private AnimatorTransition? FindTransition(AnimatorDefinition definition, bool atEnd)
+    {
+        foreach (var transition in definition.Transitions)
+        {
+            if (transition.AtEnd == atEnd
+                && (transition.From is null || transition.From == _state!.Id)
+                && (transition.Trigger is null || _values[transition.Trigger] >= 0.5f)
+                && (transition.Flag is null || _values[transition.Flag] >= 0.5f == transition.FlagValue)
+                && (transition.Trigger is not null || transition.From is not null || transition.To != _state!.Id))
+            {
+                return transition;
+            }
+        }
+
+        return null;
+    }
+
+    private void Take(AnimatorDefinition definition, AnimatorTransition transition)
+    {
+        if (transition.Trigger is { } trigger)
+        {
+            _values[trigger] = 0f;
+        }
+
+        Enter(definition.StateById(transition.To), transition.Blend, transition.Name);
+    }
+
+    private void Enter(AnimatorState state, float blend, string? transition)
+    {
+        // A locomotion state that is entered again runs on: its feet must not start anew.
+        var goesOn = _state == state && state.Loops;
+        _previousPose = Pose;
+        _blendLength = _blendLeft = goesOn ? 0f : blend;
+        TransitionName = goesOn ? null : transition;
+        _state = state;
+        if (goesOn)
+        {
+            return;
+        }
+
+        _time = 0f;
+        _nextCall = 0;
+        _clip = null;
+        ChooseClip();
+        BindTracks(state);
+        StateEntered?.Invoke(state.Name);
+    }
+
+    private void ChooseClip()
+    {
+        var state = _state!;
+        _choice = null;
+        if (state.ChoiceParameter is { } parameter)
+        {
+            var value = _values[parameter];
+            _choice = state.Choices.MinBy(choice => Math.Abs(choice.Value - value));
+        }
+
+        var name = _choice?.Clip ?? state.Clip;
+        var clip = name is null ? null : Clips.GetValueOrDefault(_replacements.GetValueOrDefault(name, name));
+        _length = _choice?.Length ?? (state.ChoiceParameter is null ? state.Length : clip?.Seconds ?? state.Length);
+        if (clip == _clip)
+        {
+            return;
+        }
+
+        _clip = clip;
+
+        // The clip begins where its moment of contact falls on the state's own.
+        var contactAt = _choice?.ContactAt ?? state.ContactAt;
+        _clipTime = clip?.Contact is { } contact && contactAt is { } at ? contact - at : 0f;
+    }
+
+    private float ClipPace(float groundSpeed)
+    {
+        if (_clip is null)
+        {
+            return 1f;
+        }
+
+        if (_state!.FollowsGround && _clip.Speed > 0f)
+        {
+            // Never quite still, never a blur: what lies outside is a figure that is pushed, not one that runs.
+            return Math.Clamp(groundSpeed / _clip.Speed, 0.3f, 2f);
+        }
+
+        // Without a moment of contact, a clip fills its state.
+        var hasContact = (_choice?.ContactAt ?? _state.ContactAt) is not null;
+        return _clip.Loops || hasContact || _length <= 0f ? 1f : _clip.Seconds / _length;
+    }
+
+    private void BindTracks(AnimatorState state)
+    {
+        _tracks.Clear();
+        foreach (var track in state.Tracks)
+        {
+            var target = track.Target.Length == 0 ? SceneObject : SceneObject.Find(track.Target);
+            if (target is not null && PropertyBinder.Find(target, track.Property) is { } property)
+            {
+                _tracks.Add((track, property, track.From ?? property.Get()));
+            }
+            else
+            {
+                World.Failures.Report(Name, new InvalidOperationException(
+                    $"Animator '{_definition!.Name}', state '{state.Name}': nothing called '{track.Target}' has a '{track.Property}'."));
+            }
+        }
+
+        MoveTracks();
+    }
+
+    private void MoveTracks()
+    {
+        var time = _state!.Loops && _length > 0f ? _time % _length : _time;
+        foreach (var (track, property, from) in _tracks)
+        {
+            var progress = track.Seconds > 0f ? (time - track.Start) / track.Seconds : time >= track.Start ? 1f : 0f;
+            property.Set(from + ((track.To - from) * track.Ease.At(progress)));
+        }
+    }
+
+    private void MakeCalls(float before)
+    {
+        var state = _state!;
+        var pass = _length > 0f && state.Loops ? (int)(_time / _length) : 0;
+        if (pass > (_length > 0f && state.Loops ? (int)(before / _length) : 0))
+        {
+            _nextCall = 0;
+        }
+
+        var time = _time - (pass * _length);
+        while (_state == state && _nextCall < state.Calls.Count && state.Calls[_nextCall].At <= time)
+        {
+            Make(state.Calls[_nextCall++]);
+        }
+    }
+
+    private void Make(TimedCall call)
+    {
+        var target = call.Target.Length == 0 ? SceneObject : SceneObject.Find(call.Target);
+        if (target is not null && Operations.Find(target, call.Operation) is { } operation)
+        {
+            operation(call.Value);
+        }
+        else
+        {
+            World.Failures.Report(Name, new InvalidOperationException(
+                $"Animator '{_definition!.Name}', state '{_state!.Name}': there is no operation '{call.Operation}'."));
+        }
+    }
+}

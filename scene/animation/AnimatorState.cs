@@ -1,0 +1,51 @@
+namespace Scene.Animation;
+
+/// <summary>A named state of an animator: how long it lasts, what moves in it and what it calls.</summary>
+public sealed class AnimatorState
+{
+    /// <summary>Game code waits for states by this name; several states may share one.</summary>
+    public required string Name { get; init; }
+
+    /// <summary>Tells states of the same name apart.</summary>
+    public required string Id { get; init; }
+
+    public required float Length { get; init; }
+
+    public bool Loops { get; init; }
+
+    public string? Clip { get; init; }
+
+    /// <summary>When the clip's moment of contact comes, counted from the start of the state.</summary>
+    public float? ContactAt { get; init; }
+
+    /// <summary>Whether the clip's pace follows the ground, so that feet do not slide.</summary>
+    public bool FollowsGround { get; init; }
+
+    /// <summary>The parameter that chooses among <see cref="Choices"/>.</summary>
+    public string? ChoiceParameter { get; init; }
+
+    public IReadOnlyList<AnimatorChoice> Choices { get; init; } = [];
+
+    public IReadOnlyList<PropertyTrack> Tracks { get; init; } = [];
+
+    public IReadOnlyList<TimedCall> Calls { get; init; } = [];
+}
+
+/// <summary>The clip, and perhaps the length, for a value of the state's parameter. The nearest value is taken.</summary>
+public sealed record AnimatorChoice(float Value, string Clip, float? Length, float? ContactAt);
+
+/// <summary>Moves one property of an object below the animator while its state runs.</summary>
+public sealed record PropertyTrack(string Target, string Property, float Start, float Seconds, Ease Ease, float? From, float To);
+
+/// <summary>An operation that a state calls at a moment of each pass.</summary>
+public sealed record TimedCall(float At, string Operation, string Target, string Value);
+
+public sealed record AnimatorTransition(
+    string? From,
+    string To,
+    string? Trigger,
+    string? Flag,
+    bool FlagValue,
+    bool AtEnd,
+    float Blend,
+    string Name);

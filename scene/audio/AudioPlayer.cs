@@ -1,0 +1,89 @@
+namespace Scene.Audio;
+
+/// <summary>Knows what is to be heard. It needs no sound device, and a sound that is missing is reported once and stays silent.</summary>
+public sealed class AudioPlayer
+{
+    /// <summary>So quiet that it need not be played.</summary>
+    public const float Silence = -80f;
+
+    private readonly World _world;
+    private readonly List<Playback> _playing = [];
+    private readonly Dictionary<SoundGroup, float> _volumes = [];
+    private readonly HashSet<string> _missing = new(StringComparer.Ordinal);
+    private int _count;
+
+    internal AudioPlayer(World world)
+    {
+        _world = world;
+        world.AddSystem(StepPhase.LateUpdates, Advance);
+    }
+
+    public IReadOnlyList<Playback> Playing => _playing;
+
+    /// <summary>All sounds that there are, by name.</summary>
+    public IReadOnlyDictionary<string, SoundInfo> Sounds { get; set; } = new Dictionary<string, SoundInfo>();
+
+    /// <summary>A part of the volume as decibels, as sliders want it.</summary>
+    public static float ToDecibels(float part) => part <= 0.0001f ? Silence : 20f * MathF.Log10(part);
+
+    public static float FromDecibels(float decibels) => decibels <= Silence ? 0f : MathF.Pow(10f, decibels / 20f);
+
+    public float GetVolume(SoundGroup group) => _volumes.GetValueOrDefault(group);
+
+    public void SetVolume(SoundGroup group, float decibels) => _volumes[group] = decibels;
+
+    /// <summary>How loud a sound is to be played, from 0 to 1.</summary>
+    public float Loudness(Playback playback) =>
+        FromDecibels(playback.Sound.Volume + playback.Volume + GetVolume(playback.Group)) * playback.Fade;
+
+    public Playback? Play(string name, SoundGroup group = SoundGroup.Effects, bool? loops = null, float delay = 0f)
+    {
+        if (!Sounds.TryGetValue(name, out var sound))
+        {
+            if (_missing.Add(name))
+            {
+                _world.Failures.Report("sound", new FileNotFoundException($"There is no sound '{name}'."));
+            }
+
+            return null;
+        }
+
+        var playback = new Playback(++_count, sound, group, loops ?? sound.Loops, delay)
+        {
+            // Spread evenly without a dice: the same game sounds the same again.
+            Pitch = 1f + (sound.PitchSpread * (((_count * 0.618034f) % 1f * 2f) - 1f)),
+        };
+        _playing.Add(playback);
+        return playback;
+    }
+
+    public void StopAll(SoundGroup group, float fadeSeconds = 0f)
+    {
+        foreach (var playback in _playing.Where(playback => playback.Group == group))
+        {
+            playback.Stop(fadeSeconds);
+        }
+    }
+
+    private void Advance()
+    {
+        var seconds = _world.Time.UnscaledDeltaTime;
+        foreach (var playback in _playing)
+        {
+            if (playback.Delay > 0f)
+            {
+                playback.Delay -= seconds;
+                continue;
+            }
+
+            playback.Elapsed += seconds * playback.Pitch;
+            playback.Fade = Math.Clamp(playback.Fade + (playback.FadePerSecond * seconds), 0f, 1f);
+            if ((!playback.Loops && playback.Elapsed >= playback.Sound.Seconds) || (playback.Fade <= 0f && playback.FadePerSecond < 0f))
+            {
+                playback.IsPlaying = false;
+            }
+        }
+
+        _playing.RemoveAll(playback => !playback.IsPlaying);
+    }
+}

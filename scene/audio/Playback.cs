@@ -1,0 +1,57 @@
+namespace Scene.Audio;
+
+/// <summary>A sound that is being played. Whoever has a loudspeaker follows it; without one it ends just the same.</summary>
+public sealed class Playback
+{
+    internal Playback(int id, SoundInfo sound, SoundGroup group, bool loops, float delay)
+    {
+        Id = id;
+        Sound = sound;
+        Group = group;
+        Loops = loops;
+        Delay = delay;
+    }
+
+    public int Id { get; }
+
+    public SoundInfo Sound { get; }
+
+    public SoundGroup Group { get; }
+
+    public bool Loops { get; }
+
+    /// <summary>In decibels, on top of the sound's and its group's.</summary>
+    public float Volume { get; set; }
+
+    public float Pitch { get; set; } = 1f;
+
+    /// <summary>Seconds until it begins.</summary>
+    public float Delay { get; internal set; }
+
+    /// <summary>From 0 to 1 while it fades in or out.</summary>
+    public float Fade { get; internal set; } = 1f;
+
+    public bool IsPlaying { get; internal set; } = true;
+
+    internal float Elapsed { get; set; }
+
+    internal float FadePerSecond { get; set; }
+
+    public void Stop(float fadeSeconds = 0f)
+    {
+        if (fadeSeconds <= 0f)
+        {
+            IsPlaying = false;
+        }
+        else
+        {
+            FadePerSecond = -1f / fadeSeconds;
+        }
+    }
+
+    public void FadeIn(float seconds)
+    {
+        Fade = 0f;
+        FadePerSecond = 1f / Math.Max(seconds, Time.GameTime.StepSeconds);
+    }
+}

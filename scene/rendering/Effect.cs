@@ -1,0 +1,107 @@
+using Scene.Animation;
+using Scene.Objects;
+
+namespace Scene.Rendering;
+
+/// <summary>How an effect's particles are born, move and end.</summary>
+public sealed record EffectDefinition
+{
+    public required string Name { get; init; }
+
+    /// <summary>Born at once when it starts.</summary>
+    public int Burst { get; init; }
+
+    /// <summary>Born every second while it plays.</summary>
+    public float Rate { get; init; }
+
+    /// <summary>How long it gives birth; 0 only bursts, less than 0 goes on until it is stopped.</summary>
+    public float Seconds { get; init; }
+
+    public float LifetimeMin { get; init; } = 0.4f;
+
+    public float LifetimeMax { get; init; } = 0.8f;
+
+    /// <summary>Where they are born: within this distance of the centre.</summary>
+    public float Radius { get; init; }
+
+    public float SpeedMin { get; init; } = 1f;
+
+    public float SpeedMax { get; init; } = 2f;
+
+    /// <summary>The half angle of the cone around the object's up direction, in degrees; 180 is everywhere.</summary>
+    public float Spread { get; init; } = 30f;
+
+    public float Gravity { get; init; }
+
+    public float Drag { get; init; }
+
+    public float SizeStart { get; init; } = 0.2f;
+
+    public float SizeEnd { get; init; }
+
+    public string Shape { get; init; } = "dot";
+
+    public IReadOnlyList<Color> Colors { get; init; } = [Color.White];
+}
+
+/// <summary>
+/// Particles as data: how long the effect has been playing decides where each of them is, so nothing is simulated unless somebody looks.
+/// </summary>
+public sealed class Effect : Component
+{
+    private double _startedAt;
+    private double? _stoppedAt;
+    private bool _isReported = true;
+
+    /// <summary>Raised once the last particle is gone.</summary>
+    public event Action? Stopped;
+
+    public EffectDefinition? Definition { get; set; }
+
+    public bool PlaysOnEnable { get; set; }
+
+    /// <summary>Replaces the definition's colours, for example with a team's.</summary>
+    public IReadOnlyList<Color>? Colors { get; set; }
+
+    /// <summary>The same seed throws the same particles.</summary>
+    public int Seed { get; private set; }
+
+    public float Elapsed => (float)(World.Time.Elapsed - _startedAt);
+
+    /// <summary>Until when particles are born.</summary>
+    public float EmittingSeconds => Definition is null ? 0f
+        : _stoppedAt is { } end ? (float)(end - _startedAt)
+        : Definition.Seconds < 0f ? float.MaxValue : Definition.Seconds;
+
+    public bool IsPlaying => !_isReported && Definition is not null && Elapsed < EmittingSeconds + Definition.LifetimeMax;
+
+    [Operation]
+    public void Play()
+    {
+        _startedAt = World.Time.Elapsed;
+        _stoppedAt = null;
+        _isReported = false;
+        Seed++;
+    }
+
+    /// <summary>Nothing new is born; what lives lives on.</summary>
+    [Operation]
+    public void Stop() => _stoppedAt ??= World.Time.Elapsed;
+
+    protected override void OnEnable()
+    {
+        if (PlaysOnEnable)
+        {
+            Play();
+        }
+    }
+
+    protected override void Update()
+    {
+        if (!_isReported && !IsPlaying)
+        {
+            _isReported = true;
+            Stopped?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Scene.Animation;
+using Scene.Objects;
+
+namespace Scene.Rendering;
+
+/// <summary>An animated figure. Its joints can be asked for without a window: rules need to know where a foot is.</summary>
+public sealed class Figure : Component, IPropertySource
+{
+    /// <summary>The model's file name in the content, without its ending.</summary>
+    public string Model { get; set; } = "athlete";
+
+    public FigureLook Look { get; set; } = new();
+
+    public Skeleton? Skeleton { get; set; }
+
+    /// <summary>Where the head turns, within what a neck allows.</summary>
+    public Vector3? LookAt { get; set; }
+
+    public bool CastsShadow { get; set; } = true;
+
+    public bool HasOutline { get; set; } = true;
+
+    /// <summary>Painted over the whole figure at <see cref="TintIntensity"/>: a flash, or ink for a locked athlete.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    public float TintIntensity { get; set; }
+
+    /// <summary>Holds the picture for so many seconds while the rules go on: a moment of contact that is felt.</summary>
+    public float FreezeSeconds { get; set; }
+
+    public Animator? Animator { get; private set; }
+
+    /// <summary>Where a joint is in the world. A figure without a skeleton, or a joint that it lacks, is where the object is.</summary>
+    public Vector3 Joint(string name)
+    {
+        if (Skeleton is null || Animator is null || !Skeleton.HasJoint(name))
+        {
+            return Transform.Position;
+        }
+
+        var (previous, weight) = Animator.Blend;
+        var place = Skeleton.Joint(Animator.Pose, name);
+        if (weight < 1f && previous.Clip is not null)
+        {
+            place = Vector3.Lerp(Skeleton.Joint(previous, name), place, weight);
+        }
+
+        return Transform.TransformPoint(place * Look.Height);
+    }
+
+    public AnimatedProperty? Property(string name) => name switch
+    {
+        "tint" => new(() => TintIntensity, value => TintIntensity = value),
+        _ => null,
+    };
+
+    protected override void Awake() => Animator = SceneObject.GetComponent<Animator>() ?? SceneObject.GetComponentInParent<Animator>();
+
+    protected override void Update() => FreezeSeconds = Math.Max(FreezeSeconds - World.Time.DeltaTime, 0f);
+}

@@ -1,0 +1,45 @@
+using Scene.Animation;
+using Scene.Objects;
+
+namespace Scene.Rendering;
+
+public enum GroundMarkShape
+{
+    Ring,
+    DashedRing,
+    Disc,
+
+    /// <summary>Points along the object's forward direction.</summary>
+    Arrow,
+
+    /// <summary>A soft dark spot under what is in the air.</summary>
+    Shadow,
+    Cross,
+
+    /// <summary>A slice around the object's forward direction.</summary>
+    Cone,
+}
+
+/// <summary>Painted flat on the pitch below its object.</summary>
+public sealed class GroundMark : Component, IPropertySource
+{
+    public GroundMarkShape Shape { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    public float Radius { get; set; } = 0.8f;
+
+    public float Width { get; set; } = 0.08f;
+
+    /// <summary>The opening of a cone, in degrees.</summary>
+    public float Angle { get; set; } = 50f;
+
+    public float Alpha { get; set; } = 1f;
+
+    public AnimatedProperty? Property(string name) => name switch
+    {
+        "radius" => new(() => Radius, value => Radius = value),
+        "alpha" => new(() => Alpha, value => Alpha = value),
+        _ => null,
+    };
+}

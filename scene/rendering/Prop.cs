@@ -1,0 +1,15 @@
+using Scene.Objects;
+
+namespace Scene.Rendering;
+
+/// <summary>A thing without a skeleton: the ball, a goal, the stadium. Whoever draws knows what it looks like by its name.</summary>
+public sealed class Prop : Component
+{
+    public string Model { get; set; } = string.Empty;
+
+    public Color Tint { get; set; } = Color.White;
+
+    public float TintIntensity { get; set; }
+
+    public bool CastsShadow { get; set; } = true;
+}

@@ -1,0 +1,121 @@
+using Scene;
+using Scene.Animation;
+using Scene.Objects;
+
+namespace Tests.Scene.Animation;
+
+public sealed class AnimatorTests
+{
+    private static readonly Dictionary<string, ClipInfo> Clips = new()
+    {
+        ["Idle"] = new("Idle", 2f, Loops: true),
+        ["Kick"] = new("Kick", 0.6f, Contact: 0.3f),
+        ["Volley"] = new("Volley", 0.8f, Contact: 0.4f),
+        ["Run"] = new("Run", 0.5f, Loops: true, Speed: 3f),
+    };
+
+    private readonly World _world = new();
+
+    [Fact]
+    public void A_trigger_leads_to_its_state_and_the_end_leads_on()
+    {
+        var animator = Create("""
+            <animator name="athlete">
+              <state name="Idle" clip="Idle"/>
+              <state name="Kick" on="Kick" clip="Kick" contactAt="0.1" length="0.5" next="Idle"/>
+            </animator>
+            """);
+
+        animator.SetTrigger("Kick");
+        Assert.True(animator.IsIn("Idle"));
+        _world.Step();
+        Assert.True(animator.IsIn("Kick") && animator.IsInTransition);
+
+        Step(5);
+        Assert.Equal(0.3f, animator.Pose.Time, 4);
+
+        Step(23);
+        Assert.True(animator.IsIn("Kick"));
+        Step(1);
+        Assert.True(animator.IsIn("Idle"));
+    }
+
+    [Fact]
+    public void A_float_chooses_the_clip_and_its_length_and_replacements_stay()
+    {
+        var animator = Create("""
+            <animator name="athlete">
+              <state name="Kick" choose="KickMode">
+                <choice value="0" clip="Kick"/>
+                <choice value="1" clip="Volley" length="0.4"/>
+              </state>
+            </animator>
+            """);
+        Assert.Equal(("Kick", 0.6f), (animator.Pose.Clip, animator.StateLength));
+
+        animator.SetFloat("KickMode", 1f);
+        Assert.Equal(("Volley", 0.4f), (animator.Pose.Clip, animator.StateLength));
+
+        animator.ReplaceClip("Volley", by: "Run");
+        Assert.Equal("Run", animator.Pose.Clip);
+    }
+
+    [Fact]
+    public void Tracks_move_properties_and_calls_come_once_a_pass()
+    {
+        var animator = Create("""
+            <animator name="pop">
+              <state name="Show" length="0.2" loops="true">
+                <track target="card" property="scale" from="0" to="2" ease="linear"/>
+                <call at="0.1" operation="Count" value="3"/>
+              </state>
+            </animator>
+            """);
+        var counter = animator.SceneObject.GetComponent<Counter>()!;
+
+        Step(6);
+        Assert.Equal(1f, animator.SceneObject.Find("card")!.Transform.LocalScale.X, 3);
+        Assert.Equal(3, counter.Sum);
+        Step(12);
+        Assert.Equal(6, counter.Sum);
+        Assert.Empty(_world.Failures.Failures);
+    }
+
+    [Theory]
+    [InlineData("<animator name='a'>\n<state name='Idle' clip='Fly'/></animator>", "a.xml(2): The model has no clip 'Fly'.")]
+    [InlineData("<animator name='a'>\n<state name='Idle' sped='2'/></animator>", "a.xml(2): <state> knows no 'sped'.")]
+    [InlineData("<animator name='a'>\n<state name='Idle' next='Run'/></animator>", "a.xml(2): There is no state 'Run'.")]
+    [InlineData("<animator name='a'>\n<state name='Idle'</animator>", "a.xml(2):")]
+    public void A_wrong_file_is_named_with_its_line(string text, string message)
+    {
+        var failure = Assert.Throws<ContentException>(() => new AnimatorReader(Clips).Read("a.xml", text));
+        Assert.StartsWith(message, failure.Message, StringComparison.Ordinal);
+    }
+
+    private Animator Create(string text)
+    {
+        var place = _world.Create("figure");
+        place.CreateChild("card");
+        place.AddComponent<Counter>();
+        var animator = place.AddComponent<Animator>();
+        animator.Clips = Clips;
+        animator.Definition = new AnimatorReader(Clips).Read("test.xml", text);
+        return animator;
+    }
+
+    private void Step(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            _world.Step();
+        }
+    }
+
+    private sealed class Counter : Component
+    {
+        public int Sum { get; private set; }
+
+        [Operation]
+        public void Count(int value) => Sum += value;
+    }
+}
