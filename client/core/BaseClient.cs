@@ -9,9 +9,7 @@ namespace Client.Core;
 /// The root object: it owns everything that the client is made of, and everybody finds everybody else through its registries, by
 /// interface.
 /// </summary>
-#pragma warning disable CA1001 // A component is not disposed of but destroyed.
 public abstract class BaseClient(ClientSettings settings) : Component
-#pragma warning restore CA1001
 {
     private readonly CancellationTokenSource _lifetime = new();
     private bool _isBuilt;

@@ -1,3 +1,5 @@
+using Client.Core.Tools;
+
 namespace Client.Core.Controllers;
 
 /// <summary>Something happened in the match engine that the screen should know of.</summary>
@@ -20,7 +22,7 @@ public enum GPEeventType
 public record GPEEventData(GPEeventType Type, string? AthleteID)
 {
     /// <summary>The tile that the event points to.</summary>
-    public (int X, int Y) To { get; init; }
+    public Vector2Int To { get; init; }
 }
 
 public sealed record GPEEventDataWithData<TData>(GPEeventType Type, string? AthleteID, TData Data) : GPEEventData(Type, AthleteID);

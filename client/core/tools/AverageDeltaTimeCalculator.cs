@@ -1,0 +1,31 @@
+using Scene.Objects;
+
+namespace Client.Core.Tools;
+
+/// <summary>How long a step lasts on average, measured anew about every ten seconds.</summary>
+public sealed class AverageDeltaTimeCalculator : Component
+{
+    private const float ResetInterval = 10f;
+    private float _totalDeltaTime;
+    private int _frameCount;
+
+    /// <summary>In seconds.</summary>
+    public float AverageDeltaTime { get; private set; }
+
+    public void ResetAverageCalculation()
+    {
+        _totalDeltaTime = 0f;
+        _frameCount = 0;
+    }
+
+    protected override void Update()
+    {
+        _totalDeltaTime += World.Time.DeltaTime;
+        _frameCount++;
+        AverageDeltaTime = _totalDeltaTime / _frameCount;
+        if (_totalDeltaTime >= ResetInterval)
+        {
+            ResetAverageCalculation();
+        }
+    }
+}

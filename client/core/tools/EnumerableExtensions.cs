@@ -1,0 +1,52 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Client.Core.Tools;
+
+/// <summary>Picks for variety on the screen. The match draws its numbers elsewhere, so that it can be played again from its seed.</summary>
+public static class EnumerableExtensions
+{
+    /// <summary>Each item comes up as often as its weight says.</summary>
+    public static T? GetRandomItem<T>(this IEnumerable<T> items, Func<T, int> weight) =>
+        Pick(items, weight, total => System.Random.Shared.Next(total) + 1);
+
+    public static T? GetRandomItem<T>(this IEnumerable<T> items) => items.GetRandomItem(_ => 1);
+
+    /// <summary>The same item for the same seed, which goes from 0 to 1.</summary>
+    public static T? GetItemWithSeed<T>(this IEnumerable<T> items, Func<T, int> weight, float seed) =>
+        Pick(items, weight, total => (int)MathF.Round(total * seed));
+
+    public static T Random<T>(this IReadOnlyList<T> list) => list[System.Random.Shared.Next(list.Count)];
+
+    public static void AddUnique<T>(this ICollection<T> list, T element)
+    {
+        if (!list.Contains(element))
+        {
+            list.Add(element);
+        }
+    }
+
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? collection) => collection is null or { Count: 0 };
+
+    private static T? Pick<T>(IEnumerable<T> items, Func<T, int> weight, Func<int, int> target)
+    {
+        var candidates = items.ToList();
+        var total = candidates.Count > 1 ? candidates.Sum(weight) : 0;
+        if (total == 0)
+        {
+            return candidates.FirstOrDefault();
+        }
+
+        var wanted = target(total);
+        var sum = 0;
+        foreach (var candidate in candidates)
+        {
+            sum += weight(candidate);
+            if (sum >= wanted)
+            {
+                return candidate;
+            }
+        }
+
+        throw new InvalidOperationException("Logic error, should never happen");
+    }
+}

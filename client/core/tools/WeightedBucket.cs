@@ -1,0 +1,20 @@
+using Newtonsoft.Json;
+
+namespace Client.Core.Tools;
+
+/// <summary>A set of things of which one is taken at random, the heavier ones more often.</summary>
+public sealed class WeightedBucket<T>
+{
+    public WeightedBucket()
+    {
+    }
+
+    public WeightedBucket(IEnumerable<WeightedItem<T>> items) => Items = [.. items];
+
+    [JsonProperty("items")]
+    public List<WeightedItem<T>> Items { get; private set; } = [];
+
+    public T? GetRandomItem() => Items.GetRandomItem(entry => entry.Weight) is { } drawn ? drawn.Item : default;
+}
+
+public sealed record WeightedItem<T>(T Item, int Weight = 1);

@@ -1,0 +1,10 @@
+namespace Client.Platform;
+
+public static class PlatformUtils
+{
+    public const string Android = "Android";
+    public const string IOS = "Apple";
+
+    /// <summary>The store that the game came from; nothing on a desktop.</summary>
+    public static string GetPlatform() => OperatingSystem.IsAndroid() ? Android : OperatingSystem.IsIOS() ? IOS : string.Empty;
+}

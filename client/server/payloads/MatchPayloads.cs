@@ -1,0 +1,53 @@
+namespace Client.Server.Payloads;
+
+public sealed class GetMatchSettingsPayloadData : PayloadData
+{
+    public override string MethodName => "getGpeSettings";
+}
+
+public sealed class InitMatchPayloadData : PayloadData
+{
+    public InitMatchPayloadData(string signature) => Parameters["sig"] = signature;
+
+    public override string MethodName => "initMatch";
+}
+
+public sealed class InitPracticeMatchPayloadData : PayloadData
+{
+    public InitPracticeMatchPayloadData(string signature) => Parameters["sig"] = signature;
+
+    public override string MethodName => "initPracticeMatch";
+}
+
+public sealed class GetActiveMatchPayloadData : PayloadData
+{
+    public GetActiveMatchPayloadData(string? playerId) => Parameters["pid"] = playerId;
+
+    public override string MethodName => "getActiveMatch3";
+}
+
+public sealed class CommitMatchEventsPayloadData : PayloadData
+{
+    public CommitMatchEventsPayloadData(string matchId, int sequence, IReadOnlyList<MatchEvent> events)
+    {
+        Parameters["matchId"] = matchId;
+        Parameters["sequence"] = sequence;
+        Parameters["events"] = events;
+    }
+
+    public override string MethodName => "commitMatchEvents";
+}
+
+public sealed class TerminateMatchPayloadData : PayloadData
+{
+    public TerminateMatchPayloadData(string matchId) => Parameters["matchId"] = matchId;
+
+    public override string MethodName => "terminateMatch";
+}
+
+public sealed class GetMatchSummaryPayloadData : PayloadData
+{
+    public GetMatchSummaryPayloadData(string matchId) => Parameters["matchId"] = matchId;
+
+    public override string MethodName => "getMatchSummary2";
+}

@@ -1,0 +1,47 @@
+namespace Client.Server.Payloads;
+
+public sealed class MakeInGamePurchasePayloadData : PayloadData
+{
+    public MakeInGamePurchasePayloadData(string signature) => Parameters["sig"] = signature;
+
+    public override string MethodName => "makeInGamePurchase";
+}
+
+public sealed class CreatePurchasePayload : PayloadData
+{
+    public CreatePurchasePayload(string signature) => Parameters["signature"] = signature;
+
+    public override string MethodName => "createPurchase";
+}
+
+public sealed class ValidatePurchasePayload : PayloadData
+{
+    public ValidatePurchasePayload(string purchaseId, string receipt)
+    {
+        Parameters["purchaseId"] = purchaseId;
+        Parameters["receipt"] = receipt;
+    }
+
+    public override string MethodName => "validatePurchase";
+}
+
+public sealed class ClaimAllPrizesPayloadData : PayloadData
+{
+    public override string MethodName => "claimAllPrizes";
+}
+
+/// <summary>Claims rewards. Where they are claimed decides the method.</summary>
+public abstract class ClaimPayloadData : PayloadData
+{
+    protected ClaimPayloadData(string signature) => Parameters["sig"] = signature;
+}
+
+public sealed class ClaimRewardsPayloadData(string signature) : ClaimPayloadData(signature)
+{
+    public override string MethodName => "claimPrizes";
+}
+
+public sealed class ClaimMatchSummaryRewardsPayloadData(string signature) : ClaimPayloadData(signature)
+{
+    public override string MethodName => "claimPrizesInMatchSummaryScene";
+}
