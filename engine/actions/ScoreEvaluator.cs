@@ -89,5 +89,7 @@ public sealed class ScoreEvaluator(ConfigSuite config)
     }
 
     private Expression Parse(string formula) =>
-        new(formula, ExpressionOptions.IgnoreCaseAtBuiltInFunctions | ExpressionOptions.OverflowProtection, _context, CultureInfo.InvariantCulture);
+        new(
+            formula, ExpressionOptions.IgnoreCaseAtBuiltInFunctions | ExpressionOptions.OverflowProtection, _context,
+            CultureInfo.InvariantCulture);
 }

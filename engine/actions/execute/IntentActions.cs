@@ -49,7 +49,8 @@ public sealed class SlideTackleIntentExecute(ActionExecutionManager manager, Exe
 public sealed class PressIntentExecute(ActionExecutionManager manager, ExecuteProps props)
     : HolderAttemptIntentExecute(manager, props, AthleteActionType.PressIntent, AthleteActionType.Press);
 
-public sealed class InterceptIntentExecute(ActionExecutionManager manager, ExecuteProps props) : ChallengeAttemptIntentExecute(manager, props)
+public sealed class InterceptIntentExecute(ActionExecutionManager manager, ExecuteProps props)
+    : ChallengeAttemptIntentExecute(manager, props)
 {
     protected override IReadOnlyList<AthleteActionType> RequiredBuffTriggers =>
         [AthleteActionType.InterceptPass, AthleteActionType.InterceptShot];

@@ -31,8 +31,8 @@ public class BuffTests
         var buffs = match.Collide(tackle).OfType<AthleteBuffEvent>();
 
         Assert.Equal([(tackler.Id, 0.5f), (holder.Id, -0.3f)], buffs.Select(buff => (buff.AthleteId, buff.Factor)));
-        Assert.Equal((1.5f, 4f), (match.Control.AthleteBuffStateComplete(tackler.Id)!.Buff, match.Control.AthleteBuffStateComplete(tackler.Id)!.Duration));
-        Assert.Equal(0.7f, match.Control.AthleteBuffStateComplete(holder.Id)!.Buff);
+        Assert.Equal(new AthleteBuffState(tackler.Id, 1.5f, 4), match.Control.AthleteBuffStateComplete(tackler.Id));
+        Assert.Equal(new AthleteBuffState(holder.Id, 0.7f, 4), match.Control.AthleteBuffStateComplete(holder.Id));
     }
 
     [Theory]

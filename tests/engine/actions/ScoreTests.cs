@@ -19,9 +19,9 @@ public class ScoreTests
     public void Score_is_the_formula_times_the_factors(string formula, float factor, int expected)
     {
         var config = TestPitch.CreateConfig();
-        var athlete = TestMatch.Home(AthleteRole.Striker, 20, 13);
-        athlete = new AthleteData(
-            athlete.Id, athlete.TemplateId, athlete.Side, athlete.Role, 0, 1, new AthleteTrainablesData(Power: 7, Vision: 5), athlete.Cords, 90);
+        var athlete = new AthleteData(
+            "a1", "template", AthleteTeamSide.Home, AthleteRole.Striker, 0, 1, new AthleteTrainablesData(Power: 7, Vision: 5),
+            new Vector2(20, 13), lookAt: 90);
         var action = new ChallengeInvokerActionData(
             ActionDataType.ChallengeInvoker, "core:pass", AthleteActionType.PassGroundedIntent, ChallengeActionType.InTransition, formula,
             [TestPitch.Level(BoardActionOutcomeType.Pass)], new() { [athlete.TemplateId] = factor }, "pass");

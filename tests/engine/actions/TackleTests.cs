@@ -36,14 +36,13 @@ public class TackleTests
         var tackler = TestMatch.Away(AthleteRole.Defender, 22, 13, power: 1000);
         var match = new TestMatch(_config, _holder, tackler).WithBall(_holder);
 
-        var tackles = Enumerable.Range(0, 2)
-            .Select(_ => match.Execute(AthleteActionType.TackleIntent, tackler, _holder.Cords).OfType<IntentChallengeAttemptEvent>().Single())
-            .ToList();
-        var slide = match.Execute(AthleteActionType.SlideTackleIntent, tackler, _holder.Cords).OfType<IntentChallengeAttemptEvent>().Single();
+        List<AthleteActionType> types =
+            [AthleteActionType.TackleIntent, AthleteActionType.TackleIntent, AthleteActionType.SlideTackleIntent];
+        var attempts = types.ConvertAll(type => match.Execute(type, tackler, _holder.Cords).OfType<IntentChallengeAttemptEvent>().Single());
 
         Assert.Equal(
-            [ChallengedEventState.Won, ChallengedEventState.Lost, ChallengedEventState.Won], [tackles[0].State, tackles[1].State, slide.State]);
-        Assert.Equal(0, tackles[1].TossResult);
+            [ChallengedEventState.Won, ChallengedEventState.Lost, ChallengedEventState.Won], attempts.Select(attempt => attempt.State));
+        Assert.Equal(0, attempts[1].TossResult);
     }
 
     [Theory]
