@@ -17,6 +17,17 @@ public sealed class ContentException : Exception
 
     public int Line { get; }
 
-    public static ContentException At(string file, XObject place, string message) =>
-        new(file, place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber : 0, message);
+    /// <summary>At this place or, for one that was made from another file, at the nearest that somebody wrote in this one.</summary>
+    public static ContentException At(string file, XObject place, string message)
+    {
+        for (var current = place; current != null; current = current.Parent)
+        {
+            if (current is IXmlLineInfo info && info.HasLineInfo())
+            {
+                return new ContentException(file, info.LineNumber, message);
+            }
+        }
+
+        return new ContentException(file, 0, message);
+    }
 }

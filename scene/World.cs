@@ -5,6 +5,7 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Physics;
 using Scene.Time;
+using Scene.Views;
 
 namespace Scene;
 
@@ -35,6 +36,7 @@ public sealed class World
         Audio = new AudioPlayer(this);
         Space = new Space(this);
         AddSystem(StepPhase.Animators, MoveAnimators);
+        Views = new ViewFactory(this);
     }
 
     public SceneClock Clock { get; }
@@ -58,6 +60,8 @@ public sealed class World
     public AudioPlayer Audio { get; }
 
     public Space Space { get; }
+
+    public ViewFactory Views { get; }
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 

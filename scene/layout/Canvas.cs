@@ -20,6 +20,7 @@ public sealed class Canvas : Component
 {
     private int _order;
     private bool _overridesSorting;
+    private bool _wasRoot;
 
     public CanvasMode Mode { get; set; } = CanvasMode.Camera;
 
@@ -71,17 +72,27 @@ public sealed class Canvas : Component
 
     protected override void OnEnable() => FitToScreen();
 
-    /// <summary>A root canvas is as large as the window, whatever that is now.</summary>
+    /// <summary>A root canvas is as large as the window, whatever that is now. Placed inside another one, it fills that.</summary>
     internal void FitToScreen()
     {
-        if (!IsRoot || SceneObject.GetComponent<RectTransform>() is not { } rect)
+        if (SceneObject.GetComponent<RectTransform>() is not { } rect)
         {
             return;
         }
 
-        var size = World.Screen.Size / Scale;
-        rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
-        rect.SizeDelta = size;
-        rect.AnchoredPosition = size * rect.Pivot;
+        if (IsRoot)
+        {
+            var size = World.Screen.Size / Scale;
+            rect.AnchorMin = Vector2.Zero;
+            rect.AnchorMax = Vector2.One;
+            rect.SizeDelta = size;
+            rect.AnchoredPosition = size * rect.Pivot;
+        }
+        else if (_wasRoot)
+        {
+            rect.Stretch();
+        }
+
+        _wasRoot = IsRoot;
     }
 }

@@ -140,10 +140,10 @@ public sealed class Screen
 
         if (sceneObject.GetComponent<RectTransform>() is { } rect)
         {
-            if (sceneObject.GetComponent<Canvas>() is { } own && (canvas is null || own.OverridesSorting))
+            if (sceneObject.GetComponent<Canvas>() is { } own)
             {
-                canvas = own;
                 own.FitToScreen();
+                canvas = canvas is null || own.OverridesSorting ? own : canvas;
             }
 
             if (canvas is not null)

@@ -32,4 +32,11 @@ public sealed class Shape : Graphic
 
     /// <summary>White over the face, from 0 to 1: a pointer rests on it.</summary>
     public float Glow { get; set; }
+
+    /// <summary>A line of this colour around the shape, <see cref="RingGap"/> outside of it: it has the focus.</summary>
+    public Color? Ring { get; set; }
+
+    public float RingWidth { get; set; } = 4f;
+
+    public float RingGap { get; set; } = 3f;
 }

@@ -58,10 +58,22 @@ public class Slider : Selectable, IDragTarget
     /// <summary>The part that reaches as far as the value.</summary>
     public RectTransform? Fill { get; set; }
 
+    /// <summary>The paler part behind the fill that shows what is about to come.</summary>
+    public RectTransform? Preview { get; set; }
+
     /// <summary>The part that stands at the value.</summary>
     public RectTransform? Knob { get; set; }
 
     public bool HasDragThreshold => false;
+
+    /// <summary>Lets the preview reach as far as this value.</summary>
+    public void ShowPreview(float value)
+    {
+        if (Preview is { } preview)
+        {
+            preview.AnchorMax = preview.AnchorMax with { X = _max > _min ? Math.Clamp((value - _min) / (_max - _min), 0f, 1f) : 0f };
+        }
+    }
 
     /// <summary>Shows another value without telling anybody.</summary>
     public bool SetSilently(float value)

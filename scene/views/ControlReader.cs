@@ -1,0 +1,264 @@
+using System.Numerics;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Widgets;
+
+namespace Scene.Views;
+
+/// <summary>Reads controls: each is an object with what it does, and below it what is seen of it.</summary>
+internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader pictures)
+{
+    public void ReadButton(ContentElement element, ViewNode node)
+    {
+        var isToggle = element.Name == "toggle";
+        var type = ReadControl(element, node, isToggle ? typeof(Toggle) : typeof(Button));
+        if (isToggle && element.Flag("on"))
+        {
+            node.Do(owner => owner.GetComponent<Toggle>()!.IsOn = true);
+        }
+
+        if (!type.IsAssignableTo(typeof(Selectable)))
+        {
+            throw element.Fail($"'{type.Name}' is no control.");
+        }
+
+        var look = ReadLook(element, "look") ?? theme.Look("standard");
+        var (chosen, off) = (ReadLook(element, "chosen"), theme.Look("off"));
+        var ring = theme.ReadColor(element, "ring") ?? theme.Color("cream");
+        var paint = boxes.ReadShape(element) ?? throw element.Fail("A button needs a 'fill' or a 'border'.");
+        var (lip, shadow, margin) = (element.Number("lip", 0f), element.Number("shadow", 0f), element.Number("room", 20f));
+
+        var face = Child(node, "face", rect => rect.Stretch());
+        face.Add(paint);
+        var content = ReadContent(element, face, lip);
+        node.Inside = element.Text("layout") is null ? face : content ?? face;
+        node.Add<ButtonFace>(button =>
+        {
+            (button.Look, button.Chosen, button.Off, button.RingColor) = (look, chosen, off, ring);
+            (button.Lip, button.Shadow, button.Margin) = (lip, shadow, margin);
+        });
+        node.Finish(made =>
+        {
+            var button = made[node].GetComponent<ButtonFace>()!;
+            button.Shape = made[face].GetComponent<Shape>();
+            if (content is not null)
+            {
+                button.Content = made[content].GetComponent<RectTransform>();
+                button.Label = made[content].Children.Select(child => child.GetComponent<Label>()).FirstOrDefault(label => label is not null);
+                button.Icon = made[content].Children.Select(child => child.GetComponent<Image>()).FirstOrDefault(icon => icon is not null);
+            }
+        });
+    }
+
+    /// <summary>A value: with a knob it can be moved, without one it is a bar that only shows.</summary>
+    public void ReadSlider(ContentElement element, ViewNode node)
+    {
+        var canMove = element.Name == "slider";
+        ReadControl(element, node, typeof(Slider), canMove);
+        var (min, max, step) = (element.Number("min", 0f), element.Number("max", 1f), element.Number("step", 0f));
+        var value = element.Number("value", min);
+        var tones = theme.ReadPaint(element, "tones") ?? new Paint(theme.Color("mint-light"), theme.Color("mint"));
+        var preview = element.Number("preview");
+        var ground = boxes.ReadShape(element) ?? throw element.Fail("A bar needs a 'fill' as its ground.");
+        var border = element.Number("border", 0f);
+        var slant = element.Flag("slanted") ? Shape.Lean : 0f;
+        node.Add(ground);
+
+        var inside = Child(node, "inside", rect => rect.Stretch(new Edges(border)));
+        var soon = preview is { } to
+            ? Child(inside, "preview", rect => Span(rect, (to - min) / (max - min)), Tones(tones, slant, alpha: 0.45f))
+            : null;
+        var fill = Child(inside, "fill", rect => Span(rect, share: 0f), Tones(tones, slant, alpha: 1f));
+        Child(
+            fill,
+            "end",
+            rect =>
+            {
+                rect.Hang(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(2f, 0f));
+                (rect.AnchorMin, rect.AnchorMax) = (new Vector2(1f, 0f), Vector2.One);
+            },
+            shape => (shape.Fill, shape.Slant) = (new Paint(Color.White), slant));
+        var knob = canMove ? Child(node, "knob", rect => rect.Hang(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(26f, 36f)), Knob) : null;
+        node.Finish(made =>
+        {
+            var slider = made[node].GetComponent<Slider>()!;
+            slider.Fill = made[fill].GetComponent<RectTransform>();
+            slider.Preview = soon is null ? null : made[soon].GetComponent<RectTransform>();
+            slider.Knob = knob is null ? null : made[knob].GetComponent<RectTransform>();
+            (slider.MinValue, slider.MaxValue, slider.Step) = (min, max, step);
+            slider.SetSilently(value);
+        });
+    }
+
+    public void ReadInput(ContentElement element, ViewNode node)
+    {
+        ReadControl(element, node, typeof(InputField));
+        var (longest, isNumeric, hint) = ((int)element.Number("longest", 0f), element.Flag("numeric"), element.Text("hint", string.Empty));
+        var setLabel = pictures.ReadLabel(element);
+        var text = element.Text("text", string.Empty);
+        node.Add(boxes.ReadShape(element) ?? throw element.Fail("An input needs a 'fill'."));
+        var label = Child(node, "text", rect => rect.Stretch(new Edges(16f, 16f, 4f, 0f)));
+        label.Add(setLabel);
+        var caret = Child(label, "caret", rect => rect.Hang(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(3f, 24f)), shape => shape.Fill = new Paint(theme.Color("board-violet")));
+        node.Add<FieldFace>(face => (face.Rest, face.Active, face.Wrong) = (theme.Color("ink"), theme.Color("board-violet"), theme.Color("coral")));
+        node.Finish(made =>
+        {
+            var field = made[node].GetComponent<InputField>()!;
+            field.Label = made[label].GetComponent<Label>();
+            (field.MaxLength, field.IsNumeric, field.Placeholder, field.Text) = (longest, isNumeric, hint, text);
+            made[node].GetComponent<FieldFace>()!.Caret = made[caret].GetComponent<RectTransform>();
+        });
+    }
+
+    public void ReadScroll(ContentElement element, ViewNode node)
+    {
+        var isVertical = element.Text("direction", "across") switch
+        {
+            "across" => false,
+            "down" => true,
+            var other => throw element.Fail($"'direction' is '{other}'; it can be across and down."),
+        };
+        node.Add<TouchArea>();
+        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical));
+
+        // Wide enough for borders, shadows and tags of what stands in the row.
+        var overhang = Lengths.ReadEdges(element, "overhang") ?? new Edges(12f);
+        var window = Child(node, "window", rect => rect.Stretch());
+        window.Add<Mask>(mask => mask.Overhang = overhang);
+        var content = Child(window, "content", rect =>
+        {
+            (rect.AnchorMin, rect.AnchorMax) = isVertical ? (Vector2.UnitY, Vector2.One) : (Vector2.Zero, Vector2.UnitY);
+            (rect.Pivot, rect.SizeDelta) = (Vector2.UnitY, Vector2.Zero);
+        });
+        content.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (!isVertical, isVertical));
+        boxes.ReadLayout(element, content, element.Text("layout", isVertical ? "column" : "row"));
+        node.Inside = content;
+        node.Finish(made =>
+        {
+            var view = made[node].GetComponent<ScrollView>()!;
+            (view.Viewport, view.Content) = (made[window].GetComponent<RectTransform>(), made[content].GetComponent<RectTransform>());
+        });
+    }
+
+    public void ReadJoystick(ContentElement element, ViewNode node)
+    {
+        var type = ReadClass(element, typeof(Joystick));
+        var settings = ComponentTypes.ReadSettings(type, element, theme);
+        node.Add<TouchArea>();
+        node.AddBehaviour(type, settings);
+    }
+
+    private static ViewNode Child(ViewNode parent, string name, Action<RectTransform> place, Action<Shape>? paint = null)
+    {
+        var child = new ViewNode(name) { IsInner = true };
+        child.Do(owner =>
+        {
+            var rect = new RectTransform();
+            owner.Add(rect);
+            place(rect);
+        });
+        if (paint is not null)
+        {
+            child.Add(paint);
+        }
+
+        parent.AddChild(child);
+        return child;
+    }
+
+    private static void Span(RectTransform rect, float share)
+    {
+        rect.Stretch();
+        (rect.Pivot, rect.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(share, 1f));
+    }
+
+    private static Action<Shape> Tones(Paint tones, float slant, float alpha) => shape =>
+        (shape.Fill, shape.Split, shape.Slant, shape.Radius, shape.Color) = (tones, 0.45f, slant, 2f, Color.White.WithAlpha(alpha));
+
+    private void Knob(Shape shape)
+    {
+        var look = theme.Look("light");
+        (shape.Fill, shape.LipColor, shape.Lip) = (look.Face, look.Lip, 4f);
+        (shape.Radius, shape.Border, shape.BorderColor) = (5f, 3f, theme.Color("ink"));
+    }
+
+    private Type ReadClass(ContentElement element, Type usual)
+    {
+        if (element.Text("control") is not { } name)
+        {
+            return usual;
+        }
+
+        return ComponentTypes.Find(name) is { } type && type.IsAssignableTo(usual.IsSealed ? usual.BaseType : usual)
+            ? type
+            : throw element.Fail($"'{name}' is no {usual.Name}.");
+    }
+
+    private Type ReadControl(ContentElement element, ViewNode node, Type usual, bool canUse = true)
+    {
+        var type = ReadClass(element, usual);
+        var settings = type == usual ? [] : ComponentTypes.ReadSettings(type, element, theme);
+        var focus = element.Text("focus", "normal");
+        if (focus is not ("normal" or "first" or "never"))
+        {
+            throw element.Fail($"'focus' is '{focus}'; it can be first and never.");
+        }
+
+        var (isOff, margin) = (element.Flag("off") || !canUse, element.Number("touchMargin", 0f));
+        if (canUse)
+        {
+            node.Add<TouchArea>(area => area.TouchMargin = margin);
+        }
+
+        node.AddBehaviour(type, settings);
+        node.Do(owner =>
+        {
+            var control = owner.GetComponent<Selectable>()!;
+            (control.IsFocusable, control.IsFirstFocus, control.IsInteractable) = (canUse && focus != "never", focus == "first", !isOff);
+        });
+        if (element.Text("shortcut") is { } action)
+        {
+            node.Add<Shortcut>(shortcut => shortcut.Action = action);
+        }
+
+        return type;
+    }
+
+    private ViewNode? ReadContent(ContentElement element, ViewNode face, float lip)
+    {
+        var (text, icon) = (element.Text("text"), element.Text("icon"));
+        var setLabel = pictures.ReadLabel(element);
+        var (iconSize, gap, iconLast) = (element.Number("iconSize", 28f), element.Number("gap", 8f), element.Flag("iconLast"));
+        if (text is null && icon is null)
+        {
+            return null;
+        }
+
+        var content = Child(face, "content", rect => rect.Stretch(new Edges(0f, 0f, 0f, lip)));
+        content.Add<LinearLayout>(row => (row.Gap, row.Align, row.IsReversed) = (gap, new Vector2(0.5f), iconLast));
+        if (icon is not null)
+        {
+            var picture = Child(content, "icon", rect => rect.SizeDelta = new Vector2(iconSize));
+            picture.Add<Image>(image => image.Sprite = icon);
+        }
+
+        if (text is not null)
+        {
+            var label = Child(content, "text", _ => { });
+            label.Add(setLabel);
+            label.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (true, true));
+        }
+
+        return content;
+    }
+
+    private Look? ReadLook(ContentElement element, string attribute)
+    {
+        if (element.Text(attribute) is not { } name)
+        {
+            return null;
+        }
+
+        return theme.TryGetLook(name, out var look) ? look : throw element.Fail($"There is no look '{name}'.");
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Scene.Text;
+using Scene.Widgets;
+
+namespace Scene.Views;
+
+/// <summary>Reads what is shown in a rectangle: text, icons, figures and textures.</summary>
+internal sealed class PictureReader(Theme theme)
+{
+    public Action<Label> ReadLabel(ContentElement element)
+    {
+        var typeface = element.Text("font", "text") switch
+        {
+            "text" => Typeface.Text,
+            "display" => Typeface.Display,
+            var other => throw element.Fail($"'font' is '{other}'; it can be text and display."),
+        };
+        var size = element.Number("size", 18f);
+        if (!typeface.Sizes.Contains(size))
+        {
+            throw element.Fail($"'size' is {size}; this font is used in {string.Join(", ", typeface.Sizes)}.");
+        }
+
+        var text = element.Text("text", string.Empty);
+        var color = theme.ReadColor(element, "color") ?? theme.Color("cream");
+        var outline = theme.ReadColor(element, "outline");
+        var align = Lengths.ReadCorner(element, "textAlign") ?? new Vector2(0f, 0.5f);
+        var overflow = element.Choice("overflow", Overflow.Fit);
+        var (lines, digits, spacing) = ((int)element.Number("lines", 0f), element.Flag("fixedDigits"), element.Number("spacing", 0f));
+        return label =>
+        {
+            (label.Typeface, label.FontSize, label.Text) = (typeface, size, text);
+            (label.Color, label.Outline, label.Align) = (color, outline, align);
+            (label.Overflow, label.MaxLines, label.HasFixedDigits, label.Spacing) = (overflow, lines, digits, spacing);
+        };
+    }
+
+    public Action<Image> ReadImage(ContentElement element)
+    {
+        var sprite = element.Text("sprite");
+        var color = theme.ReadColor(element, "color") ?? theme.Color("cream");
+        var (method, amount, outlined) = (element.Choice("fillMethod", FillMethod.None), element.Number("fillAmount", 1f), element.Flag("outlined"));
+        return image =>
+            (image.Sprite, image.Color, image.FillMethod, image.FillAmount, image.HasOutline) = (sprite, color, method, amount, outlined);
+    }
+
+    public Action<FigureView> ReadFigure(ContentElement element)
+    {
+        var (heading, height) = (element.Number("heading", 0f), element.Number("visibleHeight", 2.1f));
+        var focus = Lengths.Read(element, "focus", 3) is { } point ? new Vector3(point[0], point[1], point[2]) : new Vector3(0f, 0.95f, 0f);
+        var isSilhouette = element.Flag("silhouette");
+        return view => (view.Heading, view.VisibleHeight, view.Focus, view.IsSilhouette) = (heading, height, focus, isSilhouette);
+    }
+}

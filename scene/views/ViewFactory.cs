@@ -1,0 +1,36 @@
+using Scene.Assets;
+using Scene.Objects;
+
+namespace Scene.Views;
+
+/// <summary>Makes views by their names.</summary>
+public sealed class ViewFactory
+{
+    private readonly World _world;
+
+    internal ViewFactory(World world) => _world = world;
+
+    public AssetStore Assets { get; set; } = AssetStore.Shared;
+
+    public bool Has(string name) => Assets.Has<ViewTemplate>(name);
+
+    /// <summary>A view that cannot be made is reported, and a stand-in takes its place.</summary>
+    public SceneObject Create(string name, SceneObject? parent = null) => Create(name, parent, behaviour: null);
+
+    /// <summary>The view with this behaviour, whether or not its file names it.</summary>
+    public T Create<T>(string name, SceneObject? parent = null)
+        where T : Component => Create(name, parent, typeof(T)).GetComponent<T>()!;
+
+    private SceneObject Create(string name, SceneObject? parent, Type? behaviour)
+    {
+        try
+        {
+            return Assets.Need<ViewTemplate>(name).Make(_world, parent, behaviour);
+        }
+        catch (ContentException failure)
+        {
+            _world.Failures.Report(name, failure);
+            return StandIn.Make(_world, parent, name, behaviour);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Scene.Objects;
+
+namespace Scene.Views;
+
+/// <summary>One object of a view, ready to be made: everything that could be wrong was found when its file was read.</summary>
+internal sealed class ViewNode
+{
+    private readonly List<Action<SceneObject>> _steps = [];
+    private readonly List<Action<IReadOnlyDictionary<ViewNode, SceneObject>>> _lastSteps = [];
+    private readonly List<ViewNode> _children = [];
+
+    public ViewNode(string name)
+    {
+        Name = name;
+        Inside = this;
+    }
+
+    public string Name { get; }
+
+    public bool IsActive { get; set; } = true;
+
+    /// <summary>Whether this is a pattern for copies: it is only made when somebody asks for one.</summary>
+    public bool IsItem { get; init; }
+
+    /// <summary>Whether it belongs to the inner life of a control, where nobody looks for parts.</summary>
+    public bool IsInner { get; init; }
+
+    /// <summary>What the file's children are put into, when the element is made of several objects.</summary>
+    public ViewNode Inside { get; set; }
+
+    public IReadOnlyList<ViewNode> Children => _children;
+
+    /// <summary>The components that may have parts to bind.</summary>
+    public List<Type> Behaviours { get; } = [];
+
+    public void Do(Action<SceneObject> step) => _steps.Add(step);
+
+    /// <summary>A step for when all objects are there.</summary>
+    public void Finish(Action<IReadOnlyDictionary<ViewNode, SceneObject>> step) => _lastSteps.Add(step);
+
+    public void Add<T>(Action<T>? set = null)
+        where T : Component, new() => Do(owner =>
+        {
+            var component = new T();
+            owner.Add(component);
+            set?.Invoke(component);
+        });
+
+    public void AddBehaviour(Type type, IReadOnlyList<Action<Component>> settings)
+    {
+        Behaviours.Add(type);
+        Do(owner =>
+        {
+            var component = (Component)Activator.CreateInstance(type)!;
+            owner.Add(component);
+            foreach (var set in settings)
+            {
+                set(component);
+            }
+        });
+    }
+
+    public void AddChild(ViewNode child) => _children.Add(child);
+
+    /// <summary>Makes the object and all below it. The top one is inactive, so that nothing wakes before everything is in place.</summary>
+    public SceneObject Make(World world, SceneObject? parent, Dictionary<ViewNode, SceneObject> made)
+    {
+        var created = MakeTree(world, parent, made, isActive: false);
+        FinishTree(made);
+        return created;
+    }
+
+    private SceneObject MakeTree(World world, SceneObject? parent, Dictionary<ViewNode, SceneObject> made, bool isActive)
+    {
+        var created = world.Create(Name, parent, isActive);
+        made.Add(this, created);
+        foreach (var step in _steps)
+        {
+            step(created);
+        }
+
+        foreach (var child in _children)
+        {
+            if (!child.IsItem)
+            {
+                child.MakeTree(world, created, made, child.IsActive);
+            }
+        }
+
+        return created;
+    }
+
+    private void FinishTree(Dictionary<ViewNode, SceneObject> made)
+    {
+        foreach (var child in _children)
+        {
+            if (!child.IsItem)
+            {
+                child.FinishTree(made);
+            }
+        }
+
+        foreach (var step in _lastSteps)
+        {
+            step(made);
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Scene.Assets;
+
+namespace Scene.Views;
+
+/// <summary>
+/// Turns what an author writes into plain elements: a part of the theme becomes what it is made of, and each element gets the
+/// attributes of its styles that it does not have itself.
+/// </summary>
+internal sealed class ViewXml(Theme theme, string file)
+{
+    // A part that contains itself would never end.
+    private const int DeepestPart = 12;
+
+    private static readonly Regex Place = new(@"\{([a-zA-Z]+)\}", RegexOptions.Compiled);
+
+    public static XElement Parse(AssetFile file)
+    {
+        try
+        {
+            return XElement.Parse(file.ReadText(), LoadOptions.SetLineInfo);
+        }
+        catch (XmlException failure)
+        {
+            throw new ContentException(file.ShortPath, failure.LineNumber, failure.Message, failure);
+        }
+    }
+
+    public void Expand(XElement element, int depth = 0)
+    {
+        if (depth > DeepestPart)
+        {
+            throw ContentException.At(file, element, $"<{element.Name.LocalName}> contains itself.");
+        }
+
+        if (theme.Part(element.Name.LocalName) is { } part)
+        {
+            ReplaceByPart(element, part);
+            Expand(element, depth + 1);
+            return;
+        }
+
+        ApplyStyles(element);
+        foreach (var child in element.Elements().ToArray())
+        {
+            Expand(child, depth);
+        }
+    }
+
+    /// <summary>
+    /// The element becomes the part's only child. Attributes that the part declares fill its {places}; all others go to that child.
+    /// What the element holds takes the place of the part's content element, or comes last.
+    /// </summary>
+    private void ReplaceByPart(XElement element, XElement part)
+    {
+        if (part.Elements().Count() != 1)
+        {
+            throw ContentException.At(file, element, $"The part '{element.Name.LocalName}' must be made of one element.");
+        }
+
+        var values = new Dictionary<string, string>(StringComparer.Ordinal);
+        foreach (var declared in part.Attributes().Where(attribute => attribute.Name.LocalName != "name"))
+        {
+            values[declared.Name.LocalName] = element.Attribute(declared.Name)?.Value ?? declared.Value;
+        }
+
+        var body = new XElement(part.Elements().First());
+        foreach (var inner in body.DescendantsAndSelf())
+        {
+            foreach (var attribute in inner.Attributes().ToArray())
+            {
+                var value = Place.Replace(attribute.Value, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
+
+                // An empty place means that nobody asked for it: then the element does without the attribute.
+                if (value.Length == 0 && attribute.Value.Length > 0 && attribute.Name.LocalName is not ("if" or "unless"))
+                {
+                    attribute.Remove();
+                }
+                else
+                {
+                    attribute.Value = value;
+                }
+            }
+        }
+
+        foreach (var condition in body.Descendants().Where(inner => inner.Attribute("if") is not null || inner.Attribute("unless") is not null).ToArray())
+        {
+            Decide(condition);
+        }
+
+        var own = element.Elements().ToArray();
+        own.Remove();
+        if (body.Descendants("content").FirstOrDefault() is { } slot)
+        {
+            slot.ReplaceWith(own);
+        }
+        else
+        {
+            body.Add(own);
+        }
+
+        var others = element.Attributes().Where(attribute => !values.ContainsKey(attribute.Name.LocalName)).ToArray();
+        element.Name = body.Name;
+        element.ReplaceAttributes([.. body.Attributes().Where(attribute => others.All(other => other.Name != attribute.Name)), .. others]);
+        element.Add(body.Elements());
+    }
+
+    /// <summary>Inside a part, if="{icon}" keeps an element only when that place was filled, and unless="{icon}" when it was not.</summary>
+    private static void Decide(XElement element)
+    {
+        var isMissing = element.Attribute("if") is { Value: "" };
+        var isUnwanted = element.Attribute("unless") is { Value.Length: > 0 };
+        if (isMissing || isUnwanted)
+        {
+            element.Remove();
+            return;
+        }
+
+        element.Attribute("if")?.Remove();
+        element.Attribute("unless")?.Remove();
+    }
+
+    private void ApplyStyles(XElement element)
+    {
+        var names = element.Attribute("style")?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        foreach (var name in names)
+        {
+            Apply(element, theme.Style(name) ?? throw ContentException.At(file, element, $"There is no style '{name}'."), depth: 0);
+        }
+
+        element.Attribute("style")?.Remove();
+
+        if (theme.Element(element.Name.LocalName) is { } common)
+        {
+            Apply(element, common, depth: 0);
+        }
+    }
+
+    private void Apply(XElement element, XElement style, int depth)
+    {
+        foreach (var attribute in style.Attributes())
+        {
+            if (attribute.Name.LocalName is not ("name" or "base") && element.Attribute(attribute.Name) is null)
+            {
+                element.Add(new XAttribute(attribute));
+            }
+        }
+
+        if (style.Attribute("base")?.Value is { } below)
+        {
+            if (depth > DeepestPart || theme.Style(below) is not { } next)
+            {
+                throw ContentException.At(file, element, $"The style '{style.Attribute("name")?.Value}' stands on '{below}', which is no style.");
+            }
+
+            Apply(element, next, depth + 1);
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Scene.Widgets;
+
+/// <summary>Shows the state of the control on its object: the face goes down under the finger, lights up under the mouse, greys out.</summary>
+public sealed class ButtonFace : Component, IMeasured
+{
+    private const float PressDepth = 5f;
+    private const float PressedLip = 2f;
+    private const float PressSeconds = 0.05f;
+    private const float ReleaseSeconds = 0.09f;
+    private const float HoverGlow = 0.24f;
+
+    private Selectable? _control;
+    private Tween? _movement;
+    private Look _look = new(new Paint(Color.White), Color.Black, Color.Black);
+    private float _pressed;
+
+    /// <summary>What is painted and moves; the control's own object stays, so that a press never misses it.</summary>
+    public Shape? Shape { get; set; }
+
+    public RectTransform? Content { get; set; }
+
+    public Label? Label { get; set; }
+
+    public Image? Icon { get; set; }
+
+    public Look Look
+    {
+        get => _look;
+        set
+        {
+            _look = value;
+            Show();
+        }
+    }
+
+    /// <summary>For a toggle that is on.</summary>
+    public Look? Chosen { get; set; }
+
+    public Look? Off { get; set; }
+
+    public Color RingColor { get; set; } = Color.White;
+
+    /// <summary>The shape's own lip and shadow, at rest.</summary>
+    public float Lip { get; set; }
+
+    public float Shadow { get; set; }
+
+    /// <summary>Free room at each end when the button is as wide as what it says.</summary>
+    public float Margin { get; set; } = 20f;
+
+    public string Text
+    {
+        get => Label?.Text ?? string.Empty;
+        set
+        {
+            if (Label is { } label)
+            {
+                label.Text = value;
+            }
+        }
+    }
+
+    public float Measure(Axis axis) => Content is { } content
+        ? LayoutMeasure.Wanted(content, axis) + (axis == Axis.Horizontal ? 2f * Margin : 0f)
+        : 0f;
+
+    protected override void OnEnable()
+    {
+        _control = SceneObject.GetComponent<Selectable>();
+        if (_control is not null)
+        {
+            _control.StateChanged += StateChanged;
+        }
+
+        _pressed = 0f;
+        Show();
+    }
+
+    protected override void OnDisable()
+    {
+        _movement?.Kill();
+        if (_control is not null)
+        {
+            _control.StateChanged -= StateChanged;
+        }
+    }
+
+    private void StateChanged()
+    {
+        var goal = _control!.State == ControlState.Pressed ? 1f : 0f;
+        if (goal != _pressed && _movement is not { IsRunning: true })
+        {
+            // A short tap still shows the whole way down before it comes back.
+            _movement = World.Tweens.Value(_pressed, goal, goal > 0f ? PressSeconds : ReleaseSeconds, Press).InRealTime().For(this).Then(StateChanged);
+        }
+
+        Show();
+    }
+
+    private void Press(float value)
+    {
+        _pressed = value;
+        Show();
+    }
+
+    private void Show()
+    {
+        if (Shape is not { } shape)
+        {
+            return;
+        }
+
+        var state = _control?.State ?? ControlState.Rest;
+        var look = state == ControlState.Off && Off is not null ? Off
+            : _control is Toggle { IsOn: true } && Chosen is not null ? Chosen
+            : _look;
+        shape.Fill = look.Face;
+        shape.LipColor = look.Lip;
+        shape.Glow = state == ControlState.Hover ? HoverGlow : 0f;
+        shape.Lip = Lip + ((Math.Min(PressedLip, Lip) - Lip) * _pressed);
+        shape.Shadow = Shadow * (1f - _pressed);
+        shape.Ring = _control?.ShowsFocus == true ? RingColor : null;
+        shape.Rect.AnchoredPosition = new Vector2(0f, -PressDepth * _pressed);
+        if (Label is { } label)
+        {
+            label.Color = look.Text;
+            label.Outline = look.Outline;
+        }
+
+        if (Icon is { } icon)
+        {
+            icon.Color = look.Text;
+        }
+    }
+}

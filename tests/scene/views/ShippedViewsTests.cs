@@ -1,0 +1,31 @@
+using Scene;
+using Scene.Assets;
+using Scene.Views;
+
+namespace Tests.Scene.Views;
+
+public sealed class ShippedViewsTests
+{
+    /// <summary>Reads, makes and steps every view that ships, and tells of all that is wrong at once.</summary>
+    [Fact]
+    public void Every_view_that_ships_can_be_made()
+    {
+        var faults = new List<string>();
+        var names = AssetStore.Shared.Names<ViewTemplate>();
+        foreach (var name in names)
+        {
+            var world = new World();
+            world.Views.Create(name);
+            world.Step();
+            world.Step();
+            faults.AddRange(world.Failures.Failures.Select(failure => $"{failure.Owner}: {failure.Exception.Message}"));
+            if (world.Screen.Items.Count == 0)
+            {
+                faults.Add($"{name}: shows nothing.");
+            }
+        }
+
+        Assert.NotEmpty(names);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
