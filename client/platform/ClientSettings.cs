@@ -1,3 +1,5 @@
+using Scene.Assets;
+
 namespace Client.Platform;
 
 /// <summary>What the program that runs the client tells it about its surroundings.</summary>
@@ -21,4 +23,10 @@ public sealed record ClientSettings
 
     /// <summary>-1 for a build that was made by hand.</summary>
     public int BuildNumber { get; init; } = -1;
+
+    /// <summary>The program around the client.</summary>
+    public GameHost Host { get; init; } = new();
+
+    /// <summary>The game's content.</summary>
+    public AssetStore Content { get; init; } = AssetStore.Shared;
 }

@@ -22,15 +22,15 @@ public sealed class ResponseWebData : WebData
     {
     }
 
-    public ResponseWebData(Dictionary<string, JObject>? records, ErrorData? error)
+    public ResponseWebData(Dictionary<string, JObject?>? records, ErrorData? error)
     {
         Records = records;
         Error = error;
     }
 
-    /// <summary>Data by the name of its record. The caller hands it to the record store.</summary>
+    /// <summary>Data by the name of its record, null where there is none. The caller hands it to the record store.</summary>
     [JsonProperty("result")]
-    public Dictionary<string, JObject>? Records { get; private set; }
+    public Dictionary<string, JObject?>? Records { get; private set; }
 
     /// <summary>There only when the call failed.</summary>
     [JsonProperty("error")]

@@ -6,9 +6,9 @@ namespace Client.Core.Records;
 /// <summary>Takes data into the records.</summary>
 public interface IDataRecordsServiceSetter
 {
-    void SetRecords(IReadOnlyDictionary<string, JObject> records);
+    void SetRecords(IReadOnlyDictionary<string, JObject?> records);
 
-    void SetRecord(string name, JObject data);
+    void SetRecord(string name, JObject? data);
 
     void SetRecords(IEnumerable<BaseDataRecord> records);
 
@@ -52,7 +52,7 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
     public T? GetRecord<T>()
         where T : BaseDataRecord => (T?)_recordsByKind.GetValueOrDefault(typeof(T));
 
-    public void SetRecords(IReadOnlyDictionary<string, JObject> records)
+    public void SetRecords(IReadOnlyDictionary<string, JObject?> records)
     {
         foreach (var (name, data) in records)
         {
@@ -65,7 +65,7 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
         }
     }
 
-    public void SetRecord(string name, JObject data)
+    public void SetRecord(string name, JObject? data)
     {
         Merge(name, data);
         foreach (var target in _aliasToJsonNames.GetValueOrDefault(name, []))
@@ -102,9 +102,10 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
         }
     }
 
-    private void Merge(string name, JObject data)
+    private void Merge(string name, JObject? data)
     {
-        if (_records.TryGetValue(name, out var record))
+        // The server says null where it has nothing to say.
+        if (data != null && _records.TryGetValue(name, out var record))
         {
             _serializer.Value.PopulateJson(data, record);
             _dataRecordStateController?.OnDataRecordStateUpdated(name);

@@ -1,0 +1,36 @@
+using Client.Core.Controllers;
+using Client.Core.Records;
+
+namespace Client.Core.Lifecycle;
+
+public interface IApplicationFocusMonitorModule;
+
+public interface IApplicationFocusMonitorModuleInternal
+{
+    void SignalApplicationFocus(bool hasFocus);
+}
+
+public sealed class ApplicationFocusMonitorData : BaseDataRecord
+{
+    public const string ApplicationFocusMonitorAssetName = "GBApplicationFocusMonitor";
+
+    public override string GetJSONName() => "application_focus_monitor";
+}
+
+/// <summary>Tells everybody when the window gains or loses the player's attention.</summary>
+[RegisteredAs<IApplicationFocusMonitorModule>]
+public sealed class ApplicationFocusMonitorModule(BaseClient client)
+    : BaseModule<ApplicationFocusMonitorData>(client), IApplicationFocusMonitorModule, IApplicationFocusMonitorModuleInternal
+{
+    private IApplicationFocusController _applicationFocusController = null!;
+
+    public override void OnInit() => _applicationFocusController = _client.Controllers.Get<IApplicationFocusController>();
+
+    public void SignalApplicationFocus(bool hasFocus) => _applicationFocusController.OnApplicationFocus(hasFocus);
+
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        _client.World.Create(ApplicationFocusMonitorData.ApplicationFocusMonitorAssetName).AddComponent<GBApplicationFocusMonitor>().Initialize(this);
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,30 @@
+using Client.Core.Records;
+
+namespace Client.Core.Storage;
+
+public interface ILocalConfigurationModule
+{
+    Task LoadLocalConfigurations();
+}
+
+public sealed class LocalConfigurationData : BaseDataRecord
+{
+    public string LocalConfigurationsName { get; } = "Local Configurations Collection";
+
+    public LocalConfigurationsCollection? Collection { get; set; }
+
+    public override string GetJSONName() => "configurations";
+}
+
+/// <summary>Fills records from the shipped content, just as if the server had sent them.</summary>
+[RegisteredAs<ILocalConfigurationModule>]
+public sealed class LocalConfigurationModule(BaseClient client) : BaseModule<LocalConfigurationData>(client), ILocalConfigurationModule
+{
+    public async Task LoadLocalConfigurations()
+    {
+        var name = _moduleData.LocalConfigurationsName;
+        _moduleData.Collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(name)
+            ?? throw new FileNotFoundException($"There is no '{name}' in the content.");
+        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(_moduleData.Collection.Configurations);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Client.Platform;
+
+/// <summary>
+/// The client's link to the program around it: the window reports here what happens to it, and the client asks here for what only the
+/// program can do.
+/// </summary>
+public sealed class GameHost
+{
+    public event Action<bool>? FocusChanged;
+
+    public event Action<bool>? PauseChanged;
+
+    public event Action? QuitRequested;
+
+    public event Action<Uri>? UrlRequested;
+
+    /// <summary>The window has the player's attention, or has lost it.</summary>
+    public void SignalFocus(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
+
+    /// <summary>The window was put away, or is back.</summary>
+    public void SignalPause(bool isPaused) => PauseChanged?.Invoke(isPaused);
+
+    public void Quit() => QuitRequested?.Invoke();
+
+    /// <summary>Shows a page in the player's browser. Links come from outside, and an address of another kind could start a program.</summary>
+    public void OpenUrl(string? url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp))
+        {
+            UrlRequested?.Invoke(address);
+        }
+    }
+}
