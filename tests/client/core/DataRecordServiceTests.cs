@@ -1,0 +1,50 @@
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Newtonsoft.Json.Linq;
+
+namespace Tests.Client.Core;
+
+public sealed class DataRecordServiceTests
+{
+    private readonly BareClient _client = new();
+    private readonly IDataRecordsServiceSetter _records;
+    private readonly Updates _updates = new();
+
+    public DataRecordServiceTests()
+    {
+        _records = _client.Services.Get<IDataRecordsServiceSetter>();
+        _records.RegisterSetRecordsCallback(_updates);
+    }
+
+    [Fact]
+    public void Data_is_merged_into_the_one_instance_by_name_or_alias()
+    {
+        var record = _client.GetRecord<TestDataRecord>();
+
+        _records.SetRecords(Parse("""{ "copyRecord": { "bar": 5 }, "nobody": { "bar": 6 }, "origin": null }"""));
+
+        Assert.Equal(5, record.Bar);
+        Assert.Equal(["origin"], _updates.Names);
+    }
+
+    [Fact]
+    public void Null_and_absent_members_change_nothing()
+    {
+        var record = _client.GetRecord<TestDataRecord>();
+        _records.SetRecords(Parse("""{ "origin": { "bar": 5 } }"""));
+
+        _records.SetRecords(Parse("""{ "origin": { "enabled": null, "other": 1 } }"""));
+
+        Assert.True(record.IsEnabled);
+        Assert.Equal(5, record.Bar);
+    }
+
+    private static Dictionary<string, JObject?> Parse(string json) => JObject.Parse(json).ToObject<Dictionary<string, JObject?>>()!;
+
+    private sealed class Updates : IDataRecordStateController
+    {
+        public List<string> Names { get; } = [];
+
+        public void OnDataRecordStateUpdated(string recordName) => Names.Add(recordName);
+    }
+}
