@@ -1,1 +1,30 @@
-Console.WriteLine("server");
+using Bench;
+using Bench.Rules;
+using Newtonsoft.Json;
+
+IMeasure[] measures =
+[
+    new EngineMeasure(),
+    new MapMeasure(),
+    new StoryMeasure(),
+];
+
+var name = args.FirstOrDefault();
+var measure = Array.Find(measures, m => m.Name == name);
+if (measure is null)
+{
+    Console.WriteLine("dotnet run -c Release --project bench -- NAME [--count N] [--seed N]");
+    foreach (var known in measures)
+    {
+        Console.WriteLine($"  {known.Name,-10}{known.Description}");
+    }
+
+    return name is null ? 0 : 1;
+}
+
+if (measure.Run(new BenchOptions(args[1..])) is { } result)
+{
+    Console.WriteLine(JsonConvert.SerializeObject(result));
+}
+
+return 0;

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>The rest of the command line: words, and values of "--name value".</summary>
+public sealed class BenchOptions(IReadOnlyList<string> arguments)
+{
+    public int Count(int usual) => Number("count", usual);
+
+    public int Seed => Number("seed", 1);
+
+    /// <summary>The words that belong to no "--name".</summary>
+    public IReadOnlyList<string> Words { get; } =
+        [.. arguments.Where((word, i) => !IsName(word) && (i == 0 || !IsName(arguments[i - 1])))];
+
+    public string? Text(string name)
+    {
+        for (var i = 0; i + 1 < arguments.Count; i++)
+        {
+            if (arguments[i] == $"--{name}")
+            {
+                return arguments[i + 1];
+            }
+        }
+
+        return null;
+    }
+
+    public int Number(string name, int usual) =>
+        Text(name) is { } text ? int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture) : usual;
+
+    private static bool IsName(string word) => word.StartsWith("--", StringComparison.Ordinal);
+}

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Engine.Actions;
+using Engine.Board.Configs;
+using Engine.Driver;
+using Server.Tables;
+
+namespace Bench.Rules;
+
+/// <summary>Plays matches of bots against bots and tells whether they look like football.</summary>
+public sealed class EngineMeasure : IMeasure
+{
+    public string Name => "engine";
+
+    public string Description => "matches of 90 s, bots against bots: figures of play and time (--strength 110: home has 10 % more)";
+
+    public object Run(BenchOptions options)
+    {
+        var count = options.Count(100);
+        var athletes = ShippedMatches.ReadAthletes();
+        var home = new Side(options.Number("strength", 100) / 100d, options.Number("level", 8), options.Number("skills", 0));
+        var away = new Side(1, options.Number("away-level", 8), options.Number("skills", 0));
+
+        // The first match pays for compiling.
+        Play(ShippedMatches.ReadConfig(), athletes, options.Seed, home, away);
+
+        var matches = new PlayedMatch[count];
+        var workers = Math.Min(Environment.ProcessorCount, count);
+        var cpuStart = Process.GetCurrentProcess().TotalProcessorTime;
+        Parallel.For(0, workers, worker =>
+        {
+            // A configuration keeps the maps of its ranges, so each core has its own.
+            var config = ShippedMatches.ReadConfig();
+            for (var i = worker; i < count; i += workers)
+            {
+                matches[i] = Play(config, athletes, options.Seed + i, home, away);
+            }
+        });
+
+        // Time on the processors, not on the wall: what else runs on the machine does not count.
+        var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;
+        var decisions = matches.SelectMany(m => m.DecisionMs).Order().ToList();
+        new FiguresTable([.. matches.Select(m => m.Figures)]).Print();
+        return new
+        {
+            matches = count,
+            timesRealTime = Math.Round(count * ShippedMatches.Seconds / cpuSeconds, 1),
+            decisionMs = Math.Round(decisions.Average(), 4),
+            decisionP99Ms = Math.Round(decisions[decisions.Count * 99 / 100], 4),
+            memoryMb = Process.GetCurrentProcess().WorkingSet64 / 1_000_000,
+        };
+    }
+
+    private static PlayedMatch Play(ConfigSuite config, AthleteTable athletes, int seed, Side home, Side away)
+    {
+        var board = ShippedMatches.MakeBoard(config, athletes, seed, home, away);
+        var control = new TimedMatchControl(MatchControl.Use(config, board));
+        return new PlayedMatch(new HeadlessMatch(control, config).Play(), control.DecisionMs);
+    }
+
+    private sealed record PlayedMatch(MatchFigures Figures, List<double> DecisionMs);
+}

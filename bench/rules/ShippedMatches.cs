@@ -1,0 +1,93 @@
+using System.Text;
+using Engine.Board;
+using Engine.Board.Configs;
+using Server.Matches;
+using Server.Tables;
+
+namespace Bench.Rules;
+
+/// <summary>Matches on the very data that the game ships: the rules as the local server sends them, the athletes from its table.</summary>
+public static class ShippedMatches
+{
+    public const float Seconds = 90;
+
+    public static string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    public static ConfigSuite ReadConfig()
+    {
+        const BoardSizes Size = BoardSizes.Size56X27;
+
+        var skills = TableFile.Read<SkillTable>(ContentFolder, "skills.json");
+        return ConfigSuiteReader.Read(
+            Size,
+            Encoding.UTF8.GetString(MatchSettings.Read(ContentFolder, skills).Utf8.Span),
+            ReadText($"{Size.ToSizeString()}-board-presets.json"),
+            ReadText($"{Size.ToSizeString()}-board-formations.json"));
+    }
+
+    public static AthleteTable ReadAthletes() => TableFile.Read<AthleteTable>(ContentFolder, "athletes.json");
+
+    /// <summary>The six first athletes of a new player against the same six. Every second seed lets the away side kick off.</summary>
+    public static BoardData MakeBoard(ConfigSuite config, AthleteTable athletes, int seed, Side home, Side away)
+    {
+        var kickOffSide = seed % 2 == 0 ? AthleteTeamSide.Home : AthleteTeamSide.Away;
+        var start = config.Presets(kickOffSide).Positions[BoardPositions.Start][0];
+        var starters = athletes.Starters.Select(id => athletes[id]).ToList();
+        var places = new Queue<Athlete>[4];
+        var team = new List<AthleteData>();
+        foreach (var sideName in Enum.GetValues<AthleteTeamSide>())
+        {
+            foreach (var role in Enum.GetValues<AthleteRole>())
+            {
+                places[(int)role] = new Queue<Athlete>(starters.Where(a => a.Role.ToString() == role.ToString()));
+            }
+
+            var side = sideName == AthleteTeamSide.Home ? home : away;
+            team.AddRange(start.Athletes.Where(p => p.Side == sideName).Select(p => ToAthlete(places[(int)p.Role].Dequeue(), p, side)));
+        }
+
+        var cords = start.Ball!.Cords;
+        var holder = team.Find(a => a.Cords == cords)!;
+        return new BoardData(
+            $"match-{seed}",
+            config.Size,
+            team,
+            new BallData(cords, holder.Side, holder.Id),
+            MatchState.KickOff,
+            new BoardRngData(seed, 0),
+            new BoardScoreData(),
+            tossTickets: null,
+            Seconds);
+    }
+
+    private static AthleteData ToAthlete(Athlete athlete, AthletePositionData place, Side side)
+    {
+        var a = athlete.Attributes * side.Strength;
+        return new AthleteData(
+            $"{place.Side}-{place.Role}-{place.RoleIndex}",
+            athlete.Id,
+            place.Side,
+            place.Role,
+            place.RoleIndex,
+            side.Level,
+            new AthleteTrainablesData(
+                Whole(a.Accuracy), Whole(a.Power), Whole(a.Technique), Whole(a.Vision), Whole(a.Tactics),
+                Whole(a.Strength), Whole(a.Instincts), Whole(a.Acceleration), Whole(a.Aggression), Whole(a.Agility)),
+            place.Cords,
+            place.LookAt,
+            side.SkillLevel == 0 ? [] : [.. athlete.Skills.Select(id => new AthleteSkillData(id, side.SkillLevel))],
+            buffs: null,
+            cooldowns: null,
+            staminaStatus: null,
+            staminaData: null);
+    }
+
+    private static int Whole(double value) => (int)Math.Round(value);
+
+    private static string ReadText(string name) => File.ReadAllText(Path.Combine(ContentFolder, "match", name));
+}
+
+/// <param name="Strength">What all values of the side are multiplied by.</param>
+/// <param name="Level">Decides how fast its bots react.</param>
+/// <param name="SkillLevel">0 for a side without skills.</param>
+public sealed record Side(double Strength = 1, int Level = 8, int SkillLevel = 0);

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Engine.Actions;
+using Engine.Board;
+using Engine.Board.Configs;
+using Engine.Bots;
+using Engine.Bots.Heatmaps;
+
+namespace Bench.Rules;
+
+/// <summary>Cells of the pitch with a sign each: digits for tenths of a factor, letters for athletes.</summary>
+public sealed class TextMap(int width, int height)
+{
+    private readonly char[,] _signs = new char[width, height];
+
+    public static TextMap Range(ConfigSuite config, ActionRangeType type)
+    {
+        var range = config.ActionsRange.GetRange(type);
+        var radius = range.GetMaxRadius();
+        var map = new TextMap((2 * radius) + 1, (2 * radius) + 1);
+        for (var x = -radius; x <= radius; x++)
+        {
+            for (var y = -radius; y <= radius; y++)
+            {
+                map.SetFactor(new Vector2(x + radius, y + radius), range.GetFactor(new Vector2(x, y)));
+            }
+        }
+
+        return map;
+    }
+
+    /// <summary>Home in capitals, away in small letters, both as they stand when home's line is this one.</summary>
+    public static TextMap Formation(ConfigSuite config, FormationState state, FormationLine line)
+    {
+        var map = new TextMap(config.Size.Width, config.Size.Height);
+        map.SetAthletes(config.Formations(AthleteTeamSide.Home)[state][line]);
+        map.SetAthletes(config.Formations(AthleteTeamSide.Away)[1 - state][FormationLine.ForwardOffense - (int)line]);
+        return map;
+    }
+
+    /// <summary>What an athlete makes of the kick-off.</summary>
+    public static TextMap Heat(ConfigSuite config, string type, string athleteId)
+    {
+        var board = ShippedMatches.MakeBoard(config, ShippedMatches.ReadAthletes(), seed: 0, new Side(), new Side());
+        board.Init(config);
+        var teams = Enum.GetValues<AthleteTeamSide>().ToDictionary(side => side, side => new TeamSyncData(side));
+        var blackboard = new AthleteBlackboard(config, new TossContext(board.Rng), board, athleteId, teams, null, null, null);
+        var heat = blackboard.GetMap(Enum.Parse<HeatMapType>(type))
+            ?? throw new ArgumentException($"{type} gives no map for {athleteId}");
+
+        var map = new TextMap(config.Size.Width, config.Size.Height);
+        foreach (var cell in heat.Cords.Where(config.HomePresets.Areas[BoardAreas.MoveZone].IsInside))
+        {
+            map.SetFactor(cell, heat.GetHeat(cell));
+        }
+
+        return map;
+    }
+
+    public void Print()
+    {
+        for (var y = 0; y < height; y++)
+        {
+            Console.WriteLine(string.Concat(Enumerable.Range(0, width).Select(x => _signs[x, y] == default ? '.' : _signs[x, y])));
+        }
+    }
+
+    private void SetFactor(Vector2 cell, float factor) =>
+        _signs[(int)cell.X, (int)cell.Y] = factor <= 0 ? default : factor >= 0.95f ? '#' : (char)('0' + (int)Math.Round(factor * 10));
+
+    private void SetAthletes(IEnumerable<AthletePositionData> places)
+    {
+        foreach (var place in places)
+        {
+            var letter = place.Role.ToString()[0];
+            _signs[(int)place.Cords.X, (int)place.Cords.Y] =
+                place.Side == AthleteTeamSide.Home ? letter : char.ToLowerInvariant(letter);
+        }
+    }
+}

@@ -1,0 +1,337 @@
+using Engine.Board;
+using Engine.Board.Configs;
+using Engine.Board.Events;
+
+namespace Engine.Driver;
+
+/// <summary>What each action looks like in time, from the first movement to the contact and the recovery.</summary>
+internal sealed class AthleteCourses(HeadlessMatch match)
+{
+    private const float Step = HeadlessMatch.StepSeconds;
+    private const float IdleSeconds = 0.2f;
+
+    private PitchPace Pace => match.Pace;
+
+    private PitchBall Ball => match.Ball;
+
+    private bool IsBallFree => match.Board.Ball.State == BallState.Loose && !Ball.IsMoving;
+
+    public IEnumerable<Pause> Of(PitchAthlete athlete, AthleteAction action) => action.Type switch
+    {
+        AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro => Move(athlete, action),
+        AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent => Pass(athlete, action),
+        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent => Shoot(athlete, action),
+        AthleteActionType.TackleIntent or AthleteActionType.SlideTackleIntent => Tackle(athlete, action),
+        _ => Stand(athlete),
+    };
+
+    public IEnumerable<Pause> Stand(PitchAthlete athlete)
+    {
+        for (var left = IdleSeconds; left > 0; left -= Step)
+        {
+            athlete.Face(Ball.Position, Pace.KickTurn * Step / 2);
+            yield return default;
+        }
+    }
+
+    /// <summary>What athletes do without a decision: they take a ball that lies near, and press a holder whom they have run beside.</summary>
+    public void SeizeChance(PitchAthlete athlete)
+    {
+        const float MovingReach = 1;
+
+        if (!athlete.IsFree)
+        {
+            return;
+        }
+
+        if (IsBallFree)
+        {
+            var reach = athlete.IsRunning ? MovingReach : Pace.PickUpReach;
+            if (Vector2.Distance(athlete.Position, Ball.Position) < reach)
+            {
+                athlete.Begin(PickUp(athlete), isFree: false);
+            }
+
+            return;
+        }
+
+        athlete.BesideHolder = CanSteal(athlete) ? athlete.BesideHolder + Step : 0;
+        if (athlete.BesideHolder >= Pace.StealTrigger)
+        {
+            athlete.Begin(Steal(athlete, match.Holder!), isFree: false);
+        }
+    }
+
+    /// <summary>An athlete meets the ball on its way; true when that ends the flight.</summary>
+    public bool Touch(BallTouch touch)
+    {
+        var (athlete, intent, _) = touch;
+        var start = Ball.Start;
+        if (match.Collide(intent) is null)
+        {
+            return false;
+        }
+
+        var isReception = intent is IntentChallengeResolveEvent;
+        if (isReception)
+        {
+            match.Figures.Received();
+        }
+        else if (intent.ActionType is AthleteActionType.GoalieInterceptShotIntent)
+        {
+            match.Figures.Save();
+        }
+        else if (intent.ActionType is AthleteActionType.InterceptPassIntent or AthleteActionType.GoalieInterceptPassIntent)
+        {
+            match.Figures.Intercepted();
+        }
+
+        switch (intent.OutcomeType)
+        {
+            case BoardActionOutcomeType.Deflect:
+                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 3, 5);
+                break;
+            case BoardActionOutcomeType.Crossbar:
+                match.Rebound((start - Ball.Position).Normalize(1), 4, 8);
+                break;
+        }
+
+        athlete.Rest();
+        return true;
+    }
+
+    private IEnumerable<Pause> Move(PitchAthlete athlete, AthleteAction action)
+    {
+        match.Execute(action);
+        var speed = action.Type switch
+        {
+            _ when action.Gestures.Contains(AthleteGestureType.Exhausted) => Pace.Exhausted,
+            AthleteActionType.Walk => Pace.Walk,
+            AthleteActionType.Run => Pace.Run,
+            AthleteActionType.Sprint => Pace.Sprint,
+            _ => Pace.Nitro,
+        };
+
+        athlete.IsRunning = true;
+        while (!athlete.MoveTo(action.To, match.Holder == athlete ? speed * Pace.WithBall : speed, Step))
+        {
+            yield return default;
+        }
+
+        if (match.Holder == athlete)
+        {
+            match.Figures.Dribble(match.SecondsLeft);
+        }
+    }
+
+    private IEnumerable<Pause> Pass(PitchAthlete athlete, AthleteAction action)
+    {
+        var events = match.Holder == athlete ? match.Execute(action) : null;
+        if (events?.OfType<IntentChallengeInvokeEvent>().FirstOrDefault() is not { } pass)
+        {
+            return Stand(athlete);
+        }
+
+        match.Figures.Pass(match.SecondsLeft);
+        return Play(athlete, action, pass, events, Pace.PassContact, Pace.Pass(Vector2.Distance(athlete.Position, action.To)));
+    }
+
+    private IEnumerable<Pause> Shoot(PitchAthlete athlete, AthleteAction action)
+    {
+        var events = match.Holder == athlete ? match.Execute(action) : null;
+        if (events?.OfType<IntentChallengeInvokeEvent>().FirstOrDefault() is not { } shot)
+        {
+            return Stand(athlete);
+        }
+
+        match.Figures.Shot(match.SecondsLeft);
+        return Play(athlete, action, shot, events, Pace.ShotContact, Pace.Shot);
+    }
+
+    /// <summary>Turns, kicks and recovers. The engine knows of the ball in flight from the moment at which the kick begins.</summary>
+    private IEnumerable<Pause> Play(
+        PitchAthlete athlete, AthleteAction action, IntentChallengeEvent intent, List<BoardEvent> events, float contact, float speed)
+    {
+        athlete.IsFree = false;
+        match.Collide(intent);
+        var answers = events.OfType<IntentChallengeEvent>().Where(e => e.AthleteId != athlete.Id).ToList();
+        foreach (var answer in answers)
+        {
+            match.Find(answer.AthleteId).Begin(Await(match.Find(answer.AthleteId)), isFree: false);
+        }
+
+        while (!athlete.Face(action.To, Pace.KickTurn * Step))
+        {
+            yield return default;
+        }
+
+        for (var left = contact; left > 0; left -= Step)
+        {
+            yield return default;
+        }
+
+        match.Release(action.To, speed, Answer(answers, action.To, speed));
+        for (var left = Pace.KickRecovery; left > 0; left -= Step)
+        {
+            yield return default;
+        }
+    }
+
+    /// <summary>Sends everybody who reacts to the ball on their way, and tells who will touch it when.</summary>
+    private List<BallTouch> Answer(List<IntentChallengeEvent> answers, Vector2 target, float speed)
+    {
+        const float KeeperSpeed = 10;
+
+        var touches = new List<BallTouch>();
+        var flightSeconds = Vector2.Distance(Ball.Position, target) / speed;
+        foreach (var answer in answers)
+        {
+            var athlete = match.Find(answer.AthleteId);
+            if (answer is IntentChallengeResolveEvent)
+            {
+                touches.Add(new BallTouch(athlete, answer, MathF.Max(Step, flightSeconds - Pace.InterceptContact)));
+                athlete.Begin(RunTo(athlete, answer.ActionTo, Pace.Receive), isFree: false);
+                continue;
+            }
+
+            var isKeeper = answer.ActionType is AthleteActionType.GoalieInterceptShotIntent or AthleteActionType.GoalieInterceptPassIntent;
+            var point = isKeeper ? answer.ActionTo : Nearest(Ball.Position, target, athlete.Position);
+            var runSpeed = isKeeper ? KeeperSpeed : Pace.Intercept;
+            var ballSeconds = MathF.Min(flightSeconds - Step, Vector2.Distance(Ball.Position, point) / speed);
+            var runSeconds = (Vector2.Distance(athlete.Position, point) / runSpeed) - Pace.InterceptContact;
+            var isInTime = isKeeper || (ballSeconds >= runSeconds && ballSeconds >= Pace.InterceptContact);
+            if (answer.State == ChallengedEventState.Won && isInTime)
+            {
+                touches.Add(new BallTouch(athlete, answer, ballSeconds));
+            }
+
+            athlete.Begin(RunTo(athlete, point, runSpeed), isFree: false);
+        }
+
+        return touches;
+    }
+
+    private static Vector2 Nearest(Vector2 from, Vector2 to, Vector2 point)
+    {
+        var line = to - from;
+        return from + (line * Math.Clamp(Vector2.Dot(point - from, line) / line.LengthSquared(), 0, 1));
+    }
+
+    /// <summary>Watches the ball until it has been kicked.</summary>
+    private IEnumerable<Pause> Await(PitchAthlete athlete)
+    {
+        for (var flight = Ball.Flight; flight == Ball.Flight;)
+        {
+            athlete.Face(Ball.Position, Pace.KickTurn * Step / 2);
+            yield return default;
+        }
+    }
+
+    /// <summary>Runs to where the ball is expected, and waits there while it is on its way.</summary>
+    private IEnumerable<Pause> RunTo(PitchAthlete athlete, Vector2 point, float speed)
+    {
+        for (var flight = Ball.Flight; flight == Ball.Flight && Ball.IsMoving;)
+        {
+            athlete.MoveTo(point, speed, Step);
+            yield return default;
+        }
+    }
+
+    private IEnumerable<Pause> Tackle(PitchAthlete athlete, AthleteAction action)
+    {
+        if (match.Holder is not { } holder || holder.Data.Side == athlete.Data.Side)
+        {
+            return Stand(athlete);
+        }
+
+        var attempt = match.Execute(action)?.OfType<IntentChallengeAttemptEvent>().FirstOrDefault();
+        return attempt is null ? Stand(athlete) : Challenge(athlete, holder, attempt);
+    }
+
+    private IEnumerable<Pause> Steal(PitchAthlete athlete, PitchAthlete holder)
+    {
+        athlete.BesideHolder = 0;
+        for (var left = Pace.StealPreparation; left > 0; left -= Step)
+        {
+            athlete.MoveTo(holder.Position, Pace.Run, Step);
+            yield return default;
+            if (match.Holder != holder)
+            {
+                yield break;
+            }
+        }
+
+        var isBeside = Vector2.Distance(athlete.Position, holder.Position) <= Pace.StealFar && holder.IsFree;
+        var attempt = isBeside
+            ? match.Collide(AthleteActionType.PressIntent, athlete)?.OfType<IntentChallengeAttemptEvent>().FirstOrDefault()
+            : null;
+        foreach (var pause in attempt is null ? Wait(Pace.StealDuration) : Challenge(athlete, holder, attempt))
+        {
+            yield return pause;
+        }
+    }
+
+    /// <summary>Two athletes and one ball. The contact is always reported: an open challenge would let every later tackle miss.</summary>
+    private IEnumerable<Pause> Challenge(PitchAthlete athlete, PitchAthlete holder, IntentChallengeAttemptEvent attempt)
+    {
+        var isWon = attempt.State == ChallengedEventState.Won;
+        match.Figures.Challenge(attempt);
+        athlete.IsFree = false;
+        holder.Begin(Wait(isWon ? Pace.BallLost : Pace.BallKept), isFree: false);
+
+        for (var left = Pace.TackleApproach; left > 0; left -= Step)
+        {
+            athlete.MoveTo(holder.Position, Pace.Nitro, Step);
+            yield return default;
+        }
+
+        match.Collide(attempt);
+        if (attempt.OutcomeType == BoardActionOutcomeType.Deflect)
+        {
+            match.Rebound((holder.Position - athlete.Position).Normalize(1), 2, 5);
+        }
+
+        foreach (var pause in Wait((isWon ? Pace.TackleWon : Pace.TackleMissed) - Pace.TackleApproach))
+        {
+            yield return pause;
+        }
+    }
+
+    private IEnumerable<Pause> PickUp(PitchAthlete athlete)
+    {
+        const float Speed = 10;
+
+        while (IsBallFree && !athlete.MoveTo(Ball.Position, Speed, Step))
+        {
+            yield return default;
+        }
+
+        if (IsBallFree && match.Collide(AthleteActionType.PickupBall, athlete) is not null)
+        {
+            match.Figures.PickedUp(athlete.Data.Side);
+            foreach (var pause in Wait(IdleSeconds))
+            {
+                yield return pause;
+            }
+        }
+    }
+
+    private bool CanSteal(PitchAthlete athlete)
+    {
+        if (match.Holder is not { IsRunning: true, IsFree: true } holder || holder.Data.Side == athlete.Data.Side)
+        {
+            return false;
+        }
+
+        var distance = Vector2.Distance(athlete.Position, Ball.Position);
+        return distance >= Pace.StealNear && distance <= Pace.StealFar;
+    }
+
+    private static IEnumerable<Pause> Wait(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= Step)
+        {
+            yield return default;
+        }
+    }
+}

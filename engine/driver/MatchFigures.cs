@@ -1,0 +1,145 @@
+using Engine.Board;
+using Engine.Board.Events;
+
+namespace Engine.Driver;
+
+/// <summary>Counts what a match is judged by, for both sides together where nothing else is said.</summary>
+public sealed class MatchFigures
+{
+    private static readonly HashSet<AthleteActionType> Tackles =
+        [AthleteActionType.TackleIntent, AthleteActionType.SlideTackleIntent, AthleteActionType.PressIntent];
+
+    private readonly float _start;
+    private float _lastBallAction;
+    private AthleteTeamSide? _side;
+
+    public MatchFigures(float secondsLeft) => _lastBallAction = _start = secondsLeft;
+
+    public int HomeGoals { get; private set; }
+
+    public int AwayGoals { get; private set; }
+
+    public int Shots { get; private set; }
+
+    /// <summary>Shots that nobody but the goalkeeper could stop.</summary>
+    public int ShotsOnTarget { get; private set; }
+
+    public int Saves { get; private set; }
+
+    public int Passes { get; private set; }
+
+    public int PassesCompleted { get; private set; }
+
+    public int PassesIntercepted { get; private set; }
+
+    public int PossessionChanges { get; private set; }
+
+    public Dictionary<AthleteActionType, (int Tried, int Won)> Challenges { get; } = Tackles.ToDictionary(t => t, _ => (0, 0));
+
+    public int LooseBalls { get; private set; }
+
+    public int LooseBallsHome { get; private set; }
+
+    public int BallActions { get; private set; }
+
+    /// <summary>The longest time without a pass, shot, tackle or dribble, in seconds.</summary>
+    public float LongestGap { get; private set; }
+
+    /// <summary>Seconds in gaps of more than 2.5 s.</summary>
+    public float DullSeconds { get; private set; }
+
+    public int Decisions { get; private set; }
+
+    /// <summary>Decisions that gave no action. There should be none.</summary>
+    public List<string> FailedDecisions { get; } = [];
+
+    /// <summary>Calls that the engine refused, though the pitch saw no reason. There should be none either.</summary>
+    public List<string> Failures { get; } = [];
+
+    public List<float> GoalSeconds { get; } = [];
+
+    public void Decision(GPEResult<AthleteAction> decision, AthleteData athlete)
+    {
+        Decisions++;
+        if (!decision.Ok)
+        {
+            FailedDecisions.Add($"{athlete}: {decision.Error.Message}");
+        }
+    }
+
+    public void Failure(GPEError error)
+    {
+        if (error.Code != GPEErrorCode.ActionOnCooldown)
+        {
+            Failures.Add(error.Message);
+        }
+    }
+
+    public void Pass(float secondsLeft)
+    {
+        Passes++;
+        BallAction(secondsLeft);
+    }
+
+    public void Shot(float secondsLeft)
+    {
+        Shots++;
+        BallAction(secondsLeft);
+    }
+
+    public void ShotOnTarget() => ShotsOnTarget++;
+
+    public void Save() => Saves++;
+
+    public void Received() => PassesCompleted++;
+
+    public void Intercepted() => PassesIntercepted++;
+
+    public void Challenge(IntentChallengeAttemptEvent attempt)
+    {
+        var type = Tackles.Contains(attempt.ActionType) ? attempt.ActionType : AthleteActionType.TackleIntent;
+        var (tried, won) = Challenges[type];
+        Challenges[type] = (tried + 1, attempt.State == ChallengedEventState.Won ? won + 1 : won);
+        BallAction(attempt.SecondsLeft);
+    }
+
+    public void Dribble(float secondsLeft) => BallAction(secondsLeft);
+
+    public void PickedUp(AthleteTeamSide side)
+    {
+        LooseBalls++;
+        LooseBallsHome += side == AthleteTeamSide.Home ? 1 : 0;
+    }
+
+    public void Goal(AthleteTeamSide side, float secondsLeft)
+    {
+        HomeGoals += side == AthleteTeamSide.Home ? 1 : 0;
+        AwayGoals += side == AthleteTeamSide.Away ? 1 : 0;
+        GoalSeconds.Add(_start - secondsLeft);
+    }
+
+    /// <summary>Who has the ball now. A ball that nobody has changes no side.</summary>
+    public void Holder(AthleteTeamSide side)
+    {
+        PossessionChanges += _side is not null && _side != side ? 1 : 0;
+        _side = side;
+    }
+
+    public void End(float secondsLeft) => Gap(secondsLeft);
+
+    private void BallAction(float secondsLeft)
+    {
+        BallActions++;
+        Gap(secondsLeft);
+    }
+
+    private void Gap(float secondsLeft)
+    {
+        const float Dull = 2.5f;
+
+        var gap = _lastBallAction - secondsLeft;
+        LongestGap = MathF.Max(LongestGap, gap);
+        DullSeconds += gap > Dull ? gap : 0;
+        _lastBallAction = secondsLeft;
+    }
+}
