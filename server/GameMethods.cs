@@ -26,6 +26,7 @@ public sealed class GameMethods
     private readonly GameTables _tables;
     private readonly PlayerStore _players;
     private readonly TokenStore _tokens;
+    private readonly AccountMethods _accounts;
     private readonly AnswerStore _answers;
     private readonly Dictionary<string, Func<RpcRequest, Answer>> _open;
     private readonly Dictionary<string, Func<PlayerCall, Answer>> _ofPlayers;
@@ -35,27 +36,39 @@ public sealed class GameMethods
         _clock = options.Clock;
         _tables = new GameTables(options.ContentFolder);
         _players = new PlayerStore(database);
-        _tokens = new TokenStore(database, _clock);
         _answers = new AnswerStore(database, _clock);
 
-        var accounts = new AccountMethods(options, _tables, _players, _tokens);
+        _tokens = new TokenStore(database, _clock);
+        _accounts = new AccountMethods(options, _tables, _players, _tokens);
+        var emails = new EmailMethods(options, database, _players, new CodeStore(database, _clock), _accounts);
         _open = new Dictionary<string, Func<RpcRequest, Answer>>
         {
-            ["generateDeviceToken"] = _ => accounts.GenerateDeviceToken(),
-            ["loginWithIdentifiers2"] = request => accounts.LoginWithIdentifiers(request.Parameters),
-            ["createSession2"] = request => accounts.CreateSession(request.Parameters),
-            ["updateUserConsent"] = request => accounts.UpdateUserConsent(request.Parameters),
+            ["generateDeviceToken"] = _ => _accounts.GenerateDeviceToken(),
+            ["loginWithIdentifiers2"] = request => _accounts.LoginWithIdentifiers(request.Parameters),
+            ["createSession2"] = request => _accounts.CreateSession(request.Parameters),
+            ["createEmailOtp"] = request => emails.CreateCode(request.Parameters),
+            ["loginWithEmail"] = emails.Login,
+            ["updateUserConsent"] = request => _accounts.UpdateUserConsent(request.Parameters),
         };
 
         _ofPlayers = MethodsOfPlayers(options, _tables);
     }
 
+    /// <summary>Drops what nobody can ask for any more.</summary>
+    public bool Tidy()
+    {
+        _tokens.ForgetExpired();
+        _answers.ForgetOld();
+        return true;
+    }
+
     /// <summary>Does what the request asks and returns its "result".</summary>
-    public byte[] Answer(RpcRequest request)
+    public Reply Answer(RpcRequest request)
     {
         if (_open.TryGetValue(request.Method, out var open))
         {
-            return open(request).ToJson();
+            var reply = open(request);
+            return new Reply(reply.ToJson(), reply.Refusal);
         }
 
         if (!_ofPlayers.TryGetValue(request.Method, out var method))
@@ -63,17 +76,13 @@ public sealed class GameMethods
             throw new RpcException(RpcErrorCode.UnknownMethod, "There is no such method.");
         }
 
-        var player = request.Token == null ? null : _tokens.Find(TokenKind.Session, request.Token);
-        if (player == null)
-        {
-            throw new RpcException(RpcErrorCode.NoSession, "This call needs a session.");
-        }
+        var player = _accounts.PlayerOfSession(request);
 
         // The client may ask again because the answer was lost: paying or collecting must not happen twice.
         var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? $"{request.Method} {request.Parameters.Text("sig")}" : null);
         if (once != null && _answers.Find(player, once) is { } first)
         {
-            return first;
+            return new Reply(first);
         }
 
         var answer = _players.Change(player, state =>
@@ -89,7 +98,7 @@ public sealed class GameMethods
             _answers.Keep(player, once, result);
         }
 
-        return result;
+        return new Reply(result);
     }
 
     private static Dictionary<string, Func<PlayerCall, Answer>> MethodsOfPlayers(GameServerOptions options, GameTables tables)
@@ -107,9 +116,10 @@ public sealed class GameMethods
         var offers = new Offers(tables);
         var shop = new ShopMethods(tables, offers, granter);
         var gemShop = new GemShop(tables, offers);
-        var lobby = new LobbyMethods(tables);
+        var lobby = new LobbyMethods(tables, offers);
+        var settings = new Lazy<ReadyJson>(() => MatchSettings.Read(options.ContentFolder, tables.Skills));
         var claims = new ClaimMethods(tables, missions, granter);
-        var matches = new MatchMethods(tables, new BoardMaker(tables, options.Random), new MatchEnd(tables, missions, ladder), missionCards);
+        var matches = new MatchMethods(tables, new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random), new MatchEnd(tables, missions, ladder), missionCards, offers);
         var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes);
         var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
         {
@@ -128,6 +138,7 @@ public sealed class GameMethods
                 ? scene(call)
                 : throw RpcException.InvalidParameter("scene", "the name of a scene"),
 
+            ["getGpeSettings"] = _ => new Answer { ["gpeSettings"] = settings.Value },
             ["initMatch"] = matches.Create,
             ["initPracticeMatch"] = matches.CreatePractice,
             ["getActiveMatch3"] = matches.GetActive,

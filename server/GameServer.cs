@@ -39,7 +39,9 @@ public sealed class GameServer : IAsyncDisposable
                 kestrel.Listen(options.Endpoint);
             });
             var web = builder.Build();
-            var endpoint = new RpcEndpoint(calls, new GameMethods(options, calls.Database), options.Log);
+            var methods = new GameMethods(options, calls.Database);
+            await calls.Run(methods.Tidy);
+            var endpoint = new RpcEndpoint(calls, methods, options.Log);
             web.Run(http => endpoint.Answer(http, RpcPath));
             await web.StartAsync();
             return new GameServer(web, calls);

@@ -88,6 +88,9 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         ["login"] = new { token = tokens.Issue(TokenKind.Login, player, LoginLife), playerId = player, hasWallet = true, isNew },
     };
 
+    public string PlayerOfSession(RpcRequest request) =>
+        (request.Token == null ? null : tokens.Find(TokenKind.Session, request.Token)) ?? throw NoSession("This call needs a session.");
+
     private static RpcException NoSession(string message) => new(RpcErrorCode.NoSession, message);
 
     private string PlayerOfLogin(Parameters parameters) =>

@@ -11,7 +11,7 @@ public static class AthleteGrowth
     public static Attributes Attributes(GameTables tables, string templateId, int level) =>
         tables.Athletes[templateId].Attributes * (1 + (tables.Economy.AthleteLevels.Growth * (level - 1)));
 
-    /// <summary>The values as the client shows them. The last five say what the others are good for on the pitch.</summary>
+    /// <summary>The values as the client shows them. The last five are what the engine's formulas make of them on the pitch.</summary>
     public static object Shown(GameTables tables, string templateId, int level)
     {
         var values = Attributes(tables, templateId, level);
@@ -25,11 +25,13 @@ public static class AthleteGrowth
             strength = values.Strength,
             instincts = values.Instincts,
             agility = values.Agility,
-            shoot = (values.Accuracy + values.Power) / 2,
-            pass = (values.Vision + values.Technique) / 2,
-            dribble = (values.Agility + values.Technique) / 2,
-            intercept = (values.Instincts + values.Tactics) / 2,
-            tackle = (values.Strength + values.Aggression) / 2,
+            shoot = Mean(values.Accuracy, values.Power, values.Technique),
+            pass = Mean(values.Accuracy, values.Vision, values.Technique),
+            dribble = Mean(values.Technique, values.Strength, values.Agility),
+            intercept = Mean(values.Instincts, values.Tactics, values.Agility),
+            tackle = Mean(values.Aggression, values.Tactics, values.Strength),
         };
+
+        static double Mean(double a, double b, double c) => Math.Round((a + b + c) / 3, 1);
     }
 }

@@ -1,18 +1,20 @@
 using Server.Players;
 using Server.Rpc;
+using Server.Shop;
 using Server.Tables;
 
 namespace Server.Lobby;
 
 /// <summary>The first screen and what belongs to it.</summary>
-public sealed class LobbyMethods(GameTables tables)
+public sealed class LobbyMethods(GameTables tables, Offers offers)
 {
     private const int LongestNickname = 10;
 
     public Answer Scene(PlayerCall call)
     {
         var player = call.Player;
-        return new Answer
+        var starter = offers.Starter(player);
+        var answer = new Answer
         {
             ["lobby"] = new
             {
@@ -33,12 +35,19 @@ public sealed class LobbyMethods(GameTables tables)
                         ranksIcon = new { type = "ranksIcon", scene = "ranks" },
                         teamIcon = new { type = "teamIcon", scene = "manageTeam" },
                         drillzIcon = new { type = "drillzIcon", scene = "dailyMissions" },
+                        personalOfferIcon = starter == null ? null : new { type = "personalOfferIcon", offer = new { templateId = starter.Id, endsAt = call.Now.AddDays(1) } },
                     },
                     prompts = Array.Empty<object>(),
                 },
             },
             ["playerInventory"] = player.Wallet.ToInventory(),
         };
+        if (starter != null && Offers.IsDue(player, starter, call.Now))
+        {
+            answer["offers"] = Offers.Personal(starter, call.Now);
+        }
+
+        return answer;
     }
 
     public static object Balance(Player player) => new

@@ -5,11 +5,11 @@ using Server.Tables;
 namespace Server.Matches;
 
 /// <summary>Sets the board of a new match up from the player's line-up.</summary>
-public sealed class BoardMaker(GameTables tables, Random random)
+public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random)
 {
     private const string Field = "street";
 
-    private readonly Opponents _opponents = new(tables, random);
+    private readonly Opponents _opponents = new(tables, kickOff, random);
 
     public static string RoleName(Role role) => role switch
     {
@@ -33,8 +33,8 @@ public sealed class BoardMaker(GameTables tables, Random random)
                 RoleName(LineUpPosition.All[i].Role),
                 LineUpPosition.All[i].Index,
                 value.Owned.Level,
-                KickOff.Home[i],
-                90,
+                kickOff["home", LineUpPosition.All[i]].At,
+                kickOff["home", LineUpPosition.All[i]].LookAt,
                 [.. value.Owned.Skills.Select(skill => new BoardSkill(skill.Key, skill.Value))],
                 BoardTrainables.Of(value.Attributes))),
         ];

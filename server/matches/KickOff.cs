@@ -1,13 +1,35 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Server.Players;
+
 namespace Server.Matches;
 
-/// <summary>Where everybody stands when a match begins, in the order of the line-up. The home side has the ball and attacks to the right.</summary>
-public static class KickOff
+/// <summary>Where everybody stands when a match begins, as the engine's own placements have it. The home side has the ball.</summary>
+public sealed class KickOff
 {
-    private const int LastColumn = 55;
-    private const int LastRow = 26;
+    private readonly Dictionary<(string Side, string Role, int RoleIndex), Place> _places;
 
-    public static IReadOnlyList<Tile> Home { get; } = [new(2, 13), new(12, 8), new(12, 18), new(27, 13), new(22, 20), new(24, 6)];
+    public KickOff(string contentFolder)
+    {
+        var file = Path.Combine(contentFolder, "match", "56x27-board-presets.json");
+        var start = JsonSerializer.Deserialize<Presets>(File.ReadAllBytes(file))?.Positions.Start is [var first, ..]
+            ? first
+            : throw new InvalidDataException($"{file}: There is no position \"Start\".");
+        _places = start.Athletes.ToDictionary(place => (place.Side, place.Role, place.RoleIndex));
+    }
 
-    public static IReadOnlyList<Tile> Away { get; } =
-        [.. new Tile[] { new(2, 13), new(10, 8), new(10, 18), new(18, 9), new(18, 17), new(19, 13) }.Select(tile => new Tile(LastColumn - tile.X, LastRow - tile.Y))];
+    public Place this[string side, LineUpPosition position] => _places[(side, BoardMaker.RoleName(position.Role), position.Index)];
+
+    public sealed record Place(
+        [property: JsonPropertyName("side")] string Side,
+        [property: JsonPropertyName("role")] string Role,
+        [property: JsonPropertyName("roleIndex")] int RoleIndex,
+        [property: JsonPropertyName("cords")] Tile At,
+        [property: JsonPropertyName("lookAt")] int LookAt);
+
+    private sealed record Presets([property: JsonPropertyName("positions")] Positions Positions);
+
+    private sealed record Positions(IReadOnlyList<Position> Start);
+
+    private sealed record Position([property: JsonPropertyName("athletes")] IReadOnlyList<Place> Athletes);
 }

@@ -2,12 +2,13 @@ using Server.Lobby;
 using Server.Missions;
 using Server.Players;
 using Server.Rpc;
+using Server.Shop;
 using Server.Tables;
 
 namespace Server.Matches;
 
 /// <summary>A match from the chosen bet to its last event.</summary>
-public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd end, MissionCards missionCards)
+public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd end, MissionCards missionCards, Offers offers)
 {
     public Answer Create(PlayerCall call) => Create(call, isPractice: false);
 
@@ -85,7 +86,12 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
             throw RpcException.OutdatedSignature();
         }
 
-        player.Wallet.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1);
+        if (!player.Wallet.TryPayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1))
+        {
+            // A success without a board means too little energy, and unlike an error it can bring an offer.
+            return new Answer { IsDone = false, ["offers"] = offers.OutOfEnergy(call.Now) };
+        }
+
         var answer = BoardOf(Start(player, bet, call.Now));
         answer["missions"] = missionCards.AtKickOff(player, call.Now);
         answer["playerInventory"] = player.Wallet.ToInventory();

@@ -4,7 +4,7 @@ using Server.Tables;
 namespace Server.Matches;
 
 /// <summary>Puts six opponents together who are as strong as the bet says: never stronger than their values tell.</summary>
-public sealed class Opponents(GameTables tables, Random random)
+public sealed class Opponents(GameTables tables, KickOff kickOff, Random random)
 {
     public IReadOnlyList<BoardAthlete> Choose(Bet bet, IReadOnlyList<BoardAthlete> home, double homeStrength)
     {
@@ -29,8 +29,8 @@ public sealed class Opponents(GameTables tables, Random random)
             BoardMaker.RoleName(LineUpPosition.All[i].Role),
             LineUpPosition.All[i].Index,
             bet.OpponentLevel,
-            KickOff.Away[i],
-            270,
+            kickOff["away", LineUpPosition.All[i]].At,
+            kickOff["away", LineUpPosition.All[i]].LookAt,
             skilled.Take(bet.OpponentSkills).Contains(i) ? [new BoardSkill(athlete.Skills[0], skillLevel)] : [],
             BoardTrainables.Of(athlete.Attributes * factor)))];
     }

@@ -41,16 +41,17 @@ public sealed class Wallet
         },
     };
 
-    public void PayEnergy(int amount, bool freeFirst)
+    public bool TryPayEnergy(int amount, bool freeFirst)
     {
         var free = freeFirst ? Math.Min(amount, FreeEnergy) : 0;
         if (amount - free > Energy)
         {
-            throw new RpcException(RpcErrorCode.NotEnoughEnergy, "Not enough energy");
+            return false;
         }
 
         FreeEnergy -= free;
         Energy -= amount - free;
+        return true;
     }
 
     public void PayStars(int amount)

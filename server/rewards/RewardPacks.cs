@@ -14,7 +14,7 @@ public enum PackPlace
 public static class RewardPacks
 {
     // The amount from which on a pile counts as the next size.
-    private static readonly (string Size, int Units)[] Sizes = [("xxl", 32), ("xl", 16), ("l", 8), ("m", 4), ("s", 2), ("xs", 0)];
+    private static readonly (string Size, int Units)[] Sizes = [("xxl", 200), ("xl", 60), ("l", 20), ("m", 8), ("s", 3), ("xs", 0)];
 
     /// <summary>What somebody may look forward to: packs are closed, and an athlete is not somebody's yet.</summary>
     public static IEnumerable<RewardPack> Preview(Reward reward, PackPlace place = PackPlace.Plain)

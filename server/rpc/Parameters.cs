@@ -5,7 +5,7 @@ namespace Server.Rpc;
 /// <summary>The named parameters of a call. What is missing or of another type refuses the call.</summary>
 public readonly struct Parameters(JsonElement values)
 {
-    public bool Has(string name) => values.ValueKind == JsonValueKind.Object && values.TryGetProperty(name, out _);
+    public bool Has(string name) => Find(name) is { ValueKind: not JsonValueKind.Null };
 
     public string Text(string name) =>
         Find(name) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : throw RpcException.InvalidParameter(name, "a text");

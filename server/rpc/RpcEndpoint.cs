@@ -29,7 +29,8 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
             var body = await ReadBody(http.Request, http.RequestAborted);
             var request = RpcRequest.Parse(body, Token(http.Request), http.Request.Headers["idempotency-key"]);
             id = request.Id;
-            answer = Envelope(id, "result", await calls.Run(() => methods.Answer(request)));
+            var reply = await calls.Run(() => methods.Answer(request));
+            answer = reply.Refusal == null ? Envelope(id, "result", reply.Result) : throw reply.Refusal;
         }
         catch (RpcException e)
         {

@@ -16,7 +16,6 @@ public static class RpcErrorCode
     public const int Forbidden = 403;
     public const int OutdatedSignature = 409;
     public const int SummaryNotReady = 3000;
-    public const int NotEnoughEnergy = 3002;
     public const int InvalidNickname = 3005;
     public const int MissingConsent = 3014;
     public const int NotEnoughBalance = 12000;

@@ -10,6 +10,7 @@ public sealed class Offers(GameTables tables)
 {
     public const string Buy = "purchase";
 
+    private const int MatchesBeforeStarter = 4;
     private static readonly TimeSpan PersonalLife = TimeSpan.FromHours(24);
 
     public IEnumerable<object> InShop() => tables.Shop.Offers.Where(offer => offer.Room != "personal").Select(Card);
@@ -21,33 +22,26 @@ public sealed class Offers(GameTables tables)
         return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(gems.Find(offer => offer.Reward.Gems >= missing) ?? gems[^1]) } } };
     }
 
-    /// <summary>The offer for a moment such as "login", until it is bought. Seen once, it comes back a day later.</summary>
-    public object? Personal(Player player, string moment, DateTime now)
+    /// <summary>The starter offer, which the lobby keeps a button for until it is bought. Nobody is met with it at the door.</summary>
+    public ShopOffer? Starter(Player player)
     {
-        var offer = tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
-        if (moment == "login" && player.Bought.Contains(offer.Id))
-        {
-            return null;
-        }
-
-        var isOnCooldown = moment == "login" && player.OffersSeen.TryGetValue(offer.Id, out var seen) && now - seen < PersonalLife;
-        return new
-        {
-            widgets = new[]
-            {
-                new
-                {
-                    id = offer.Id,
-                    asset = offer.Asset,
-                    payload = Payload(offer, now + PersonalLife, isOnCooldown),
-                },
-            },
-        };
+        var offer = PersonalOffer("login");
+        return player.MatchesPlayed < MatchesBeforeStarter || player.Bought.Contains(offer.Id) ? null : offer;
     }
 
-    private static object Card(ShopOffer offer) => new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer, null, null) };
+    /// <summary>Whether an offer may come up by itself: once a day.</summary>
+    public static bool IsDue(Player player, ShopOffer offer, DateTime now) => !player.OffersSeen.TryGetValue(offer.Id, out var seen) || now - seen >= PersonalLife;
 
-    private static object Payload(ShopOffer offer, DateTime? endsAt, bool? isOnCooldown) => new
+    public object OutOfEnergy(DateTime now) => Personal(PersonalOffer("out-of-energy"), now);
+
+    public static object Personal(ShopOffer offer, DateTime now) =>
+        new { widgets = new[] { new { id = offer.Id, asset = offer.Asset, payload = Payload(offer, now + PersonalLife) } } };
+
+    private ShopOffer PersonalOffer(string moment) => tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
+
+    private static object Card(ShopOffer offer) => new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
+
+    private static object Payload(ShopOffer offer, DateTime? endsAt = null) => new
     {
         type = "purchase_offer",
         state = offer.Title,
@@ -60,8 +54,8 @@ public sealed class Offers(GameTables tables)
         platformSKU = new { google = offer.Id, apple = offer.Id },
         cta = Signature.Action(Buy, offer.Id),
         endsAt,
-        offerInstanceId = isOnCooldown == null ? null : offer.Id,
-        segment = isOnCooldown == null ? null : "general-a",
-        isOnCooldown,
+        offerInstanceId = endsAt == null ? null : offer.Id,
+        segment = endsAt == null ? null : "general-a",
+        isOnCooldown = false,
     };
 }

@@ -1,0 +1,63 @@
+using System.Net.Mail;
+using Server.Players;
+using Server.Rpc;
+using Server.Storage;
+
+namespace Server.Accounts;
+
+/// <summary>An e-mail address brings a player back on another device.</summary>
+public sealed class EmailMethods(GameServerOptions options, Database database, PlayerStore players, CodeStore codes, AccountMethods accounts)
+{
+    /// <summary>
+    /// Sends a code to any address: whether it belongs to somebody is told only to whoever can read its mail. There is no post on this
+    /// machine, so letters go to a folder beside the players' data.
+    /// </summary>
+    public Answer CreateCode(Parameters parameters)
+    {
+        var address = Address(parameters);
+        var (code, expiresAt) = codes.Issue(address);
+        var mailbox = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mailbox")).FullName;
+        var letter = Path.Combine(mailbox, $"{options.Clock.GetUtcNow():yyyyMMdd-HHmmss}-{Guid.NewGuid():N}.txt");
+        File.WriteAllText(letter, $"To: {address}\nYour code for Sixaside: {code}\n");
+        options.Log($"A one-time code lies in {letter}");
+        return new Answer { ["otp"] = new { expiresAt, id = Guid.NewGuid().ToString() } };
+    }
+
+    /// <summary>Somebody who signs in sends the game's version; somebody who adds an address to their player does not.</summary>
+    public Answer Login(RpcRequest request)
+    {
+        var address = Address(request.Parameters);
+        var isSigningIn = request.Parameters.Has("version");
+        var player = isSigningIn ? null : accounts.PlayerOfSession(request);
+        if (!codes.Use(address, request.Parameters.Text("otp")))
+        {
+            return new Answer { Refusal = new RpcException(RpcErrorCode.WrongCode, "Wrong code") };
+        }
+
+        var owner = (string?)database.Find("SELECT player FROM emails WHERE address = ?1", address);
+        if (player == null)
+        {
+            return owner == null
+                ? new Answer { Refusal = new RpcException(RpcErrorCode.UnknownPlayer, "Player not found") }
+                : accounts.Login(owner);
+        }
+
+        if (owner != null && owner != player)
+        {
+            return new Answer { Refusal = new RpcException(RpcErrorCode.EmailTaken, "Email already registered") };
+        }
+
+        database.Execute("DELETE FROM emails WHERE player = ?1", player);
+        database.Execute("INSERT INTO emails (address, player) VALUES (?1, ?2)", address, player);
+        players.Change(player, state => state.Email = address);
+        return accounts.Login(player);
+    }
+
+    private static string Address(Parameters parameters)
+    {
+        var text = parameters.Text("email").Trim();
+        return MailAddress.TryCreate(text, out var address) && address.Address == text && address.Host.Contains('.') && text.Length <= 254
+            ? text.ToLowerInvariant()
+            : throw RpcException.InvalidParameter("email", "an e-mail address");
+    }
+}

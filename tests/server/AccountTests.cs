@@ -1,0 +1,102 @@
+using Server.Accounts;
+
+namespace Tests.Server;
+
+public sealed class AccountTests
+{
+    [Fact]
+    public async Task Every_device_is_a_player_of_its_own()
+    {
+        await using var server = await TestServer.Start();
+
+        var (first, second) = (await server.SignIn(), await server.SignIn());
+        await first.StartMatch();
+
+        Assert.NotEqual(first.Id, second.Id);
+        Assert.Null((await second.Get("getActiveMatch3", new { pid = first.Id }))["match2"]);
+        Assert.Equal(401, await ErrorOf(server.Call("loginWithIdentifiers2", new { identifiers = new Dictionary<string, string> { ["soccer-device-id"] = "guessed" } })));
+    }
+
+    [Fact]
+    public async Task The_game_itself_has_one_player_whatever_became_of_the_tokens()
+    {
+        await using var server = await TestServer.Start(options => options with { OneLocalPlayer = true });
+        var before = await server.SignIn();
+        await before.Get("updateProfile", new { nickname = "Zoe", flag = "wave:sun:star:3" });
+
+        var after = await server.SignIn("a token from another time");
+
+        Assert.Equal(before.Id, after.Id);
+        Assert.Equal("Zoe", (await after.Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>());
+    }
+
+    [Fact]
+    public async Task A_session_needs_the_current_documents()
+    {
+        await using var server = await TestServer.Start(options => options with { Documents = [new LegalDocument("terms", "3")] });
+        var device = (await server.Call("generateDeviceToken", new { }))["result"]!["device"]!["token"]!.GetValue<string>();
+        var login = (await server.Call("loginWithIdentifiers2", new { identifiers = new Dictionary<string, string> { ["soccer-device-id"] = device } }))["result"]!["login"]!;
+        var loginToken = login["token"]!.GetValue<string>();
+
+        var refused = (await server.Call("createSession2", new { loginToken }))["error"]!;
+        Assert.Equal(3014, refused["code"]!.GetValue<int>());
+        Assert.Equal("""[{"document":"terms","version":"3"}]""", refused["data"]!["missing"]!.ToJsonString());
+
+        var pid = refused["data"]!["pid"]!.GetValue<string>();
+        Assert.Equal(401, await ErrorOf(server.Call("updateUserConsent", new { pid = "somebody else", loginToken, documents = Array.Empty<object>() })));
+        await server.Call("updateUserConsent", new { pid, loginToken, documents = new[] { new { document = "terms", version = "3" } } });
+
+        Assert.Equal(pid, (await server.SignInWith(loginToken)).Id);
+    }
+
+    [Fact]
+    public async Task An_address_brings_a_player_back_on_another_device()
+    {
+        await using var server = await TestServer.Start();
+        var (player, other) = (await server.SignIn(), await server.SignIn());
+        const string Email = "zoe@example.com";
+
+        await player.Get("createEmailOtp", new { email = Email });
+        Assert.Equal(3, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = "wrong" })));
+        await player.Get("loginWithEmail", new { email = Email, otp = LastCode(server) });
+
+        await other.Get("createEmailOtp", new { email = Email });
+        var login = await other.Get("loginWithEmail", new { email = Email, otp = LastCode(server), version = "1.0", platform = "" });
+        Assert.Equal(player.Id, (await server.SignInWith(login["login"]!["token"]!.GetValue<string>())).Id);
+
+        await other.Get("createEmailOtp", new { email = Email });
+        Assert.Equal(7, await ErrorOf(other.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
+        Assert.Equal(-32602, await ErrorOf(other.Call("createEmailOtp", new { email = "zoe" })));
+    }
+
+    [Fact]
+    public async Task A_code_cannot_be_guessed()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        const string Email = "zoe@example.com";
+
+        await player.Get("createEmailOtp", new { email = Email });
+        for (var i = 0; i < 5; i++)
+        {
+            await player.Call("loginWithEmail", new { email = Email, otp = "wrong" });
+        }
+
+        // Neither the right code nor a new one helps before the time is over.
+        Assert.Equal(3, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
+        await player.Get("createEmailOtp", new { email = Email });
+        Assert.Equal(3, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
+
+        server.Clock.Advance(TimeSpan.FromMinutes(11));
+        await player.Get("createEmailOtp", new { email = Email });
+        await player.Get("loginWithEmail", new { email = Email, otp = LastCode(server) });
+    }
+
+    private static async Task<int> ErrorOf(Task<System.Text.Json.Nodes.JsonNode> call) => (await call)["error"]!["code"]!.GetValue<int>();
+
+    private static string LastCode(TestServer server)
+    {
+        var letter = new DirectoryInfo(Path.Combine(server.Options.DataFolder, "mailbox")).GetFiles().MaxBy(file => file.LastWriteTimeUtc)!;
+        return File.ReadAllText(letter.FullName).TrimEnd()[^6..];
+    }
+}

@@ -1,0 +1,108 @@
+using System.Text.Json.Nodes;
+
+namespace Tests.Server;
+
+public sealed class MatchTests
+{
+    [Fact]
+    public async Task A_match_goes_on_where_it_was_left()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var matchId = Id(await player.StartMatch());
+        await Commit(player, matchId, 2, "goal_scored", "home");
+        await Commit(player, matchId, 1, "goal_scored", "away");
+        await Commit(player, matchId, 2, "goal_scored", "home"); // the same report again
+
+        await server.Restart();
+        var board = (await player.Get("getActiveMatch3", new { pid = player.Id }))["match2"]!;
+        Assert.Equal((matchId, """{"home":1,"away":1}"""), (Id(board), board["score"]!.ToJsonString()));
+
+        // The client counts from 1 again after a restart.
+        await Commit(player, matchId, 1, "goal_scored", "home");
+        await Commit(player, matchId, 5, "match_finished", null);
+        Assert.Null((await player.Get("getActiveMatch3", new { pid = player.Id }))["match2"]);
+        var summary = await player.Get("getMatchSummary2", new { matchId });
+        var points = summary["matchSummary"]!["widgets"]![0]!["payload"]!["current"]!["points"]!.GetValue<int>();
+        Assert.Equal(10 + 30 + (2 * 5), points);
+    }
+
+    [Fact]
+    public async Task A_match_that_was_left_has_no_summary()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var matchId = Id(await player.StartMatch());
+
+        await player.Get("terminateMatch", new { matchId });
+
+        Assert.Null((await player.Get("getActiveMatch3", new { pid = player.Id }))["match2"]);
+        Assert.Equal(3000, (await player.Call("getMatchSummary2", new { matchId }))["error"]!["code"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public async Task A_lost_answer_costs_no_second_match()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var energy = await player.Energy();
+
+        var first = await player.Call("initMatch", new { sig = "play/easy" }, "key");
+        await server.Restart();
+        var second = await player.Call("initMatch", new { sig = "play/easy" }, "key");
+
+        Assert.Equal(first.ToJsonString(), second.ToJsonString());
+        Assert.Equal(energy - 10, await player.Energy());
+    }
+
+    [Fact]
+    public async Task Energy_runs_out_and_comes_back_while_practice_is_always_free()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        while (await player.Energy() >= 10)
+        {
+            await player.StartMatch();
+        }
+
+        var refused = await player.Call("initMatch", new { sig = "play/easy" });
+        Assert.Null(refused["result"]!["match2"]);
+        Assert.Equal("out-of-energy", refused["result"]!["offers"]!["widgets"]![0]!["payload"]!["state"]!.GetValue<string>());
+        Assert.NotNull(await player.StartMatch("PRACTICE"));
+
+        server.Clock.Advance(TimeSpan.FromHours(4));
+        Assert.Equal(30, await player.Energy());
+    }
+
+    /// <summary>What the engine and the figures rely on.</summary>
+    [Theory]
+    [InlineData("EASY", 0.85)]
+    [InlineData("PRACTICE", 0.85)]
+    public async Task A_new_board_is_complete_and_as_hard_as_promised(string difficulty, double strength)
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+
+        for (var i = 0; i < 10; i++)
+        {
+            var board = await player.StartMatch(difficulty);
+            var athletes = board["athletes"]!.AsArray().Select(athlete => athlete!).ToList();
+
+            Assert.Equal(12, athletes.Select(Id).Distinct().Count());
+            Assert.Equal(12, athletes.Select(athlete => athlete["templateId"]!.GetValue<string>()).Distinct().Count());
+            Assert.Equal(12, athletes.Select(athlete => athlete["cords"]!.ToJsonString()).Distinct().Count());
+            var holder = athletes.Single(athlete => Id(athlete) == board["ball"]!["holderId"]!.GetValue<string>());
+            Assert.Equal(board["ball"]!["cords"]!.ToJsonString(), holder["cords"]!.ToJsonString());
+            Assert.Equal(strength, Strength(athletes, "away") / Strength(athletes, "home"), 0.02);
+        }
+    }
+
+    private static string Id(JsonNode node) => node["id"]!.GetValue<string>();
+
+    private static double Strength(IEnumerable<JsonNode> athletes, string side) =>
+        athletes.Where(athlete => athlete["side"]!.GetValue<string>() == side)
+            .Average(athlete => athlete["trainables"]!.AsObject().Average(value => value.Value!.GetValue<int>()));
+
+    private static Task<JsonNode> Commit(TestPlayer player, string matchId, int sequence, string type, string? team) =>
+        player.Get("commitMatchEvents", new { matchId, sequence, events = new[] { new { type, team } } });
+}
