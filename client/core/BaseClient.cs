@@ -42,6 +42,7 @@ public abstract class BaseClient(ClientSettings settings) : Component
     public void Init()
     {
         Time = new ClientClock(World.Clock, Lifetime);
+        World.Views.Assets = Settings.Content;
         Services = new();
         Modules = new();
         Controllers = new();

@@ -29,4 +29,7 @@ public sealed record ClientSettings
 
     /// <summary>The game's content.</summary>
     public AssetStore Content { get; init; } = AssetStore.Shared;
+
+    /// <summary>Where bundles are downloaded from. Without it there are only those that came with the game.</summary>
+    public Uri? BundleAddress { get; init; }
 }

@@ -1,42 +1,39 @@
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Scene.Assets;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Core.Assets;
 
 /// <summary>The asset service that everybody uses: what the map of bundles lists comes from its bundle, all else from the shipped content.</summary>
 [RegisteredAs<IAssetService>]
-public sealed class AssetServiceDecorator : BaseService, IAssetService, IReloadStateController
+public sealed class AssetServiceDecorator(BaseClient client) : BaseService(client.Services), IAssetService, IReloadStateController
 {
-    private readonly ResourcesAssetService _resourcesAssetService;
+    private readonly ResourcesAssetService _resourcesAssetService = new(client);
+    private readonly AssetBundlesAssetService _assetBundlesAssetService = new(client);
 
-    public AssetServiceDecorator(InterfaceDictionary<BaseService> services)
-        : base(services)
-    {
-        _resourcesAssetService = new ResourcesAssetService(services);
-    }
+    /// <summary>Called as soon as there is a serializer.</summary>
+    public void Init(ISerializerService serializer) => _assetBundlesAssetService.Init(serializer);
 
-    public void Init(ISerializerService serializer)
-    {
-    }
+    public Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
+        where T : Component => SourceOf(assetName).InstantiateAsset<T>(assetName, parent);
 
-    public Task<T?> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
-        where T : class => _resourcesAssetService.InstantiateAsset<T>(assetName, parent);
-
-    public T? InstantiateAsset<T>(T loadedAsset, SceneObject? parent = null)
-        where T : class => _resourcesAssetService.InstantiateAsset(loadedAsset, parent);
+    public T InstantiateAsset<T>(ViewTemplate loadedAsset, SceneObject? parent = null)
+        where T : Component => SourceOf(loadedAsset.Name).InstantiateAsset<T>(loadedAsset, parent);
 
     public Task<T?> LoadAsset<T>(string assetName)
-        where T : class => _resourcesAssetService.LoadAsset<T>(assetName);
+        where T : class, IAsset<T> => SourceOf(assetName).LoadAsset<T>(assetName);
 
     public Task PreLoadAsset<T>(string assetName)
-        where T : class => _resourcesAssetService.PreLoadAsset<T>(assetName);
+        where T : class, IAsset<T> => SourceOf(assetName).PreLoadAsset<T>(assetName);
 
-    public Task PreLoad() => _resourcesAssetService.PreLoad();
+    public Task PreLoad() => _assetBundlesAssetService.PreLoad();
 
-    public bool HasAsset(string name) => _resourcesAssetService.HasAsset(name);
+    public bool HasAsset(string name) => SourceOf(name).HasAsset(name);
 
-    public void Reload()
-    {
-    }
+    public void Reload() => _assetBundlesAssetService.Reload();
+
+    private IAssetService SourceOf(string name) =>
+        _assetBundlesAssetService.HasAsset(name) ? _assetBundlesAssetService : _resourcesAssetService;
 }

@@ -1,23 +1,28 @@
+using Scene.Assets;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Core.Assets;
 
 /// <summary>The content that is shipped with the game.</summary>
-public sealed class ResourcesAssetService(InterfaceDictionary<BaseService> services) : BaseService(services), IAssetService
+public sealed class ResourcesAssetService(BaseClient client) : BaseService(client.Services), IAssetService
 {
-    public Task<T?> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
-        where T : class => Task.FromResult<T?>(null);
+    private readonly AssetStore _content = client.Settings.Content;
 
-    public T? InstantiateAsset<T>(T loadedAsset, SceneObject? parent = null)
-        where T : class => null;
+    public Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
+        where T : Component => Task.FromResult(client.World.Views.Create<T>(assetName, parent));
+
+    public T InstantiateAsset<T>(ViewTemplate loadedAsset, SceneObject? parent = null)
+        where T : Component => loadedAsset.Make(client.World, parent, typeof(T)).GetComponent<T>()!;
 
     public Task<T?> LoadAsset<T>(string assetName)
-        where T : class => Task.FromResult<T?>(null);
+        where T : class, IAsset<T> => Task.FromResult(_content.Load<T>(assetName));
 
     public Task PreLoadAsset<T>(string assetName)
-        where T : class => LoadAsset<T>(assetName);
+        where T : class, IAsset<T> => LoadAsset<T>(assetName);
 
     public Task PreLoad() => Task.CompletedTask;
 
+    /// <summary>Whatever no bundle has is looked for here.</summary>
     public bool HasAsset(string name) => true;
 }

@@ -1,0 +1,113 @@
+using Client.Core.Records;
+using Scene.Assets;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Core.Assets;
+
+/// <summary>Assets that come in bundles: archives that are opened when something in them is asked for, and then stay open.</summary>
+public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(client.Services), IAssetService
+{
+    private const string MapName = "assetBundlesManifest";
+    private const int MaxLoadingAssets = 30;
+
+    private static readonly string[] PreloadBundles = ["match"];
+
+    private readonly Dictionary<BundleLocation, IAssetBundleProvider> _providers = new()
+    {
+        [BundleLocation.Embedded] = new EmbeddedAssetBundleProvider(client.Settings),
+        [BundleLocation.Remote] = new RemoteAssetBundleProvider(client),
+    };
+
+    // Opened, or about to be. Whoever asks for the same bundle waits for the same task.
+    private readonly Dictionary<string, Task<AssetStore?>> _assetBundles = [];
+    private SemaphoreSlim _slots = new(MaxLoadingAssets);
+    private AssetBundleMap? _bundleMap;
+
+    /// <summary>Without a map there are no bundles, and everything comes from the shipped content.</summary>
+    public void Init(ISerializerService serializer)
+    {
+        if (client.Settings.Content.Load<TextAsset>(MapName) is { } map)
+        {
+            _bundleMap = serializer.DeserializeJson<AssetBundleMap>(map.Text);
+        }
+    }
+
+    public bool HasAsset(string name) => _bundleMap?.GetAssetBundleNameFor(name) != null;
+
+    public async Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
+        where T : Component =>
+        await LoadAsset<ViewTemplate>(assetName) is { } template
+            ? InstantiateAsset<T>(template, parent)
+            : client.World.Views.Create<T>(assetName, parent);
+
+    public T InstantiateAsset<T>(ViewTemplate loadedAsset, SceneObject? parent = null)
+        where T : Component => loadedAsset.Make(client.World, parent, typeof(T)).GetComponent<T>()!;
+
+    public async Task<T?> LoadAsset<T>(string assetName)
+        where T : class, IAsset<T>
+    {
+        if (_bundleMap?.GetAssetBundleNameFor(assetName) is not { } bundleName)
+        {
+            return null;
+        }
+
+        var slots = _slots;
+        await slots.WaitAsync(client.Lifetime);
+        try
+        {
+            return (await LoadBundle(bundleName))?.Load<T>(assetName);
+        }
+        finally
+        {
+            slots.Release();
+        }
+    }
+
+    public Task PreLoadAsset<T>(string assetName)
+        where T : class, IAsset<T> => LoadAsset<T>(assetName);
+
+    public Task PreLoad() => Task.WhenAll(PreloadBundles.Where(name => _bundleMap?.Descriptions.ContainsKey(name) == true).Select(LoadBundle));
+
+    /// <summary>Forgets every bundle. Requests that still wait end by themselves, with what they find.</summary>
+    public void Reload()
+    {
+        _bundleMap = null;
+        _assetBundles.Clear();
+        _slots = new SemaphoreSlim(MaxLoadingAssets);
+    }
+
+    private async Task<AssetStore?> LoadBundle(string name)
+    {
+        var description = _bundleMap!.Descriptions[name];
+        await Task.WhenAll((description.Dependencies ?? []).Select(dependency => Open(_bundleMap.Descriptions[dependency])));
+        return await Open(description);
+    }
+
+    private Task<AssetStore?> Open(AssetBundleDescription description)
+    {
+        if (!_assetBundles.TryGetValue(description.Name, out var opening))
+        {
+            _assetBundles[description.Name] = opening = OpenNow(description);
+        }
+
+        return opening;
+    }
+
+    private async Task<AssetStore?> OpenNow(AssetBundleDescription description)
+    {
+        // Not before it stands in the table, or the failure below would have nothing to take out.
+        await Task.Yield();
+        try
+        {
+            return await _providers[description.Location].LoadBundle(description.Name, description.CRC);
+        }
+        catch (Exception failure)
+        {
+            // The next request tries again.
+            _assetBundles.Remove(description.Name);
+            client.Failures.Report($"bundle {description.FullName}", failure);
+            return null;
+        }
+    }
+}

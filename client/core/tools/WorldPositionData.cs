@@ -1,0 +1,13 @@
+using System.Numerics;
+using Scene.Objects;
+
+namespace Client.Core.Tools;
+
+/// <summary>Where an object stood when somebody looked.</summary>
+public readonly record struct WorldPositionData(Vector3 Position, Quaternion Rotation, Vector3 Scale)
+{
+    public WorldPositionData(Transform transform)
+        : this(transform.Position, transform.Rotation, transform.LocalScale)
+    {
+    }
+}
