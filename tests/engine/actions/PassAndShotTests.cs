@@ -35,7 +35,7 @@ public class PassAndShotTests
     [InlineData(23f, 13f, 1000, false)] // 3 tiles: too close to react
     [InlineData(23.5f, 13f, 1000, true)]
     [InlineData(26f, 17f, 1000, false)] // out of reach of the ball's way
-    [InlineData(19f, 13f, 1000, false)] // behind the passer
+    [InlineData(32f, 13f, 1000, false)] // behind the target
     public void An_opponent_on_the_balls_way_can_intercept(float x, float y, int power, bool isIntercepted)
     {
         var opponent = TestMatch.Away(AthleteRole.Defender, x, y, power);
