@@ -1,0 +1,29 @@
+using System.Numerics;
+using Raylib_cs;
+using Sixaside.Graphics;
+
+namespace Sixaside.Figures;
+
+/// <summary>Draws a ball with its dark patches and an ink edge.</summary>
+internal sealed unsafe class BallPainter
+{
+    private const float EdgeWidth = 0.025f;
+
+    private readonly Mesh _sphere = Raylib.GenMeshSphere(1f, 10, 14);
+    private readonly Material _leather = Materials.Create(new ShaderProgram("ball.vert", "ball.frag"));
+    private readonly Material _ink = Raylib.LoadMaterialDefault();
+
+    public BallPainter()
+    {
+        _ink.Maps[0].Color = Palette.Ink;
+    }
+
+    public void Draw(Vector3 place, Quaternion spin, float radius)
+    {
+        var world = Matrix4x4.CreateFromQuaternion(spin) * Matrix4x4.CreateTranslation(place);
+        Raylib.DrawMesh(_sphere, _leather, Matrix4x4.Transpose(Matrix4x4.CreateScale(radius) * world));
+        Rlgl.SetCullFace(0);
+        Raylib.DrawMesh(_sphere, _ink, Matrix4x4.Transpose(Matrix4x4.CreateScale(radius + EdgeWidth) * world));
+        Rlgl.SetCullFace(1);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Raylib_cs;
+using Sixaside.Graphics;
+
+namespace Sixaside.Figures;
+
+/// <summary>Draws figures: skinned on the graphics card, tinted by region, in soft toon light with an ink outline.</summary>
+internal sealed unsafe class FigurePainter
+{
+    private const string NearBody = "body";
+    private const string FarBody = "body_far";
+    private const string ShadowBody = "shadow";
+    private const float BuildReach = 0.012f;
+    private const float OutlinePixels = 1.6f;
+
+    private readonly FigureModel _model;
+    private readonly ShirtNumbers _numbers;
+    private readonly ShaderProgram _paint = new("figure.vert", "figure.frag");
+    private readonly ShaderProgram _outline = new("outline.vert", "plain.frag");
+    private readonly ShaderProgram _shadow = new("shadow.vert", "plain.frag");
+    private Material _material = Raylib.LoadMaterialDefault();
+
+    public FigurePainter(FigureModel model, Font numberFont)
+    {
+        _model = model;
+        _numbers = new ShirtNumbers(numberFont);
+        _outline.Set("ink", Palette.Ink.ToVector4());
+        _shadow.Set("ink", Vector4.UnitW);
+    }
+
+    /// <summary>For all figures that follow: where they are seen from, and how large the picture is.</summary>
+    public void Begin(Vector3 eye, int width, int height)
+    {
+        _paint.Set("eye", eye);
+
+        // A line as wide as the figures are large: the same picture in a small window and on a large display.
+        _outline.Set("line", new Vector3(2f / width, 2f / height, MathF.Max(OutlinePixels * height / 720f, 1f)));
+    }
+
+    /// <param name="isNear">Close-ups take the fine mesh, matches the light one.</param>
+    /// <param name="flash">A colour laid over the figure, by its alpha.</param>
+    public void Draw(Skeleton skeleton, Look look, bool isNear, Vector4 flash = default)
+    {
+        var body = isNear ? NearBody : FarBody;
+        _material.Shader = _paint.Shader;
+        _material.Maps[0].Texture = _numbers.Of(look.Number);
+        _paint.Set("palette", [
+            look.Skin.ToVector3(), look.HairColor.ToVector3(), look.Shirt.ToVector3(), look.Shorts.ToVector3(), look.Socks.ToVector3(),
+            look.Shoes.ToVector3(), look.Trim.ToVector3(), new(0.96f, 0.96f, 1f), new(0.10f, 0.08f, 0.16f), (look.Gloves ?? look.Skin).ToVector3(),
+            look.Skin.ToVector3() * new Vector3(0.62f, 0.40f, 0.42f), Vector3.One]);
+        _paint.Set("trim", look.Trim.ToVector3());
+        _paint.Set("flash", flash);
+        _paint.Set("pattern", (int)look.Pattern);
+        DrawMeshes(skeleton, look, _paint, body);
+
+        // The back faces alone, pushed outwards: an ink hull around the figure.
+        _material.Shader = _outline.Shader;
+        Rlgl.SetCullFace(0);
+        DrawMeshes(skeleton, look, _outline, body);
+        Rlgl.SetCullFace(1);
+    }
+
+    /// <summary>Draws into the ground's shadow map, which must be the current target.</summary>
+    /// <param name="area">Centre and half size of the ground that the map covers.</param>
+    public void DrawShadow(Skeleton skeleton, Look look, Vector3 light, Vector4 area)
+    {
+        _material.Shader = _shadow.Shader;
+        _shadow.Set("light", light);
+        _shadow.Set("area", area);
+        _shadow.Set("build", look.Build * BuildReach);
+        DrawMesh(skeleton, ShadowBody, Matrix4x4.Transpose(skeleton.World));
+    }
+
+    private void DrawMeshes(Skeleton skeleton, Look look, ShaderProgram shader, string body)
+    {
+        shader.Set("build", look.Build * BuildReach);
+        var world = Matrix4x4.Transpose(skeleton.World);
+        DrawMesh(skeleton, body, world);
+        if (_model.HasMesh(look.Hair))
+        {
+            DrawMesh(skeleton, look.Hair, world);
+        }
+    }
+
+    private void DrawMesh(Skeleton skeleton, string name, Matrix4x4 world)
+    {
+        // A model has room for one pose: each athlete writes its own there just before it is drawn.
+        var mesh = _model.Mesh(name);
+        skeleton.Skin.CopyTo(new Span<Matrix4x4>(mesh.BoneMatrices, mesh.BoneCount));
+        Raylib.DrawMesh(mesh, _material, world);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Sixaside.Graphics;
+
+/// <summary>What the current camera sees.</summary>
+internal readonly struct View(Matrix4x4 matrix)
+{
+    /// <summary>Inside a 3D mode.</summary>
+    public static View Current() =>
+        new(Matrix4x4.Transpose(Rlgl.GetMatrixModelview()) * Matrix4x4.Transpose(Rlgl.GetMatrixProjection()));
+
+    /// <summary>False only when all eight corners lie beyond one and the same edge of the picture.</summary>
+    public bool Shows(BoundingBox box)
+    {
+        var outside = 0b111111;
+        for (var corner = 0; corner < 8 && outside != 0; corner++)
+        {
+            var p = Vector4.Transform(
+                new Vector3(
+                    (corner & 1) == 0 ? box.Min.X : box.Max.X,
+                    (corner & 2) == 0 ? box.Min.Y : box.Max.Y,
+                    (corner & 4) == 0 ? box.Min.Z : box.Max.Z),
+                matrix);
+            outside &= (p.X < -p.W ? 1 : 0) | (p.X > p.W ? 2 : 0) | (p.Y < -p.W ? 4 : 0) | (p.Y > p.W ? 8 : 0) | (p.Z < -p.W ? 16 : 0) | (p.Z > p.W ? 32 : 0);
+        }
+
+        return outside == 0;
+    }
+
+    public bool Shows(Vector3 feet, float reach, float height) =>
+        Shows(new BoundingBox(feet - new Vector3(reach, 0f, reach), feet + new Vector3(reach, height, reach)));
+}

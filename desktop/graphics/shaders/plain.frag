@@ -1,0 +1,7 @@
+#version 330
+uniform vec4 ink;
+out vec4 color;
+
+void main() {
+    color = ink;
+}
