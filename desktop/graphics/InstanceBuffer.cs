@@ -1,0 +1,57 @@
+using Raylib_cs;
+
+namespace Sixaside.Graphics;
+
+/// <summary>Draws many rectangles with one call. Each is one <typeparamref name="T"/>; the vertex shader makes its corners.</summary>
+internal sealed unsafe class InstanceBuffer<T>
+    where T : unmanaged
+{
+    private const int CornersEach = 6;
+    private const int Capacity = 1024;
+
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly uint _buffer;
+
+    /// <param name="fields">The members in their order: four floats each, or a colour.</param>
+    public InstanceBuffer(params ReadOnlySpan<InstanceField> fields)
+    {
+        Rlgl.EnableVertexArray(_array);
+        _buffer = Rlgl.LoadVertexBuffer(null, Capacity * sizeof(T), true);
+        var offset = 0;
+        for (var i = 0; i < fields.Length; i++)
+        {
+            var isColor = fields[i] == InstanceField.Color;
+            Rlgl.SetVertexAttribute((uint)i, 4, isColor ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isColor, sizeof(T), offset);
+            Rlgl.EnableVertexAttribute((uint)i);
+            Rlgl.SetVertexAttributeDivisor((uint)i, 1);
+            offset += isColor ? sizeof(Color) : 4 * sizeof(float);
+        }
+
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>With the shader and the texture that are set.</summary>
+    public void Draw(ReadOnlySpan<T> instances)
+    {
+        Rlgl.EnableVertexArray(_array);
+        while (!instances.IsEmpty)
+        {
+            var part = instances[..Math.Min(instances.Length, Capacity)];
+            fixed (T* data = part)
+            {
+                Rlgl.UpdateVertexBuffer(_buffer, data, part.Length * sizeof(T), 0);
+            }
+
+            Rlgl.DrawVertexArrayInstanced(0, CornersEach, part.Length);
+            instances = instances[part.Length..];
+        }
+
+        Rlgl.DisableVertexArray();
+    }
+}
+
+internal enum InstanceField
+{
+    Floats,
+    Color,
+}

@@ -1,0 +1,32 @@
+#version 330
+in vec2 place;          // pixels from the middle of the shape
+flat in vec4 shape;     // width, height, radius, border
+flat in vec4 detail;    // slant, lip, shadow, shine
+flat in vec4 surface;   // split, glow, opacity
+flat in vec4 top;
+flat in vec4 bottom;
+flat in vec4 edge;
+flat in vec4 lip;
+out vec4 color;
+
+const vec3 Ink = vec3(0.07, 0.05, 0.16);
+
+float cover(vec2 p, vec2 size, float r) {
+    vec2 q = abs(p) - size/2.0 + r;
+    return clamp(0.5 + r - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0), 0.0, 1.0);
+}
+
+void main() {
+    vec2 p = place, size = shape.xy - 2.0*shape.w;
+    p.x += detail.x*p.y;                // stand the slanted shape upright
+    float r = max(shape.z - shape.w, 0.0), inner = cover(p, size, r);
+    float down = clamp(p.y/size.y + 0.5, 0.0, 1.0);
+    vec4 c = mix(top, bottom, surface.x > 0.0 ? step(surface.x, down) : down);
+    c.rgb = mix(c.rgb, vec3(1.0), surface.y);
+    c.rgb = mix(c.rgb, vec3(1.0), detail.w*(1.0 - cover(p - vec2(0.0, 2.0), size, r)));
+    if (detail.y > 0.0) c = mix(lip, c, cover(p + vec2(0.0, detail.y), size, r));
+    c = mix(edge, c, inner);
+    c.a *= cover(p, shape.xy, shape.z);
+    float under = detail.z > 0.0 ? 0.55*cover(p - vec2(0.0, detail.z), shape.xy, shape.z)*(1.0 - c.a) : 0.0;
+    color = vec4((c.rgb*c.a + Ink*under)/max(c.a + under, 0.001), (c.a + under)*surface.z);
+}

@@ -1,0 +1,114 @@
+using Raylib_cs;
+
+namespace Sixaside.Ui;
+
+/// <summary>A picture without colours: how much of each pixel is covered.</summary>
+internal sealed record AlphaMap(int Width, int Height, float[] Cover)
+{
+    private const float Far = 1e9f;
+
+    public Color[] ToWhite() => Array.ConvertAll(Cover, cover => new Color(255, 255, 255, (int)MathF.Round(cover * 255f)));
+
+    /// <summary>Brings a picture that was drawn finer down to its size.</summary>
+    /// <param name="fineness">How many of its pixels make one, along each side.</param>
+    /// <param name="x">Where its left edge lies, in fine pixels; <paramref name="left"/> says it in whole ones.</param>
+    /// <param name="y">Where its upper edge lies, in the same way.</param>
+    public AlphaMap Shrink(int fineness, int x, int y, out int left, out int top)
+    {
+        (left, top) = ((int)MathF.Floor(x / (float)fineness), (int)MathF.Floor(y / (float)fineness));
+        if (fineness == 1)
+        {
+            return this;
+        }
+
+        var (shiftX, shiftY) = (x - (left * fineness), y - (top * fineness));
+        var (width, height) = ((shiftX + Width + fineness - 1) / fineness, (shiftY + Height + fineness - 1) / fineness);
+        var cover = new float[width * height];
+        for (var row = 0; row < Height; row++)
+        {
+            for (var column = 0; column < Width; column++)
+            {
+                cover[((row + shiftY) / fineness * width) + ((column + shiftX) / fineness)] += Cover[(row * Width) + column];
+            }
+        }
+
+        return new AlphaMap(width, height, Array.ConvertAll(cover, sum => MathF.Min(sum / (fineness * fineness), 1f)));
+    }
+
+    /// <summary>The same form, so many pixels fatter on all sides; the map grows by the margin.</summary>
+    public AlphaMap Grow(float radius, out int margin)
+    {
+        margin = (int)MathF.Ceiling(radius) + 1;
+        var (width, height) = (Width + (2 * margin), Height + (2 * margin));
+        var distance = new float[width * height];
+        Array.Fill(distance, Far);
+        for (var y = 0; y < Height; y++)
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                var cover = Cover[(y * Width) + x];
+                if (cover > 0f)
+                {
+                    // Inside a pixel that is partly covered the edge lies that much further away.
+                    distance[((y + margin) * width) + x + margin] = (1f - cover) * (1f - cover);
+                }
+            }
+        }
+
+        // Squared distances fall apart into columns and rows.
+        var longest = Math.Max(width, height);
+        var (line, result) = (new float[longest], new float[longest]);
+        for (var x = 0; x < width; x++)
+        {
+            Transform(distance.AsSpan(x), width, height, line, result);
+        }
+
+        for (var y = 0; y < height; y++)
+        {
+            Transform(distance.AsSpan(y * width), 1, width, line, result);
+        }
+
+        return new AlphaMap(width, height, Array.ConvertAll(distance, square => Math.Clamp(radius + 0.5f - MathF.Sqrt(square), 0f, 1f)));
+    }
+
+    // The lower envelope of parabolas that stand on each value of the line.
+    private static void Transform(Span<float> values, int stride, int count, float[] line, float[] result)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            line[i] = values[i * stride];
+        }
+
+        Span<int> feet = stackalloc int[count];
+        Span<float> borders = stackalloc float[count + 1];
+        var last = 0;
+        (feet[0], borders[0], borders[1]) = (0, -Far, Far);
+        for (var i = 1; i < count; i++)
+        {
+            var border = Border(line, feet[last], i);
+            while (border <= borders[last])
+            {
+                border = Border(line, feet[--last], i);
+            }
+
+            (feet[++last], borders[last], borders[last + 1]) = (i, border, Far);
+        }
+
+        for (int i = 0, k = 0; i < count; i++)
+        {
+            while (borders[k + 1] < i)
+            {
+                k++;
+            }
+
+            result[i] = ((i - feet[k]) * (i - feet[k])) + line[feet[k]];
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            values[i * stride] = result[i];
+        }
+    }
+
+    private static float Border(float[] line, int a, int b) => (line[b] + (b * b) - (line[a] + (a * a))) / (2f * (b - a));
+}

@@ -1,0 +1,258 @@
+using System.Numerics;
+using Raylib_cs;
+using Scene.Layout;
+using Scene.Widgets;
+using Sixaside.Graphics;
+using Color = Scene.Color;
+using Image = Scene.Widgets.Image;
+
+namespace Sixaside.Ui;
+
+/// <summary>Draws the interface: shapes, letters and icons, on whole pixels and with few calls.</summary>
+internal sealed class InterfacePainter
+{
+    private const int AtlasSize = 2048;
+
+    // The ink that a title stands on, once more and so much lower.
+    private const float OutlineDrop = 0.07f;
+
+    private static readonly Color Ink = Color.Parse("#120D29");
+
+    private readonly Atlas _atlas = new(AtlasSize);
+    private readonly DrawLayers _layers = new();
+    private readonly Lettering _lettering;
+    private readonly IconSheet _icons;
+    private readonly List<SpriteInstance> _letters = [];
+
+    public InterfacePainter(string contentFolder)
+    {
+        _lettering = new Lettering(_atlas);
+        _icons = new IconSheet(_atlas, Path.Combine(contentFolder, "icons"));
+    }
+
+    /// <summary>How many calls the last screen took.</summary>
+    public int Calls => _layers.Calls;
+
+    public void Draw(IReadOnlyList<DrawItem> items, Vector2 window)
+    {
+        if (_atlas.IsFull)
+        {
+            _atlas.Clear();
+            _lettering.Clear();
+            _icons.Clear();
+        }
+
+        var scale = CanvasScaler.Fit(window);
+        for (var i = 0; i < items.Count; i++)
+        {
+            var item = items[i];
+            switch (item.Graphic)
+            {
+                case Shape shape:
+                    Add(shape, item);
+                    break;
+                case Label label:
+                    Add(label, item, scale);
+                    break;
+                case Image image:
+                    Add(image, item);
+                    break;
+            }
+        }
+
+        _layers.Draw(window);
+    }
+
+    private static Vector4 Pivot(Vector2 place, float angle)
+    {
+        var (sin, cos) = angle == 0f ? (0f, 1f) : MathF.SinCos(float.DegreesToRadians(angle));
+        return new Vector4(place, cos, sin);
+    }
+
+    /// <summary>Cuts what lies outside the clip; false when nothing is left. What is turned is shown whole or not at all.</summary>
+    private static bool Cut(ref Vector4 area, Vector4 pivot, Rect? clip, out Vector4 shares)
+    {
+        shares = new Vector4(0f, 0f, 1f, 1f);
+        if (clip is not { } window)
+        {
+            return true;
+        }
+
+        if (pivot.W != 0f)
+        {
+            return window.Contains(new Vector2(pivot.X, pivot.Y));
+        }
+
+        var limits = new Vector4(window.X - pivot.X, window.Y - pivot.Y, window.Right - pivot.X, window.Top - pivot.Y);
+        var cut = new Vector4(
+            MathF.Max(area.X, limits.X), MathF.Max(area.Y, limits.Y), MathF.Min(area.Z, limits.Z), MathF.Min(area.W, limits.W));
+        if (cut.X >= cut.Z || cut.Y >= cut.W)
+        {
+            return false;
+        }
+
+        var (width, height) = (area.Z - area.X, area.W - area.Y);
+        shares = new Vector4((cut.X - area.X) / width, (cut.Y - area.Y) / height, (cut.Z - area.X) / width, (cut.W - area.Y) / height);
+        area = cut;
+        return true;
+    }
+
+    private void Add(Shape shape, in DrawItem item)
+    {
+        var (center, size) = (item.Center, Vector2.Abs(item.PixelSize));
+        if (item.Angle == 0f)
+        {
+            // Straight edges lie on whole pixels.
+            var (low, high) = (Round(center - (size / 2f)), Round(center + (size / 2f)));
+            (center, size) = ((low + high) / 2f, high - low);
+        }
+
+        if (size.X <= 0f || size.Y <= 0f)
+        {
+            return;
+        }
+
+        var unit = MathF.Abs(item.Scale.Y);
+        var shadow = shape.Shadow * unit;
+        var lean = shape.Slant * ((size.Y / 2f) + shadow);
+        var area = new Vector4((-size.X / 2f) - lean - 1f, (-size.Y / 2f) - 1f, (size.X / 2f) + (shape.Slant * size.Y / 2f) + 1f, (size.Y / 2f) + shadow + 1f);
+        var pivot = Pivot(center, item.Angle);
+        if (!Cut(ref area, pivot, item.Clip, out _))
+        {
+            return;
+        }
+
+        // A clear face takes the border's colour, or dark fringes would show between them.
+        var (top, bottom) = (shape.Fill.Top, shape.Fill.Bottom);
+        top = top.A == 0f ? shape.BorderColor.WithAlpha(0f) : top;
+        bottom = bottom.A == 0f ? shape.BorderColor.WithAlpha(0f) : bottom;
+        var border = shape.Border > 0f ? MathF.Max(MathF.Round(shape.Border * unit), 1f) : 0f;
+        _layers.Add(new ShapeInstance
+        {
+            Area = area,
+            Pivot = pivot,
+            Box = new Vector4(size, MathF.Min(shape.Radius * unit, MathF.Min(size.X, size.Y) / 2f), border),
+            More = new Vector4(shape.Slant, shape.Lip * unit, shadow, shape.Shine),
+            Face = new Vector4(shape.Split, shape.Glow, item.Alpha * shape.Color.A, 0f),
+            Top = Tinted(top, shape.Color),
+            Bottom = Tinted(bottom, shape.Color),
+            Edge = Tinted(shape.BorderColor, shape.Color),
+            Lip = Tinted(shape.LipColor, shape.Color),
+        });
+    }
+
+    private void Add(Label label, in DrawItem item, float windowScale)
+    {
+        if (label.Text.Length == 0)
+        {
+            return;
+        }
+
+        var layout = label.Layout;
+        var pivot = Pivot(item.Center, item.Angle);
+        var corner = (label.LayoutCorner - (item.Size / 2f)) * item.Scale;
+        var opacity = item.Alpha * label.Color.A;
+        if (label.Outline is { } outline)
+        {
+            var width = label.OutlineWidth;
+            foreach (var drop in (ReadOnlySpan<float>)[OutlineDrop, 0f])
+            {
+                AddLetters(label, item, windowScale, corner + new Vector2(0f, drop * layout.FontSize * item.Scale.Y), pivot, width, _ => outline.WithAlpha(outline.A * opacity));
+            }
+        }
+
+        AddLetters(label, item, windowScale, corner, pivot, outline: 0f, letter => (letter.Color ?? label.Color).WithAlpha((letter.Color?.A ?? 1f) * opacity));
+        _layers.Add(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_letters), _atlas.Texture);
+        _letters.Clear();
+    }
+
+    private void AddLetters(
+        Label label, in DrawItem item, float windowScale, Vector2 corner, Vector4 pivot, float outline, Func<Scene.Text.PlacedLetter, Color> color)
+    {
+        foreach (var letter in label.Layout.Letters)
+        {
+            // While a label grows or shrinks it is stretched; only the sizes at which text rests are worth letters of their own.
+            var rest = windowScale * MathF.Pow(2f, MathF.Round(MathF.Log2(MathF.Max(item.Scale.Y, 0.01f) / windowScale) * 2f) / 2f);
+            var size = Math.Max((int)MathF.Round(letter.Size * rest), 1);
+            var stretch = item.Scale / rest;
+            var place = corner + (letter.Origin * item.Scale);
+            var step = 0;
+            if (item.Angle == 0f)
+            {
+                var fine = MathF.Round((item.Center.X + place.X) * Lettering.Steps);
+                var whole = MathF.Floor(fine / Lettering.Steps);
+                step = (int)(fine - (whole * Lettering.Steps));
+                place = new Vector2(whole, MathF.Round(item.Center.Y + place.Y)) - item.Center;
+            }
+
+            if (_lettering.Find(label.Typeface.Face, size, letter.Codepoint, step, (int)MathF.Round(outline * rest * Lettering.Steps)) is not { } glyph)
+            {
+                continue;
+            }
+
+            var start = place + (glyph.Offset * stretch);
+            var end = start + (glyph.Size * stretch);
+            var area = new Vector4(start, end.X, end.Y);
+            if (Cut(ref area, pivot, item.Clip, out var shares))
+            {
+                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = Part(glyph.Source, shares), Tint = ToRaylib(color(letter)) });
+            }
+        }
+    }
+
+    private void Add(Image image, in DrawItem item)
+    {
+        if (image.ShownSprite is not { Length: > 0 } name || !_icons.Has(name))
+        {
+            return;
+        }
+
+        var size = Vector2.Abs(item.PixelSize);
+        size = image.KeepsAspect ? new Vector2(MathF.Min(size.X, size.Y)) : size;
+        var pivot = Pivot(item.Angle == 0f ? Round(item.Center) : item.Center, item.Angle);
+        var half = size * (0.5f + _icons.Margin);
+        var pixels = (int)MathF.Round(half.Y * 2f);
+        if (pixels <= 0)
+        {
+            return;
+        }
+
+        foreach (var isInk in (ReadOnlySpan<bool>)(image.HasOutline ? [true, false] : [false]))
+        {
+            var area = new Vector4(-half, half.X, half.Y);
+            if (image.FillMethod == FillMethod.Horizontal)
+            {
+                area.Z = area.X + (2f * half.X * image.FillAmount);
+            }
+            else if (image.FillMethod == FillMethod.Vertical)
+            {
+                area.Y = area.W - (2f * half.Y * image.FillAmount);
+            }
+
+            var filled = new Vector4(0f, 1f - ((area.W - area.Y) / (2f * half.Y)), (area.Z - area.X) / (2f * half.X), 1f);
+            if (_icons.Find(name, pixels, isInk) is not { } source || !Cut(ref area, pivot, item.Clip, out var shares))
+            {
+                continue;
+            }
+
+            var tint = (isInk ? Ink : image.Color).WithAlpha(image.Color.A * item.Alpha);
+            _layers.Add(
+                [new SpriteInstance { Area = area, Pivot = pivot, Source = Part(Part(source, filled), shares), Tint = ToRaylib(tint), Sweep = new(0f, 0f, image.FillAmount, 0f) }],
+                _atlas.Texture,
+                image.FillMethod == FillMethod.Radial);
+        }
+    }
+
+    private static Vector4 Part(Vector4 source, Vector4 shares)
+    {
+        var (width, height) = (source.Z - source.X, source.W - source.Y);
+        return new Vector4(
+            source.X + (width * shares.X), source.Y + (height * shares.Y), source.X + (width * shares.Z), source.Y + (height * shares.W));
+    }
+
+    private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
+
+    private static Raylib_cs.Color Tinted(Color color, Color by) => ToRaylib(new Color(color.R * by.R, color.G * by.G, color.B * by.B, color.A));
+
+    private static Raylib_cs.Color ToRaylib(Color color) => new(color.R, color.G, color.B, color.A);
+}
