@@ -30,9 +30,11 @@ internal sealed unsafe class InstanceBuffer<T>
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>With the shader and the texture that are set.</summary>
-    public void Draw(ReadOnlySpan<T> instances)
+    /// <summary>Leaves no shader set: raylib sets its own with the next thing that it draws.</summary>
+    public void Draw(ShaderProgram program, ReadOnlySpan<T> instances)
     {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableShader(program.Shader.Id);
         Rlgl.EnableVertexArray(_array);
         while (!instances.IsEmpty)
         {
@@ -47,6 +49,7 @@ internal sealed unsafe class InstanceBuffer<T>
         }
 
         Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
     }
 }
 

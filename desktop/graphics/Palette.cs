@@ -15,7 +15,11 @@ internal static class Palette
 
     public static Vector3 ToVector3(this Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
+    public static Vector3 ToVector3(this Scene.Color color) => new(color.R, color.G, color.B);
+
     public static Vector4 ToVector4(this Color color) => new(color.ToVector3(), color.A / 255f);
+
+    public static Color ToRaylib(this Scene.Color color) => new(color.R, color.G, color.B, color.A);
 
     /// <summary>The same colour in weaker light.</summary>
     public static Color Lit(this Color color, float light) => color.Lit(new Vector3(light));

@@ -31,6 +31,9 @@ internal sealed unsafe class ShaderProgram
 
     public void Set(string name, Vector4 value) => Raylib.SetShaderValue(Shader, Location(name), value, ShaderUniformDataType.Vec4);
 
+    /// <param name="value">In System.Numerics' order of memory; raylib has the other one.</param>
+    public void Set(string name, Matrix4x4 value) => Raylib.SetShaderValueMatrix(Shader, Location(name), Matrix4x4.Transpose(value));
+
     public void Set(string name, ReadOnlySpan<Vector3> values)
     {
         fixed (Vector3* first = values)

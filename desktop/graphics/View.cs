@@ -6,6 +6,9 @@ namespace Sixaside.Graphics;
 /// <summary>What the current camera sees.</summary>
 internal readonly struct View(Matrix4x4 matrix)
 {
+    /// <summary>From the picture's space to the screen.</summary>
+    public Matrix4x4 Matrix => matrix;
+
     /// <summary>Inside a 3D mode.</summary>
     public static View Current() =>
         new(Matrix4x4.Transpose(Rlgl.GetMatrixModelview()) * Matrix4x4.Transpose(Rlgl.GetMatrixProjection()));

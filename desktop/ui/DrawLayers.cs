@@ -51,29 +51,26 @@ internal sealed class DrawLayers
     /// <summary>Draws everything that was added, and forgets it.</summary>
     public void Draw(Vector2 window)
     {
-        Rlgl.DrawRenderBatchActive();
         Rlgl.DisableBackfaceCulling();
         foreach (var layer in CollectionsMarshal.AsSpan(_layers)[.._used])
         {
             var program = layer.Kind switch { LayerKind.Shapes => _shapes, LayerKind.Radial => _radial, _ => _sprites };
             program.Set("window", window);
-            Rlgl.EnableShader(program.Shader.Id);
             if (layer.Kind == LayerKind.Shapes)
             {
-                _shapeBuffer.Draw(CollectionsMarshal.AsSpan(layer.Shapes));
+                _shapeBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Shapes));
             }
             else
             {
                 Rlgl.ActiveTextureSlot(0);
                 Rlgl.EnableTexture(layer.Texture);
-                _spriteBuffer.Draw(CollectionsMarshal.AsSpan(layer.Sprites));
+                _spriteBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Sprites));
                 Rlgl.DisableTexture();
             }
 
             layer.Clear();
         }
 
-        Rlgl.DisableShader();
         Rlgl.EnableBackfaceCulling();
         (Calls, _used) = (_used, 0);
     }

@@ -195,7 +195,7 @@ internal sealed class InterfacePainter
             var area = new Vector4(start, end.X, end.Y);
             if (Cut(ref area, pivot, item.Clip, out var shares))
             {
-                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = Part(glyph.Source, shares), Tint = ToRaylib(color(letter)) });
+                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = Part(glyph.Source, shares), Tint = color(letter).ToRaylib() });
             }
         }
     }
@@ -237,7 +237,7 @@ internal sealed class InterfacePainter
 
             var tint = (isInk ? Ink : image.Color).WithAlpha(image.Color.A * item.Alpha);
             _layers.Add(
-                [new SpriteInstance { Area = area, Pivot = pivot, Source = Part(Part(source, filled), shares), Tint = ToRaylib(tint), Sweep = new(0f, 0f, image.FillAmount, 0f) }],
+                [new SpriteInstance { Area = area, Pivot = pivot, Source = Part(Part(source, filled), shares), Tint = tint.ToRaylib(), Sweep = new(0f, 0f, image.FillAmount, 0f) }],
                 _atlas.Texture,
                 image.FillMethod == FillMethod.Radial);
         }
@@ -252,7 +252,5 @@ internal sealed class InterfacePainter
 
     private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
 
-    private static Raylib_cs.Color Tinted(Color color, Color by) => ToRaylib(new Color(color.R * by.R, color.G * by.G, color.B * by.B, color.A));
-
-    private static Raylib_cs.Color ToRaylib(Color color) => new(color.R, color.G, color.B, color.A);
+    private static Raylib_cs.Color Tinted(Color color, Color by) => new Color(color.R * by.R, color.G * by.G, color.B * by.B, color.A).ToRaylib();
 }

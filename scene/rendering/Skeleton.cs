@@ -79,8 +79,7 @@ public sealed class Skeleton
     /// <summary>Where a joint is in a pose, seen from a figure of normal height that looks along z.</summary>
     public Vector3 Joint(ClipPose pose, string name)
     {
-        var clip = pose.Clip is null ? null : _clips.GetValueOrDefault(pose.Clip);
-        var time = clip is null ? 0f : pose.Loops && clip.Length > 0f ? pose.Time - (MathF.Floor(pose.Time / clip.Length) * clip.Length) : pose.Time;
+        var (clip, time) = Find(pose);
         var place = Vector3.Zero;
         for (var i = _joints[name]; i >= 0; i = _nodes[i].Parent)
         {
@@ -90,6 +89,27 @@ public sealed class Skeleton
 
         // The model's own space is right-handed, the game's is not.
         return place with { X = -place.X };
+    }
+
+    /// <summary>A joint's number, or -1 for one that the model lacks.</summary>
+    public int IndexOf(string joint) => _joints.GetValueOrDefault(joint, -1);
+
+    /// <summary>How joints stand in a pose, each seen from its parent, in the model's own right-handed space.</summary>
+    public void Sample(ClipPose pose, ReadOnlySpan<int> joints, Span<JointPose> into)
+    {
+        var (clip, time) = Find(pose);
+        for (var i = 0; i < joints.Length; i++)
+        {
+            var joint = clip?.At(joints[i], _nodes[joints[i]], time) ?? _nodes[joints[i]];
+            into[i] = new JointPose(joint.Position, joint.Rotation);
+        }
+    }
+
+    private (Clip? Clip, float Time) Find(ClipPose pose)
+    {
+        var clip = pose.Clip is null ? null : _clips.GetValueOrDefault(pose.Clip);
+        var time = clip is null ? 0f : pose.Loops && clip.Length > 0f ? pose.Time - (MathF.Floor(pose.Time / clip.Length) * clip.Length) : pose.Time;
+        return (clip, time);
     }
 
     private static Vector3 ReadVector(JToken? value, Vector3 otherwise) =>

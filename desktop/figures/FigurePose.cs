@@ -1,21 +1,23 @@
 using System.Numerics;
+using Scene.Animation;
+using Scene.Rendering;
 
 namespace Sixaside.Figures;
 
-/// <summary>How one athlete stands at this moment: its joints, ready for the graphics card.</summary>
-internal sealed class Skeleton
+/// <summary>How one athlete stands in the picture: its joints, ready for the graphics card.</summary>
+internal sealed class FigurePose
 {
     private readonly FigureModel _model;
-    private readonly Pose[] _pose;
-    private readonly Pose[] _before;
+    private readonly JointPose[] _pose;
+    private readonly JointPose[] _before;
     private readonly Matrix4x4[] _joints;
     private float _weight = 1f;
 
-    public Skeleton(FigureModel model)
+    public FigurePose(FigureModel model)
     {
         _model = model;
-        _pose = new Pose[model.Parents.Length];
-        _before = new Pose[_pose.Length];
+        _pose = new JointPose[model.Parents.Length];
+        _before = new JointPose[_pose.Length];
         _joints = new Matrix4x4[_pose.Length];
         Skin = new Matrix4x4[_pose.Length];
     }
@@ -30,7 +32,8 @@ internal sealed class Skeleton
     /// <param name="weight">
     /// How much of the clip shows, 0 to 1. When it falls, a new fade begins, from the pose as it stands: one that is cut short does not jump.
     /// </param>
-    public void Take(Clip clip, float time, bool loops, float weight = 1f)
+    /// <param name="head">How the head turns on top of what the clip does.</param>
+    public void Take(ClipPose clip, float weight, Quaternion head)
     {
         if (weight < _weight)
         {
@@ -38,25 +41,31 @@ internal sealed class Skeleton
         }
 
         _weight = weight;
-        clip.Sample(time, loops, _pose);
+        _model.Skeleton.Sample(clip, _model.Joints, _pose);
         if (weight < 1f)
         {
             var eased = weight * weight * (3f - (2f * weight));
             for (var i = 0; i < _pose.Length; i++)
             {
-                _pose[i] = Pose.Lerp(_before[i], _pose[i], eased);
+                _pose[i] = JointPose.Lerp(_before[i], _pose[i], eased);
             }
         }
 
         for (var i = 0; i < _pose.Length; i++)
         {
-            var local = Matrix4x4.CreateFromQuaternion(_pose[i].Turn);
-            local.Translation = _pose[i].Move;
+            var local = Matrix4x4.CreateFromQuaternion(_pose[i].Rotation);
+            local.Translation = _pose[i].Position;
             _joints[i] = _model.Parents[i] < 0 ? local : local * _joints[_model.Parents[i]];
+            if (i == _model.HeadJoint)
+            {
+                // In the model's own directions, about the neck.
+                var neck = _joints[i].Translation;
+                _joints[i].Translation = Vector3.Zero;
+                _joints[i] *= Matrix4x4.CreateFromQuaternion(head);
+                _joints[i].Translation = neck;
+            }
+
             Skin[i] = Matrix4x4.Transpose(_model.ToJoint[i] * _joints[i]);
         }
     }
-
-    /// <summary>Where a joint is in the picture's space; an unknown one stands at the figure's feet.</summary>
-    public Vector3 Joint(string name) => _model.Joint(name) is { } joint ? Vector3.Transform(_joints[joint].Translation, World) : World.Translation;
 }

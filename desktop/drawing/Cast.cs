@@ -1,0 +1,126 @@
+using System.Numerics;
+using Raylib_cs;
+using Scene;
+using Scene.Rendering;
+using Sixaside.Figures;
+using Sixaside.Graphics;
+
+namespace Sixaside.Drawing;
+
+/// <summary>All figures of the world: their models, their poses in this picture, and how to draw them.</summary>
+internal sealed class Cast
+{
+    // From high above one sees mostly hair: heads are turned up a little, towards the viewer.
+    private const float MostTurn = 65f;
+    private const float MostLift = 25f;
+
+    private readonly string _folder;
+    private readonly FailureLog _failures;
+    private readonly Font _numberFont;
+    private readonly Dictionary<string, FigurePainter?> _painters = new(StringComparer.Ordinal);
+    private readonly Dictionary<Figure, FigurePose> _poses = [];
+
+    public Cast(string contentFolder, FailureLog failures)
+    {
+        (_folder, _failures) = (Path.Combine(contentFolder, "models"), failures);
+        _numberFont = Raylib.LoadFontEx(Path.Combine(contentFolder, "fonts", "BarlowCondensed_900Black_Italic.ttf"), 176, null, 0);
+    }
+
+    /// <summary>Brings the figures that a picture shows into their poses.</summary>
+    public void Pose(IReadOnlyList<Figure> figures, Motion motion)
+    {
+        foreach (var figure in figures)
+        {
+            if (Painter(figure) is not { } painter)
+            {
+                continue;
+            }
+
+            if (!_poses.TryGetValue(figure, out var pose))
+            {
+                _poses.Add(figure, pose = new FigurePose(painter.Model));
+            }
+
+            var placement = motion.Of(figure);
+            pose.World = Matrix4x4.CreateScale(placement.Scale * figure.Look.Height)
+                * Matrix4x4.CreateRotationY(MathF.PI)
+                * Matrix4x4.CreateFromQuaternion(placement.Rotation.ToPicture())
+                * Matrix4x4.CreateTranslation(placement.Position.ToPicture());
+            pose.Take(placement.Clip, placement.ClipWeight, HeadTurn(figure, placement));
+        }
+
+        if (_poses.Count > figures.Count * 2)
+        {
+            foreach (var gone in _poses.Keys.Except(figures).ToArray())
+            {
+                _poses.Remove(gone);
+            }
+        }
+    }
+
+    public void Begin(Vector3 eye, int width, int height)
+    {
+        foreach (var painter in _painters.Values)
+        {
+            painter?.Begin(eye, width, height);
+        }
+    }
+
+    /// <param name="isNear">Close-ups take the fine mesh, matches the light one.</param>
+    public void Draw(Figure figure, bool isNear)
+    {
+        if (Painter(figure) is { } painter && _poses.TryGetValue(figure, out var pose))
+        {
+            painter.Draw(pose, figure.Look, isNear, figure.HasOutline, new Vector4(figure.Tint.ToVector3(), figure.TintIntensity));
+        }
+        else
+        {
+            // Somebody is there, though nobody knows how they look.
+            Raylib.DrawCapsule(
+                figure.Transform.Position.ToPicture() + new Vector3(0f, 0.3f, 0f), figure.Transform.Position.ToPicture() + new Vector3(0f, 1.5f, 0f), 0.3f, 8, 4, figure.Look.Shirt.ToRaylib());
+        }
+    }
+
+    public void DrawShadow(Figure figure, Vector3 light, Vector4 area)
+    {
+        if (figure.CastsShadow && Painter(figure) is { } painter && _poses.TryGetValue(figure, out var pose))
+        {
+            painter.DrawShadow(pose, figure.Look, light, area);
+        }
+    }
+
+    private static Quaternion HeadTurn(Figure figure, in Placement placement)
+    {
+        if (figure.LookAt is not { } target)
+        {
+            return Quaternion.Identity;
+        }
+
+        var head = placement.Position + new Vector3(0f, 1.5f * figure.Look.Height, 0f);
+        var direction = Vector3.Transform(target - head, Quaternion.Inverse(placement.Rotation));
+        var turn = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z)), -MostTurn, MostTurn);
+        var lift = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length())), -MostLift, MostLift);
+
+        // In the model's own space the right hand lies at negative x.
+        return Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(-turn), float.DegreesToRadians(-lift), 0f);
+    }
+
+    private FigurePainter? Painter(Figure figure)
+    {
+        if (!_painters.TryGetValue(figure.Model, out var painter))
+        {
+            try
+            {
+                painter = new FigurePainter(new FigureModel(Path.Combine(_folder, figure.Model + ".glb")), _numberFont);
+            }
+            catch (Exception failure)
+            {
+                _failures.Report($"model '{figure.Model}'", failure);
+            }
+
+            _painters.Add(figure.Model, painter);
+        }
+
+        return painter;
+    }
+}

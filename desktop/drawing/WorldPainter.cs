@@ -1,0 +1,192 @@
+using System.Numerics;
+using Raylib_cs;
+using Scene;
+using Scene.Rendering;
+using Scene.Widgets;
+using Sixaside.Effects;
+using Sixaside.Figures;
+using Sixaside.Graphics;
+using Sixaside.Stadium;
+using Camera = Scene.Rendering.Camera;
+
+namespace Sixaside.Drawing;
+
+/// <summary>Draws what the game's cameras see.</summary>
+internal sealed class WorldPainter(World world, Motion motion, string contentFolder)
+{
+    private const string StadiumModel = "stadium";
+    private const string BallModel = "ball";
+    private const float BallRadius = 0.18f;
+
+    // From this height on, in pixels, a figure shows its face.
+    private const float NearFigure = 220f;
+
+    private readonly Cast _cast = new(contentFolder, world.Failures);
+    private readonly MarkPainter _marks = new();
+    private readonly TrailPainter _trails = new();
+    private readonly ParticlePainter _particles = new();
+    private readonly Dictionary<Prop, Ball> _balls = [];
+    private readonly BallPainter _ballPainter = new();
+    private readonly HashSet<string> _unknownModels = new(StringComparer.Ordinal);
+    private readonly List<Eye> _eyes = [];
+    private StadiumPainter? _stadium;
+
+    /// <summary>What must be ready before the picture begins: poses, rolling balls, shadows.</summary>
+    public void Prepare(int width, int height)
+    {
+        _cast.Pose(world.All<Figure>(), motion);
+        RollBalls();
+        _eyes.Clear();
+        var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
+        foreach (var camera in world.All<Camera>().Where(camera => camera.TargetTexture is null && !overlays.Contains(camera)).OrderBy(camera => camera.Order))
+        {
+            _eyes.Add(new Eye(camera, motion.Of(camera), width, height));
+            _eyes.AddRange(camera.Overlays.Where(overlay => overlay.IsActiveAndEnabled).Select(overlay => new Eye(overlay, motion.Of(overlay), width, height)));
+        }
+
+        if (world.All<Prop>().Any(prop => prop.Model == StadiumModel))
+        {
+            _stadium ??= new StadiumPainter();
+        }
+
+        if (_eyes.Find(eye => IsStadiumSeen(eye)) is { Source: not null } main && _stadium is { } stadium)
+        {
+            CastShadows(stadium, main);
+        }
+    }
+
+    public void Draw()
+    {
+        foreach (var eye in _eyes)
+        {
+            Draw(eye);
+        }
+    }
+
+    private static bool Sees(in Eye eye, Scene.Objects.Component component) =>
+        eye.Source.ShownLayers?.Contains(component.SceneObject.Layer) != false;
+
+    private bool IsStadiumSeen(Eye eye) => world.All<Prop>().Any(prop => prop.Model == StadiumModel && Sees(eye, prop));
+
+    private void RollBalls()
+    {
+        foreach (var prop in world.All<Prop>())
+        {
+            if (prop.Model != BallModel)
+            {
+                continue;
+            }
+
+            if (!_balls.TryGetValue(prop, out var ball))
+            {
+                _balls.Add(prop, ball = new Ball());
+            }
+
+            ball.MoveTo(motion.Of(prop).Position.ToPicture(), BallRadius);
+        }
+
+        foreach (var gone in _balls.Keys.Where(prop => prop.IsDestroyed).ToArray())
+        {
+            _balls.Remove(gone);
+        }
+    }
+
+    private void CastShadows(StadiumPainter stadium, Eye eye)
+    {
+        var (centre, half) = eye.Ground();
+        stadium.Shadows.Cast(centre, half, (light, area) =>
+        {
+            foreach (var figure in world.All<Figure>())
+            {
+                var place = motion.Of(figure).Position.ToPicture();
+                if (Sees(eye, figure) && MathF.Abs(place.X - area.X) < area.Z + 2f && MathF.Abs(place.Z - area.Y) < area.W + 2f)
+                {
+                    _cast.DrawShadow(figure, light, area);
+                }
+            }
+
+            foreach (var (prop, ball) in _balls)
+            {
+                if (prop.CastsShadow && prop.IsActiveAndEnabled)
+                {
+                    stadium.Shadows.DrawBall(ball.Place, BallRadius, light);
+                }
+            }
+        });
+    }
+
+    private void Draw(Eye eye)
+    {
+        Rlgl.SetClipPlanes(eye.Source.Near, eye.Source.Far);
+        Raylib.BeginMode3D(eye.Camera);
+        var view = View.Current();
+        var hasStadium = _stadium is not null && IsStadiumSeen(eye);
+        if (hasStadium)
+        {
+            _stadium!.Draw(world.Time.UnscaledElapsed, Joy(), eye.IsLow ? 0.75f : 0f);
+            if (eye.IsLow)
+            {
+                _stadium.DrawGlow(eye.Camera);
+            }
+        }
+
+        _marks.Draw(world.All<GroundMark>().Where(mark => Sees(eye, mark)), motion, view);
+        DrawFigures(eye, view);
+        DrawProps(eye);
+        foreach (var trail in world.All<Trail>())
+        {
+            if (Sees(eye, trail))
+            {
+                _trails.Draw(trail, trail.SceneObject.GetComponent<Prop>() is { } prop ? motion.Of(prop).Position : trail.Transform.Position, eye.Camera.Position);
+            }
+        }
+
+        _particles.Draw(world.All<Effect>(), eye.Camera, view);
+        if (hasStadium)
+        {
+            _stadium!.Nets.Draw(world.Time.Elapsed);
+        }
+
+        Raylib.EndMode3D();
+    }
+
+    // The crowd jumps when it is heard to cheer.
+    private float Joy() => world.Audio.Playing.Where(playback => playback.Sound.Name == "cheer").Select(playback => playback.Fade).DefaultIfEmpty().Max();
+
+    private void DrawFigures(in Eye eye, in View view)
+    {
+        _cast.Begin(eye.Camera.Position, eye.Width, eye.Height);
+        foreach (var figure in world.All<Figure>())
+        {
+            var feet = motion.Of(figure).Position.ToPicture();
+            if (Sees(eye, figure) && view.Shows(feet, 1.5f, 2.6f))
+            {
+                _cast.Draw(figure, eye.PixelsPerUnit(feet) * 1.8f > NearFigure);
+            }
+        }
+    }
+
+    private void DrawProps(in Eye eye)
+    {
+        foreach (var prop in world.All<Prop>())
+        {
+            if (!Sees(eye, prop) || prop.Model == StadiumModel)
+            {
+                continue;
+            }
+
+            if (_balls.TryGetValue(prop, out var ball))
+            {
+                _ballPainter.Draw(ball.Place, ball.Spin, BallRadius * motion.Of(prop).Scale);
+                continue;
+            }
+
+            if (_unknownModels.Add(prop.Model))
+            {
+                world.Failures.Report($"model '{prop.Model}'", new FileNotFoundException($"Nobody knows what '{prop.Model}' looks like; a box stands in."));
+            }
+
+            Raylib.DrawCube(motion.Of(prop).Position.ToPicture(), 0.5f, 0.5f, 0.5f, Palette.Violet);
+        }
+    }
+}
