@@ -1,0 +1,126 @@
+using System.Numerics;
+using Raylib_cs;
+using Scene.Input;
+using Sixaside.Window;
+
+namespace Sixaside.Input;
+
+/// <summary>Tells the game what mouse, keys and gamepads do. The mouse is one finger.</summary>
+internal sealed class DeviceInput(InputState state)
+{
+    private const int Mouse = 0;
+
+    private static readonly Key[] Keys = Enum.GetValues<Key>().Where(key => key != Key.None).ToArray();
+    private static readonly PadButton[] Buttons = Enum.GetValues<PadButton>().Where(button => button != PadButton.None).ToArray();
+
+    private readonly HashSet<PadButton> _held = [];
+    private Vector2 _stick;
+    private (Vector2 Place, bool IsDown)? _mouse;
+    private bool _hadFocus = true;
+
+    public void Read(Stage stage)
+    {
+        var hasFocus = Raylib.IsWindowFocused();
+        if (_hadFocus && !hasFocus)
+        {
+            state.FeedFocusLost();
+        }
+
+        _hadFocus = hasFocus;
+        ReadMouse(stage);
+        ReadKeys();
+        ReadPads();
+    }
+
+    private void ReadMouse(Stage stage)
+    {
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != Vector2.Zero)
+        {
+            state.FeedWheel(wheel);
+        }
+
+        var inside = Raylib.GetMousePosition() - stage.Corner;
+        var mouse = (new Vector2(inside.X, stage.Size.Y - inside.Y), (bool)Raylib.IsMouseButtonDown(MouseButton.Left));
+        if (!Raylib.IsCursorOnScreen() && !mouse.Item2)
+        {
+            if (_mouse is not null)
+            {
+                state.FeedPointerGone(Mouse);
+                _mouse = null;
+            }
+        }
+        else if (_mouse != mouse)
+        {
+            // A click that began and ended between two pictures was still a click.
+            if (_mouse is not { IsDown: true } && !mouse.Item2 && Raylib.IsMouseButtonPressed(MouseButton.Left))
+            {
+                state.FeedPointer(Mouse, mouse.Item1, isDown: true);
+            }
+
+            state.FeedPointer(Mouse, mouse.Item1, mouse.Item2);
+            _mouse = mouse;
+        }
+    }
+
+    private void ReadKeys()
+    {
+        // The game's numbers for keys are the window's.
+        foreach (var key in Keys)
+        {
+            if (Raylib.IsKeyPressed((KeyboardKey)key))
+            {
+                state.FeedKey(key, isDown: true);
+            }
+            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            {
+                state.FeedKeyRepeat(key);
+            }
+
+            if (Raylib.IsKeyReleased((KeyboardKey)key))
+            {
+                state.FeedKey(key, isDown: false);
+            }
+        }
+
+        for (var letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
+        {
+            state.FeedText(char.ConvertFromUtf32(letter));
+        }
+    }
+
+    // Whichever pad is used: nobody should have to know which one counts.
+    private void ReadPads()
+    {
+        const int mostPads = 4;
+        var stick = Vector2.Zero;
+        foreach (var button in Buttons)
+        {
+            var isDown = false;
+            for (var pad = 0; pad < mostPads; pad++)
+            {
+                isDown |= Raylib.IsGamepadAvailable(pad) && Raylib.IsGamepadButtonDown(pad, (GamepadButton)button);
+            }
+
+            if (isDown ? _held.Add(button) : _held.Remove(button))
+            {
+                state.FeedPad(button, isDown);
+            }
+        }
+
+        for (var pad = 0; pad < mostPads; pad++)
+        {
+            if (Raylib.IsGamepadAvailable(pad))
+            {
+                var moved = new Vector2(Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY));
+                stick = moved.LengthSquared() > stick.LengthSquared() ? moved : stick;
+            }
+        }
+
+        if (stick != _stick)
+        {
+            _stick = stick;
+            state.FeedStick(stick);
+        }
+    }
+}

@@ -1,0 +1,216 @@
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+using Scene;
+using Scene.Animation;
+using Scene.Assets;
+using Scene.Audio;
+using Scene.Objects;
+using Scene.Rendering;
+
+namespace Sixaside.Samples;
+
+/// <summary>A kick-about without rules: twelve moving athletes, a ball and all marks. For looking at the picture and measuring it.</summary>
+internal static class StreetMatch
+{
+    private const string Moves = """
+        <animator name="athlete">
+          <state name="Idle" clip="Idle"/>
+          <state name="Run" clip="Run" followsGround="true"/>
+          <state name="Sprint" clip="Sprint" followsGround="true"/>
+          <state name="Pass" clip="Pass"/>
+        </animator>
+        """;
+
+    private static readonly string[] Skins = ["#F1C2A0", "#D6966E", "#A06646", "#684030"];
+    private static readonly string[] HairColors = ["#281A22", "#5C3422", "#ECB250", "#EC543C", "#3CC8BE"];
+    private static readonly string[] Hairs = ["hair_crop", "hair_quiff", "hair_mohawk", "hair_afro", "hair_bun", "hair_tail"];
+    private static readonly string[] Shoes = ["#3CF0DC", "#FFFFFF", "#FF6EC8"];
+    private static readonly int[] Numbers = [1, 4, 7, 8, 9, 10];
+
+    public static void Create(World world)
+    {
+        var camera = world.Create("camera").AddComponent<Camera>();
+        var stadium = world.Create("stadium").AddComponent<Prop>();
+        stadium.Model = "stadium";
+        var ballObject = world.Create("ball");
+        var ball = ballObject.AddComponent<KickedBall>();
+        ballObject.AddComponent<Prop>().Model = "ball";
+        ballObject.AddComponent<Trail>().Color = Color.Parse("#FFF6E2").WithAlpha(0.55f);
+
+        var clips = ReadClips();
+        var definition = new AnimatorReader(clips).Read("street match", Moves);
+        for (var i = 0; i < 12; i++)
+        {
+            var athlete = world.Create($"athlete {i}");
+            var animator = athlete.AddComponent<Animator>();
+            (animator.Clips, animator.Definition) = (clips, definition);
+            athlete.AddComponent<Figure>().Look = Look(i);
+            var runner = new Runner(ball, i);
+            athlete.Add(runner);
+            ball.Runners.Add(runner);
+        }
+
+        camera.SceneObject.Add(new BallFollower(ball));
+        world.Audio.Sounds = new Dictionary<string, SoundInfo> { ["crowd"] = new("crowd", 12f, Loops: true), ["kick"] = new("kick", 0.3f, PitchSpread: 0.05f) };
+        world.Audio.Play("crowd", SoundGroup.Crowd)?.FadeIn(1f);
+    }
+
+    private static Dictionary<string, ClipInfo> ReadClips()
+    {
+        var file = JObject.Parse(File.ReadAllText(Path.Combine(AssetStore.Shared.Root, "models", "athlete.clips.json")));
+        return file.Properties().ToDictionary(clip => clip.Name, clip => new ClipInfo(
+            clip.Name,
+            (float)clip.Value["seconds"]!,
+            (bool?)clip.Value["loops"] ?? false,
+            (float?)clip.Value.SelectToken("contact.time"),
+            (float?)clip.Value["speed"] ?? 0f));
+    }
+
+    private static FigureLook Look(int index)
+    {
+        var (isHome, isKeeper, dice) = (index < 6, index % 6 == 0, (index * 7) + 3);
+        var shirt = isKeeper ? (isHome ? "#46DC78" : "#FF8C28") : isHome ? "#FF4858" : "#FFC628";
+        return new FigureLook
+        {
+            Skin = Color.Parse(Skins[dice % Skins.Length]),
+            HairColor = Color.Parse(HairColors[dice % HairColors.Length]),
+            Hair = Hairs[((index * 5) + 1) % Hairs.Length],
+            Number = Numbers[index % 6],
+            Height = 1.05f + (dice % 5 * 0.035f),
+            Build = (dice % 3) - 1f,
+            Shirt = Color.Parse(shirt),
+            Trim = Color.Parse(isHome ? "#FFF6E2" : "#00B2B2"),
+            Shorts = Color.Parse(isHome ? "#FFF6E2" : "#183A5C"),
+            Socks = Color.Parse(isHome ? "#FF4858" : "#FFC628"),
+            Shoes = Color.Parse(Shoes[dice % Shoes.Length]),
+            Hands = isKeeper ? Color.White : Color.Clear,
+        };
+    }
+
+    /// <summary>Lies at somebody's feet, and is passed on every second or so.</summary>
+    private sealed class KickedBall : Component
+    {
+        private const float PassSpeed = 14f;
+        private const float Radius = 0.18f;
+
+        private readonly Random _random = new(5);
+        private float _holdLeft = 1f;
+
+        public List<Runner> Runners { get; } = [];
+
+        public Runner? Holder { get; private set; }
+
+        public Runner? Receiver { get; private set; }
+
+        protected override void Update()
+        {
+            Holder ??= Receiver is null ? Runners[2] : null;
+            if (Holder is not null)
+            {
+                Transform.Position = Holder.BallPlace with { Y = Radius };
+                _holdLeft -= World.Time.DeltaTime;
+                if (_holdLeft <= 0f)
+                {
+                    Receiver = Runners[_random.Next(1, 6) + (Holder.IsHome ? 0 : 6)];
+                    Holder.Pass();
+                    Holder = null;
+                    World.Audio.Play("kick");
+                }
+
+                return;
+            }
+
+            var way = (Receiver!.BallPlace with { Y = Radius }) - Transform.Position;
+            var reach = PassSpeed * World.Time.DeltaTime;
+            if (way.Length() <= reach)
+            {
+                (Holder, Receiver, _holdLeft) = (Receiver, null, 0.8f + _random.NextSingle());
+            }
+            else
+            {
+                Transform.Position += Vector3.Normalize(way) * reach;
+            }
+        }
+    }
+
+    /// <summary>Runs from place to place around the ball.</summary>
+    private sealed class Runner(KickedBall ball, int index) : Component
+    {
+        private readonly Random _random = new(index);
+        private Vector3 _goal;
+        private float _speed;
+        private float _passLeft;
+        private GroundMark _ring = null!;
+        private GroundMark _arrow = null!;
+
+        public bool IsHome => index < 6;
+
+        public Vector3 BallPlace => Transform.Position + (Transform.Forward * 0.5f);
+
+        public void Pass()
+        {
+            _passLeft = 0.35f;
+            SceneObject.GetComponent<Animator>()!.Play("Pass");
+        }
+
+        protected override void Awake()
+        {
+            Transform.Position = new Vector3(((index % 6) - 2.5f) * 4f, 0f, IsHome ? 3f : -3f);
+            _ring = SceneObject.AddComponent<GroundMark>();
+            _arrow = SceneObject.AddComponent<GroundMark>();
+            (_arrow.Shape, _arrow.Color) = (GroundMarkShape.Arrow, Color.Parse("#3CF0C4"));
+        }
+
+        protected override void Update()
+        {
+            var animator = SceneObject.GetComponent<Animator>()!;
+            _ring.IsEnabled = ball.Holder == this || ball.Receiver == this;
+            _ring.Shape = ball.Holder == this ? GroundMarkShape.Ring : GroundMarkShape.DashedRing;
+            _ring.Color = Color.Parse(ball.Holder == this ? "#3CF0C4" : "#FFF6E2");
+            _arrow.IsEnabled = ball.Holder == this;
+            SceneObject.GetComponent<Figure>()!.LookAt = ball.Transform.Position;
+            _passLeft -= World.Time.DeltaTime;
+            if (_passLeft > 0f)
+            {
+                return;
+            }
+
+            var way = _goal - Transform.Position;
+            if (way.Length() < 0.5f)
+            {
+                var isKeeper = index % 6 == 0;
+                var ballX = ball.Transform.Position.X;
+                _goal = isKeeper
+                    ? new Vector3(IsHome ? -26.5f : 26.5f, 0f, (_random.NextSingle() - 0.5f) * 3f)
+                    : new Vector3(Math.Clamp(ballX + ((_random.NextSingle() - 0.5f) * 22f), -24f, 24f), 0f, (_random.NextSingle() - 0.5f) * 22f);
+                _speed = _random.Next(3) switch { 0 => 6.2f, _ => 3.8f };
+                animator.Play(_speed > 5f ? "Sprint" : "Run");
+                return;
+            }
+
+            if (!animator.IsIn("Run") && !animator.IsIn("Sprint"))
+            {
+                animator.Play(_speed > 5f ? "Sprint" : "Run");
+            }
+
+            Transform.Rotation = Turn.RotateTowards(Transform.Rotation, Turn.Towards(way), 360f * World.Time.DeltaTime);
+            Transform.Position += Transform.Forward * (_speed * World.Time.DeltaTime);
+        }
+    }
+
+    /// <summary>Glides after the ball and stops short of the pitch's edges.</summary>
+    private sealed class BallFollower(KickedBall ball) : Component
+    {
+        private const float Distance = 41f;
+
+        private Vector3 _focus;
+
+        protected override void LateUpdate()
+        {
+            var goal = Vector3.Clamp(ball.Transform.Position with { Y = 0f }, new(-17f, 0f, -4f), new(17f, 0f, 3f));
+            _focus = Vector3.Lerp(_focus, goal, 4f * World.Time.DeltaTime);
+            Transform.Rotation = Turn.Euler(35f, 0f, 0f);
+            Transform.Position = _focus - (Transform.Forward * Distance);
+        }
+    }
+}

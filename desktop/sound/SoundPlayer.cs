@@ -1,0 +1,102 @@
+using Raylib_cs;
+using Scene;
+using Scene.Audio;
+
+namespace Sixaside.Sound;
+
+/// <summary>Makes heard what the game says is playing. Without a loudspeaker it does nothing.</summary>
+internal sealed class SoundPlayer : IDisposable
+{
+    private static readonly string[] Endings = [".ogg", ".wav", ".mp3"];
+
+    private readonly World _world;
+    private readonly string _folder;
+    private readonly bool _isReady;
+    private readonly Dictionary<string, Raylib_cs.Sound?> _sounds = new(StringComparer.Ordinal);
+    private readonly Dictionary<Playback, Voice> _voices = [];
+    private readonly List<Playback> _over = [];
+
+    public SoundPlayer(World world, string contentFolder)
+    {
+        (_world, _folder) = (world, Path.Combine(contentFolder, "sounds"));
+        AlsaMessages.Silence();
+        Raylib.InitAudioDevice();
+        _isReady = Raylib.IsAudioDeviceReady();
+    }
+
+    public void Update()
+    {
+        if (!_isReady)
+        {
+            return;
+        }
+
+        foreach (var playback in _world.Audio.Playing)
+        {
+            if (playback.Delay <= 0f)
+            {
+                if (!_voices.TryGetValue(playback, out var voice))
+                {
+                    _voices.Add(playback, voice = Start(playback));
+                }
+
+                voice.Update(_world.Audio.Loudness(playback), playback.Pitch);
+            }
+        }
+
+        foreach (var (playback, voice) in _voices)
+        {
+            if (!playback.IsPlaying)
+            {
+                voice.Dispose();
+                _over.Add(playback);
+            }
+        }
+
+        _over.ForEach(playback => _voices.Remove(playback));
+        _over.Clear();
+    }
+
+    public void Dispose()
+    {
+        if (_isReady)
+        {
+            foreach (var voice in _voices.Values)
+            {
+                voice.Dispose();
+            }
+        }
+
+        Raylib.CloseAudioDevice();
+    }
+
+    private Voice Start(Playback playback)
+    {
+        var name = playback.Sound.Name;
+        if (playback.Loops)
+        {
+            return FileOf(name) is { } path ? new LoopVoice(path) : Missing(name);
+        }
+
+        if (!_sounds.TryGetValue(name, out var sound))
+        {
+            sound = FileOf(name) is { } path ? Raylib.LoadSound(path) : null;
+            sound = sound is { FrameCount: > 0 } ? sound : null;
+            _sounds.Add(name, sound);
+            if (sound is null)
+            {
+                Missing(name);
+            }
+        }
+
+        return sound is { } loaded ? new SoundVoice(loaded) : new Voice();
+    }
+
+    private Voice Missing(string name)
+    {
+        _world.Failures.Report($"sound '{name}'", new FileNotFoundException($"There is no sound '{name}' that can be played; it stays silent."));
+        return new Voice();
+    }
+
+    private string? FileOf(string name) => Endings.Select(ending => Path.Combine(_folder, name + ending)).FirstOrDefault(File.Exists);
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Raylib_cs;
+using Scene;
+using Sixaside.Drawing;
+using Sixaside.Graphics;
+using Sixaside.Ui;
+using Color = Raylib_cs.Color;
+
+namespace Sixaside.Window;
+
+/// <summary>One picture of the game: its world, and the interface over it.</summary>
+internal sealed class Frame
+{
+    private readonly World _world;
+    private readonly Motion _motion = new();
+    private readonly WorldPainter _worldPainter;
+    private readonly InterfacePainter _interfacePainter;
+    private readonly HashSet<string> _reported = new(StringComparer.Ordinal);
+    private RenderTexture2D? _inset;
+
+    public Frame(World world, string contentFolder)
+    {
+        _world = world;
+        _worldPainter = new WorldPainter(world, _motion, contentFolder);
+        _interfacePainter = new InterfacePainter(contentFolder);
+    }
+
+    /// <summary>After each step.</summary>
+    public void Record() => _motion.Record(_world);
+
+    /// <param name="part">How far the picture lies between the last two steps.</param>
+    public void Draw(Stage stage, float part)
+    {
+        _motion.MoveTo(part);
+        var (width, height) = ((int)stage.Size.X, (int)stage.Size.Y);
+        Guard("preparing the picture", () => _worldPainter.Prepare(width, height));
+        if (stage.IsWhole)
+        {
+            Raylib.BeginDrawing();
+            DrawAll(stage.Size);
+            Raylib.EndDrawing();
+            return;
+        }
+
+        var inset = Inset(width, height);
+        Raylib.BeginTextureMode(inset);
+        DrawAll(stage.Size);
+        Raylib.EndTextureMode();
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Palette.Ink);
+
+        // Textures that were drawn stand upside down in memory.
+        Raylib.DrawTextureRec(inset.Texture, new Rectangle(0f, 0f, width, -height), stage.Corner, Color.White);
+        Raylib.EndDrawing();
+    }
+
+    private void DrawAll(Vector2 size)
+    {
+        Raylib.ClearBackground(Palette.Night);
+        Guard("drawing the world", _worldPainter.Draw);
+        Guard("drawing the interface", () => _interfacePainter.Draw(_world.Screen.Items, size));
+    }
+
+    private RenderTexture2D Inset(int width, int height)
+    {
+        if (_inset is { } old && (old.Texture.Width, old.Texture.Height) != (width, height))
+        {
+            Raylib.UnloadRenderTexture(old);
+            _inset = null;
+        }
+
+        return _inset ??= Raylib.LoadRenderTexture(width, height);
+    }
+
+    // A picture with a hole is better than none. What fails in every picture is told once.
+    private void Guard(string what, Action draw)
+    {
+        try
+        {
+            draw();
+        }
+        catch (Exception failure)
+        {
+            if (_reported.Add(failure.Message))
+            {
+                _world.Failures.Report(what, failure);
+            }
+        }
+    }
+}
