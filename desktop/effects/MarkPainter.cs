@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using Scene.Objects;
 using Scene.Rendering;
 using Sixaside.Drawing;
 using Sixaside.Graphics;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Raylib_cs;
 using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Graphics;
@@ -113,13 +112,21 @@ internal sealed class InterfacePainter
         }
 
         var unit = MathF.Abs(item.Scale.Y);
-        var shadow = shape.Shadow * unit;
-        var lean = shape.Slant * ((size.Y / 2f) + shadow);
-        var area = new Vector4((-size.X / 2f) - lean - 1f, (-size.Y / 2f) - 1f, (size.X / 2f) + (shape.Slant * size.Y / 2f) + 1f, (size.Y / 2f) + shadow + 1f);
-        var pivot = Pivot(center, item.Angle);
-        if (!Cut(ref area, pivot, item.Clip, out _))
+        var opacity = item.Alpha * shape.Color.A;
+        if (shape.Ring is { } ring)
         {
-            return;
+            var width = shape.RingWidth * unit;
+            var reach = (shape.RingGap * unit) + width;
+            var line = new ShapeInstance
+            {
+                Box = new Vector4(size + new Vector2(2f * reach), (shape.Radius * unit) + reach, width),
+                More = new Vector4(shape.Slant, 0f, 0f, 0f),
+                Face = new Vector4(0f, 0f, ring.A * opacity, 0f),
+                Top = ring.WithAlpha(0f).ToRaylib(),
+                Bottom = ring.WithAlpha(0f).ToRaylib(),
+                Edge = ring.WithAlpha(1f).ToRaylib(),
+            };
+            Place(line, center, item);
         }
 
         // A clear face takes the border's colour, or dark fringes would show between them.
@@ -127,18 +134,29 @@ internal sealed class InterfacePainter
         top = top.A == 0f ? shape.BorderColor.WithAlpha(0f) : top;
         bottom = bottom.A == 0f ? shape.BorderColor.WithAlpha(0f) : bottom;
         var border = shape.Border > 0f ? MathF.Max(MathF.Round(shape.Border * unit), 1f) : 0f;
-        _layers.Add(new ShapeInstance
+        var box = new ShapeInstance
         {
-            Area = area,
-            Pivot = pivot,
             Box = new Vector4(size, MathF.Min(shape.Radius * unit, MathF.Min(size.X, size.Y) / 2f), border),
-            More = new Vector4(shape.Slant, shape.Lip * unit, shadow, shape.Shine),
-            Face = new Vector4(shape.Split, shape.Glow, item.Alpha * shape.Color.A, 0f),
+            More = new Vector4(shape.Slant, shape.Lip * unit, shape.Shadow * unit, shape.Shine),
+            Face = new Vector4(shape.Split, shape.Glow, opacity, 0f),
             Top = Tinted(top, shape.Color),
             Bottom = Tinted(bottom, shape.Color),
             Edge = Tinted(shape.BorderColor, shape.Color),
             Lip = Tinted(shape.LipColor, shape.Color),
-        });
+        };
+        Place(box, center, item);
+    }
+
+    // The drawn rectangle holds the shape, its lean and its shadow, and a pixel for smooth edges.
+    private void Place(ShapeInstance shape, Vector2 center, in DrawItem item)
+    {
+        var (half, slant, shadow) = (new Vector2(shape.Box.X, shape.Box.Y) / 2f, shape.More.X, shape.More.Z);
+        shape.Area = new Vector4(-half.X - (slant * (half.Y + shadow)) - 1f, -half.Y - 1f, half.X + (slant * half.Y) + 1f, half.Y + shadow + 1f);
+        shape.Pivot = Pivot(center, item.Angle);
+        if (Cut(ref shape.Area, shape.Pivot, item.Clip, out _))
+        {
+            _layers.Add(shape);
+        }
     }
 
     private void Add(Label label, in DrawItem item, float windowScale)
