@@ -37,7 +37,7 @@ public sealed class ShippedViewsTests
         {
             foreach (var state in animator.Definition!.States)
             {
-                animator.Play(state.Id);
+                animator.Play(state.Name);
                 world.Step();
             }
         }
