@@ -12,6 +12,7 @@ namespace Client.Core;
 public abstract class BaseClient(ClientSettings settings) : Component
 {
     private readonly CancellationTokenSource _lifetime = new();
+    private long _createdAt;
     private bool _isBuilt;
 
     public ClientSettings Settings { get; } = settings;
@@ -30,6 +31,15 @@ public abstract class BaseClient(ClientSettings settings) : Component
     /// <summary>Cancelled when this root is destroyed.</summary>
     public CancellationToken Lifetime => _lifetime.Token;
 
+    /// <summary>How long this root has been there.</summary>
+    public TimeSpan Age => Time.GetElapsedTime(_createdAt);
+
+    /// <summary>Small values that survive the program.</summary>
+    public Preferences Preferences { get; private set; } = null!;
+
+    /// <summary>Who can replace this root by a new one.</summary>
+    public GameScenes? Scenes { get; init; }
+
     /// <summary>What failed without its caller hearing of it.</summary>
     public FailureLog Failures => World.Failures;
 
@@ -42,6 +52,8 @@ public abstract class BaseClient(ClientSettings settings) : Component
     public void Init()
     {
         Time = new ClientClock(World.Clock, Lifetime);
+        _createdAt = Time.GetTimestamp();
+        Preferences = new Preferences(Settings.DataFolder, Failures);
         World.Views.Assets = Settings.Content;
         Services = new();
         Modules = new();

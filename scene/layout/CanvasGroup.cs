@@ -1,10 +1,9 @@
-using Scene.Animation;
 using Scene.Objects;
 
 namespace Scene.Layout;
 
 /// <summary>Fades and locks everything below it at once.</summary>
-public sealed class CanvasGroup : Component, IPropertySource
+public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1f;
 
@@ -16,6 +15,4 @@ public sealed class CanvasGroup : Component, IPropertySource
 
     /// <summary>Whether the groups further up do not count here.</summary>
     public bool IgnoresParents { get; set; }
-
-    public AnimatedProperty? Property(string name) => name == "alpha" ? new(() => Alpha, value => Alpha = value) : null;
 }

@@ -1,5 +1,3 @@
-using Scene.Animation;
-
 namespace Scene.Widgets;
 
 public enum FillMethod
@@ -33,7 +31,4 @@ public sealed class Image : Graphic
 
     /// <summary>Whether it keeps its proportions inside the rectangle.</summary>
     public bool KeepsAspect { get; set; } = true;
-
-    public override AnimatedProperty? Property(string name) =>
-        name == "fill" ? new(() => FillAmount, value => FillAmount = value) : base.Property(name);
 }

@@ -12,6 +12,7 @@ public sealed class OpenGameStepFlow : SequenceFlow
         : base(client)
     {
         AddNext(UpdateGameSettings, nameof(UpdateGameSettings));
+        AddNext(client.Services.Get<ISingularService>().Initialize, "singular.Initialize");
         AddNext(client.Controllers.Get<IAppStateController>().OnInit, "OnInit()");
         AddNext(client.Services.Get<IFirebaseService>().Setup, "Firebase Setup");
     }

@@ -1,14 +1,28 @@
 using Client.Core.Flows;
+using Client.Platform;
+using Client.Server;
 
 namespace Client.Core.Start;
 
-/// <summary>From the program's start to a game that can be played.</summary>
+/// <summary>From the program's start to a game that can be played. A part that fails ends by itself, and the next one follows.</summary>
 public sealed class StartGameFlow : SequenceFlow
 {
+    private readonly IFlowFactory _flows;
+
     public StartGameFlow(BaseClient client)
         : base(client)
     {
-        var flows = client.Factories.Get<IFlowFactory>();
-        AddNext(() => flows.Create<OpenGameStepFlow>().ExecuteAsync());
+        _flows = client.Factories.Get<IFlowFactory>();
+        AddNext(Run<OpenGameStepFlow>);
+        AddNext(Run<SetupGameStepFlow>);
+        AddNext(Run<CreateUserSessionStepFlow>);
+        AddNext(Run<PrepareGameStartStepFlow>);
+        AddNext(
+            () => client.Services.Get<ISingularService>().ReportAppLaunch(client.Modules.Get<ISessionModule>().GetPlayerID()),
+            "singular.ReportAppLaunch");
     }
+
+    // Built only now: each part asks for its collaborators when it is built.
+    private Task Run<TFlow>()
+        where TFlow : SequenceFlow => _flows.Create<TFlow>().ExecuteAsync();
 }

@@ -8,11 +8,10 @@ public static class ActionRangeHeatMapFactory
     /// <summary>Ring by ring: the order in which the cells are stored decides ties between them.</summary>
     public static HeatMap Create(ActionRangeData range)
     {
-        var radius = range.GetMaxRadius();
-        var map = new HeatMap(defaultFactor: 0, CellWindow.Around(radius));
+        var map = new HeatMap(defaultFactor: 0);
         map.SetHeat(Vector2.Zero, range.Center);
 
-        for (var ring = 1; ring <= radius; ring++)
+        for (int ring = 1, radius = range.GetMaxRadius(); ring <= radius; ring++)
         {
             for (var x = -ring; x <= ring; x++)
             {

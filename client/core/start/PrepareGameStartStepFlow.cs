@@ -1,0 +1,20 @@
+using Client.Core.Controllers;
+using Client.Core.Flows;
+using Client.Platform;
+using Client.Server;
+
+namespace Client.Core.Start;
+
+/// <summary>With a session at hand: every module's second phase, and the data that the first screens need.</summary>
+public sealed class PrepareGameStartStepFlow : SequenceFlow
+{
+    public PrepareGameStartStepFlow(BaseClient client)
+        : base(client)
+    {
+        var attribution = client.Services.Get<ISingularService>();
+        AddNext(attribution.Start, "Singular Start");
+        AddNext(() => attribution.AttemptReportRetention(client.Modules.Get<ISessionModule>().DaysSinceJoined));
+        AddNext(client.Controllers.Get<IAppStateController>().GameLoadedAndInitialised, "GameLoadedAndInitialised");
+        AddNext(client.Services.Get<IPurchaseService>().RecoverIfNeeded, "Recover lost purchases");
+    }
+}

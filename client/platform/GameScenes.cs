@@ -1,0 +1,43 @@
+using Client.Core;
+using Scene;
+
+namespace Client.Platform;
+
+/// <summary>
+/// The scene "game", which holds the client, and its replacement by a new one. It outlives every client, so the waits here are the
+/// world's and not a client's.
+/// </summary>
+public sealed class GameScenes(World world, ClientSettings settings)
+{
+    private const string TransitionView = "transition";
+
+    /// <summary>Starts the client in an empty world.</summary>
+    public GameClient LoadGame()
+    {
+        var client = new GameClient(settings) { Scenes = this };
+        world.Invoke(() => world.Create("game").Add(client));
+        return client;
+    }
+
+    /// <summary>Ends the client and starts a new one, behind a picture that hides it.</summary>
+    /// <param name="release">Lets go of what the old client holds outside its scene.</param>
+    public async Task Restart(Action release)
+    {
+        var old = world.Roots.ToArray();
+        var transition = world.Views.Has(TransitionView) ? world.Views.Create(TransitionView) : null;
+        await Wait(0.001f);
+        foreach (var root in old)
+        {
+            root.Destroy();
+        }
+
+        await Wait(0.3f);
+        release();
+        await Wait(0.3f);
+        GC.Collect();
+        LoadGame();
+        transition?.Destroy();
+    }
+
+    private Task Wait(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), world.Clock);
+}

@@ -1,0 +1,57 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Server.Payloads;
+using Newtonsoft.Json;
+
+namespace Client.Server.Legal;
+
+public interface ILegalModule
+{
+    /// <summary>Whether the player accepted and the server took note of it.</summary>
+    Task<bool> ShowTermsAndConditions(string loginToken, ErrorData refusal);
+}
+
+public interface ILegalModuleInternal
+{
+    void UserPressedOnTerms();
+
+    void UserPressedOnPrivacy();
+}
+
+public sealed class LegalData : BaseDataRecord
+{
+    public const string PrivacyPolicyAgreeAsset = "view_TermsPolicy";
+
+    [JsonProperty("terms_of_use_link")]
+    public string TermsOfUseURL { get; private set; } = string.Empty;
+
+    [JsonProperty("privacy_policy_link")]
+    public string PrivacyPolicyURL { get; private set; } = string.Empty;
+
+    public override string GetJSONName() => "legal";
+}
+
+/// <summary>Asks for consent to the documents that the server wants accepted before it opens a session.</summary>
+[RegisteredAs<ILegalModule>]
+public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(client), ILegalModule, ILegalModuleInternal
+{
+    // Long enough for the screen behind the popup to have come to rest.
+    private static readonly TimeSpan EarliestPopup = TimeSpan.FromSeconds(1.35);
+
+    public async Task<bool> ShowTermsAndConditions(string loginToken, ErrorData refusal)
+    {
+        await TaskUtils.WaitUntil(() => _client.Age > EarliestPopup, _client.Time);
+        var consent = refusal.Data?.ToObject<LegalConsentData>() ?? throw new InvalidDataException("The server did not say what is to be accepted.");
+        var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
+        var accepted = new TaskCompletionSource();
+        popup.OnAcceptButtonClickedCallback = () => accepted.TrySetResult();
+        popup.Initialize(this);
+        await accepted.Task;
+        var response = await _client.Modules.Get<IServerModule>().Send(new ServerRequest(new UserConsentPayloadData(loginToken, consent)));
+        return response.IsSuccess;
+    }
+
+    public void UserPressedOnTerms() => _client.Settings.Host.OpenUrl(_moduleData.TermsOfUseURL);
+
+    public void UserPressedOnPrivacy() => _client.Settings.Host.OpenUrl(_moduleData.PrivacyPolicyURL);
+}

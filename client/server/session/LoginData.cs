@@ -1,0 +1,35 @@
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Server.Session;
+
+/// <summary>The token by which the server knows the player.</summary>
+public sealed class LoginData : BaseDataRecord
+{
+    [JsonProperty("token")]
+    public string? LoginToken { get; private set; }
+
+    [JsonProperty("playerId")]
+    public string? PlayerID { get; private set; }
+
+    [JsonProperty("hasWallet")]
+    public bool HasWallet { get; private set; }
+
+    [JsonProperty("isNew")]
+    public bool IsNew { get; private set; }
+
+    public string? CachedEmail { get; set; }
+
+    /// <summary>From where the player came to the login window.</summary>
+    public string LoginSource { get; set; } = "Unknown";
+
+    public override string GetJSONName() => "login";
+
+    public void SetLoginToken(string token) => LoginToken = token;
+
+    public void Clear()
+    {
+        LoginToken = PlayerID = CachedEmail = null;
+        HasWallet = IsNew = false;
+    }
+}

@@ -1,0 +1,231 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Platform;
+using Client.Server.Legal;
+using Client.Server.Payloads;
+using Client.Ui.Errors;
+
+namespace Client.Server.Session;
+
+public interface ISessionModuleInternal
+{
+    void OpenUrl(string? url);
+}
+
+public interface ICanQuit
+{
+    void QuitApplication();
+}
+
+/// <summary>
+/// Gets the player a session: a device token, then a login token, then the session itself. Both tokens are kept, so most starts need
+/// only the last step. Every failure ends in one popup whose button starts again from nothing.
+/// </summary>
+[RegisteredAs<ISessionModule>]
+public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleInternal, ICanQuit, IApplicationFocusController
+{
+    private const string OpenedOnceKey = "AppAlreadyOpenedOnce";
+
+    private readonly SessionData _session;
+    private readonly SoccerIDData _device;
+    private readonly LoginData _login;
+    private readonly JourneyCheck _journey;
+    private readonly string _version;
+    private IDataRecordsServiceSetter _records = null!;
+    private IServerModule _server = null!;
+    private ILegalModule _legal = null!;
+    private IErrorUIModule? _errorUI;
+
+    public SessionModule(BaseClient client)
+        : base(client)
+    {
+        _session = client.GetRecord<SessionData>();
+        _device = client.GetRecord<SoccerIDData>();
+        _login = client.GetRecord<LoginData>();
+        _journey = new JourneyCheck(this, client.GetRecord<MessageDialogData>(), _assetService);
+        _version = Utils.ConvertApplicationVersionToDottedString(client.Settings.Version);
+        IsFirstTimeOpeningApp = !client.Preferences.HasKey(OpenedOnceKey);
+        if (IsFirstTimeOpeningApp)
+        {
+            client.Preferences.SetInt(OpenedOnceKey, 1);
+            client.Preferences.Save();
+        }
+    }
+
+    public override bool IsModuleEnabled => _login.IsEnabled;
+
+    public int DaysSinceJoined => _session.DaysSinceJoined;
+
+    public string SegmentAnalyticData => string.Join(';', _session.Segment.Select(segment => $"{segment.Key}:{segment.Value}"));
+
+    public bool IsFirstTimeOpeningApp { get; }
+
+    public override void OnInit()
+    {
+        _records = _client.Services.Get<IDataRecordsServiceSetter>();
+        _server = _client.Modules.Get<IServerModule>();
+        _legal = _client.Modules.Get<ILegalModule>();
+        _errorUI = _client.Modules.Find<IErrorUIModule>();
+    }
+
+    public async Task CreateSession()
+    {
+        _session.IsConnected = false;
+        try
+        {
+            if (await GetDeviceToken() is { } deviceToken && await GetLoginToken(deviceToken) is { } loginToken)
+            {
+                await CreateSession(loginToken);
+            }
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            _client.Failures.Report(nameof(SessionModule), failure);
+            ShowProblem();
+        }
+    }
+
+    public string? GetCountry() => _session.Country;
+
+    public string? GetRegion() => _session.Region;
+
+    public string? GetPlayerID() => _session.PlayerId;
+
+    public string? GetSessionToken() => _session.SessionToken;
+
+    public string? GetSessionID() => _session.SessionId;
+
+    public bool IsLoggedInAndConnected() => _session.IsConnected;
+
+    public void ResetUserEmail() => _session.UserEmail = null;
+
+    public void SaveLoginToken() => Keep(SessionData.LoginSaveKey, _login.LoginToken);
+
+    public SegmentValue GetSegment(SegmentKey key) => new(_session.Segment.GetValueOrDefault(key.Value));
+
+    public void OpenUrl(string? url) => _client.Settings.Host.OpenUrl(url);
+
+    public void QuitApplication() => _client.Settings.Host.Quit();
+
+    /// <summary>Who comes back after a long time gets a fresh client, if the server wants it so.</summary>
+    public void OnApplicationFocus(bool hasFocus)
+    {
+        var now = _client.Time.GetUtcNow();
+        if (hasFocus && now - _session.UnfocusTime > SessionData.ReloadSpan && _session.ReloadType == SessionReloadType.Hard)
+        {
+            _client.Scenes?.Restart(_client.Controllers.Get<IReloadStateController>().Reload).Forget();
+        }
+
+        _session.UnfocusTime = now;
+    }
+
+    /// <summary>The kept token, or a new one from the server; none when there was a problem.</summary>
+    private async Task<string?> GetDeviceToken()
+    {
+        if (_client.Preferences.GetString(SessionData.SoccerSaveKey) is { Length: > 0 } kept)
+        {
+            _device.SetToken(kept);
+            return kept;
+        }
+
+        if (await Ask(new GenerateDeviceTokenPayloadData()) is not { IsSuccess: true } response)
+        {
+            ShowProblem();
+            return null;
+        }
+
+        _records.SetRecords(response.Data.Records ?? []);
+        Keep(SessionData.SoccerSaveKey, _device.Id);
+        return string.IsNullOrEmpty(_device.Id) ? null : _device.Id;
+    }
+
+    private async Task<string?> GetLoginToken(string deviceToken)
+    {
+        if (_client.Preferences.GetString(SessionData.LoginSaveKey) is { Length: > 0 } kept)
+        {
+            _login.SetLoginToken(kept);
+        }
+
+        // The e-mail login leaves its token in the record.
+        if (!string.IsNullOrEmpty(_login.LoginToken))
+        {
+            return _login.LoginToken;
+        }
+
+        var response = await Ask(new LoginWithDeviceTokenPayloadData(IdentifiersFor(deviceToken), _version));
+        if (!response.IsSuccess)
+        {
+            ShowProblem();
+            return null;
+        }
+
+        if (!await _journey.MayGoOn())
+        {
+            return null;
+        }
+
+        _records.SetRecords(response.Data.Records ?? []);
+        SaveLoginToken();
+        return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
+    }
+
+    private async Task CreateSession(string loginToken)
+    {
+        var response = await Ask(new CreateSessionPayloadData(loginToken, _version, PlatformUtils.GetPlatform()));
+        while (ServerErrors.MissingLegalUserConsent.Equals(response.Error)
+            && await _legal.ShowTermsAndConditions(loginToken, response.Error!))
+        {
+            response = await Ask(new CreateSessionPayloadData(loginToken, _version, PlatformUtils.GetPlatform()));
+        }
+
+        if (!response.IsSuccess)
+        {
+            ShowProblem();
+            return;
+        }
+
+        _records.SetRecords(response.Data.Records ?? []);
+        _session.IsConnected = await _journey.MayGoOn();
+    }
+
+    private UserIdentifiers IdentifiersFor(string deviceToken)
+    {
+        var identifiers = new UserIdentifiers(deviceToken);
+        var deviceId = _client.Services.Get<IDeviceIdService>().GetId();
+        switch (PlatformUtils.GetPlatform())
+        {
+            case PlatformUtils.Android:
+                identifiers.AndroidVendorID = deviceId;
+                break;
+            case PlatformUtils.IOS:
+                identifiers.IOSVendorId = deviceId;
+                break;
+        }
+
+        return identifiers;
+    }
+
+    private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload) { ShowErrorPopup = false });
+
+    private void ShowProblem() =>
+        _errorUI?.ShowErrorPopUp(ServerErrors.SomethingWentWrong, StartAgain, timeout: 0f, showOkButton: true).Forget();
+
+    private void StartAgain()
+    {
+        _device.Clear();
+        _login.Clear();
+        _session.Clear();
+        _client.Preferences.DeleteKey(SessionData.LoginSaveKey);
+        _client.Preferences.DeleteKey(SessionData.SoccerSaveKey);
+        _client.Preferences.Save();
+        CreateSession().Forget();
+    }
+
+    private void Keep(string key, string? token)
+    {
+        _client.Preferences.SetString(key, token ?? string.Empty);
+        _client.Preferences.Save();
+    }
+}

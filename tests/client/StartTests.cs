@@ -1,0 +1,35 @@
+using Client.Server;
+using Client.Server.Payloads;
+using Newtonsoft.Json.Linq;
+
+namespace Tests.Client;
+
+public sealed class StartTests
+{
+    [Fact]
+    public void A_match_goes_on_after_the_program_was_killed()
+    {
+        using var first = new TestClient();
+        first.UntilStarted();
+        var player = first.Module<ISessionModule>().GetPlayerID();
+        var lobby = Ask(first, new GetScenePayloadData("lobby"))["lobby"]!;
+        var bet = lobby.SelectToken("$..bets[?(@.difficulty == 'EASY')].cta[0].sig")!.Value<string>()!;
+        var board = Ask(first, new InitMatchPayloadData(bet))["match2"]!;
+        first.Kill();
+
+        using var second = new TestClient(first.DataFolder);
+        second.UntilStarted();
+
+        Assert.True(first.Module<ISessionModule>().IsFirstTimeOpeningApp);
+        Assert.False(second.Module<ISessionModule>().IsFirstTimeOpeningApp);
+        Assert.Equal(player, second.Module<ISessionModule>().GetPlayerID());
+        Assert.Equal(board["id"], Ask(second, new GetActiveMatchPayloadData(player))["match2"]!["id"]);
+    }
+
+    private static Dictionary<string, JObject?> Ask(TestClient game, PayloadData payload)
+    {
+        var response = game.Do(() => game.Module<IServerModule>().Send(new ServerRequest(payload)));
+        Assert.True(response.IsSuccess, $"{payload.MethodName}: {response.Error}");
+        return response.Data.Records!;
+    }
+}
