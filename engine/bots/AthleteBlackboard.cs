@@ -217,10 +217,15 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         var range = GetFormationLine() is FormationLine.BackDefense or FormationLine.ForwardOffense
             ? ActionRangeType.AthleteSpaceIntimate
             : ActionRangeType.AthleteSpaceNormal;
-        var space = new HeatMap(defaultFactor: 0);
-        foreach (var athlete in GetOtherAthletes())
+        var bounds = MoveZones;
+        var reach = CellWindow.Around(GetRangeMaxRadius(range));
+        var space = new HeatMap(defaultFactor: 0, map.Table.Window);
+        foreach (var athlete in Board.Athletes.Values)
         {
-            space.AddMin(Configs.ActionsRange.GetHeatMap(range, athlete.Cords, athlete.LookAt, MoveZones));
+            if (athlete.Id != SelfId && reach.Offset(Cell.Nearest(athlete.Cords)).Overlaps(map.Table.Window))
+            {
+                space.AddMin(Configs.ActionsRange.GetHeatMap(range, athlete.Cords, athlete.LookAt, bounds));
+            }
         }
 
         return map.Multiply(space, volume: 1);

@@ -1,7 +1,9 @@
+using Scene.Assets;
+
 namespace Scene.Animation;
 
 /// <summary>An animator as its file describes it. All animators of that name share it.</summary>
-public sealed class AnimatorDefinition
+public sealed class AnimatorDefinition : IAsset<AnimatorDefinition>
 {
     private readonly Dictionary<string, AnimatorState> _byId;
 
@@ -18,6 +20,10 @@ public sealed class AnimatorDefinition
         _byId = states.ToDictionary(state => state.Id);
     }
 
+    public static string Folder => "animators";
+
+    public static string Extension => ".xml";
+
     public string Name { get; }
 
     public IReadOnlyList<AnimatorParameter> Parameters { get; }
@@ -26,6 +32,9 @@ public sealed class AnimatorDefinition
     public IReadOnlyList<AnimatorState> States { get; }
 
     public IReadOnlyList<AnimatorTransition> Transitions { get; }
+
+    public static AnimatorDefinition Read(AssetFile file) =>
+        new AnimatorReader(file.Store.Need<ModelClips>("athlete").Clips).Read(file.ShortPath, file.ReadText());
 
     public AnimatorState StateById(string id) => _byId[id];
 

@@ -1,9 +1,10 @@
+using Scene.Animation;
 using Scene.Objects;
 
 namespace Scene.Layout;
 
 /// <summary>Fades and locks everything below it at once.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : Component, IPropertySource
 {
     public float Alpha { get; set; } = 1f;
 
@@ -15,4 +16,6 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Whether the groups further up do not count here.</summary>
     public bool IgnoresParents { get; set; }
+
+    public AnimatedProperty? Property(string name) => name == "alpha" ? new(() => Alpha, value => Alpha = value) : null;
 }

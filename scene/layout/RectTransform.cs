@@ -1,4 +1,5 @@
 using System.Numerics;
+using Scene.Animation;
 using Scene.Objects;
 
 namespace Scene.Layout;
@@ -7,7 +8,7 @@ namespace Scene.Layout;
 /// Where a part of the interface lies: hung on anchors inside its parent, in units, with y upwards. It places its object's
 /// <see cref="Transform"/>, whose scale and rotation then act as on everything else.
 /// </summary>
-public sealed class RectTransform : Component
+public sealed class RectTransform : Component, IPropertySource
 {
     private static readonly Vector2 Middle = new(0.5f);
 
@@ -16,6 +17,7 @@ public sealed class RectTransform : Component
     private Vector2 _pivot = Middle;
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100f);
+    private Vector2 _shift;
     private Vector2 _placed;
     private Rect _rect;
     private bool _isStale = true;
@@ -56,6 +58,18 @@ public sealed class RectTransform : Component
                 _anchoredPosition = value;
                 _isStale = true;
             }
+        }
+    }
+
+    /// <summary>Moves it for the eye, away from where it belongs and back: what animators do.</summary>
+    public Vector2 Shift
+    {
+        get => _shift;
+        set
+        {
+            TakeMovedPose();
+            _isStale |= _shift != value;
+            _shift = value;
         }
     }
 
@@ -196,6 +210,15 @@ public sealed class RectTransform : Component
 
     public bool ContainsScreenPoint(Vector2 screenPoint) => Rect.Contains(ScreenToLocal(screenPoint));
 
+    public AnimatedProperty? Property(string name) => name switch
+    {
+        "shiftX" => new(() => Shift.X, value => Shift = Shift with { X = value }),
+        "shiftY" => new(() => Shift.Y, value => Shift = Shift with { Y = value }),
+        "width" => new(() => Rect.Width, value => SetSize(Axis.Horizontal, value)),
+        "height" => new(() => Rect.Height, value => SetSize(Axis.Vertical, value)),
+        _ => null,
+    };
+
     protected override void OnEnable() => _isStale = true;
 
     /// <summary>For whoever walks the tree from the top: the parent is known to be up to date.</summary>
@@ -213,7 +236,7 @@ public sealed class RectTransform : Component
         var size = (between * outer.Size) + _sizeDelta;
         var corner = -(_pivot * size);
         var rect = new Rect(corner.X, corner.Y, size.X, size.Y);
-        Place(outer.Min + (outer.Size * (_anchorMin + (between * _pivot))) + _anchoredPosition);
+        Place(outer.Min + (outer.Size * (_anchorMin + (between * _pivot))) + _anchoredPosition + _shift);
         if (rect == _rect)
         {
             return;

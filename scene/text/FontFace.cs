@@ -19,6 +19,7 @@ public sealed class FontFace : IAsset<FontFace>
         var unitsPerEm = (float)BinaryPrimitives.ReadUInt16BigEndian(head[18..]);
         Ascent = BinaryPrimitives.ReadInt16BigEndian(hhea[4..]) / unitsPerEm;
         Descent = -BinaryPrimitives.ReadInt16BigEndian(hhea[6..]) / unitsPerEm;
+        CapHeight = BinaryPrimitives.ReadInt16BigEndian(Table(tables, data, "OS/2")[88..]) / unitsPerEm;
         _advances = ReadAdvances(Table(tables, data, "hmtx"), BinaryPrimitives.ReadUInt16BigEndian(hhea[34..]), unitsPerEm);
         _glyphs = ReadGlyphs(Table(tables, data, "cmap"));
         _kerning = tables.ContainsKey("GPOS") ? new KerningTable(Table(tables, data, "GPOS").ToArray(), unitsPerEm) : KerningTable.None;
@@ -37,6 +38,8 @@ public sealed class FontFace : IAsset<FontFace>
 
     /// <summary>How far it reaches below the baseline, as a positive number.</summary>
     public float Descent { get; }
+
+    public float CapHeight { get; }
 
     public float WidestDigit { get; }
 

@@ -155,8 +155,8 @@ public sealed class TextLayout
             var size = line.Count == 0 ? _setting.Size : line.Max(SizeOf);
             var height = size * _setting.Typeface.LineHeight;
 
-            // The line's box is cut evenly above and below what the face reaches.
-            var baseline = top + (height / 2f) + ((face.Ascent - face.Descent) * size / 2f);
+            // Capitals and digits stand in the middle of their line: that is what the eye measures in a button.
+            var baseline = top + ((height + (face.CapHeight * size)) / 2f);
             var x = (widest - widths[i]) * _setting.AlignX;
             for (var k = 0; k < line.Count; k++)
             {

@@ -16,7 +16,7 @@ internal sealed class BoxReader(Theme theme)
         var lip = theme.ReadColor(element, "lipColor") ?? Color.Clear;
         var border = element.Number("border", 0f);
         var borderColor = theme.ReadColor(element, "borderColor") ?? theme.Color("ink");
-        var (radius, slant) = (element.Number("radius", 0f), element.Flag("slanted") ? Shape.Lean : 0f);
+        var (radius, slant) = (element.Number("radius", 0f), element.Number("lean", element.Flag("slanted") ? Shape.Lean : 0f));
         var (depth, shadow, shine) = (element.Number("lip", 0f), element.Number("shadow", 0f), element.Number("shine", 0f));
         var (split, catches) = (element.Number("split", 0f), element.Flag("touch"));
         if (fill is null && border == 0f)

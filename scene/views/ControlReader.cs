@@ -58,33 +58,36 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var (min, max, step) = (element.Number("min", 0f), element.Number("max", 1f), element.Number("step", 0f));
         var value = element.Number("value", min);
         var tones = theme.ReadPaint(element, "tones") ?? new Paint(theme.Color("mint-light"), theme.Color("mint"));
+        var end = theme.ReadColor(element, "endColor") ?? Color.White;
         var preview = element.Number("preview");
         var ground = boxes.ReadShape(element) ?? throw element.Fail("A bar needs a 'fill' as its ground.");
         var border = element.Number("border", 0f);
         var slant = element.Flag("slanted") ? Shape.Lean : 0f;
+        var isVertical = element.Flag("upwards");
         node.Add(ground);
 
         var inside = Child(node, "inside", rect => rect.Stretch(new Edges(border)));
         var soon = preview is { } to
-            ? Child(inside, "preview", rect => Span(rect, (to - min) / (max - min)), Tones(tones, slant, alpha: 0.45f))
+            ? Child(inside, "preview", rect => Span(rect, (to - min) / (max - min), isVertical: false), Tones(tones, slant, alpha: 0.45f))
             : null;
-        var fill = Child(inside, "fill", rect => Span(rect, share: 0f), Tones(tones, slant, alpha: 1f));
+        var fill = Child(inside, "fill", rect => Span(rect, share: 0f, isVertical), Tones(tones, slant, alpha: 1f));
         Child(
             fill,
             "end",
             rect =>
             {
-                rect.Hang(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(2f, 0f));
-                (rect.AnchorMin, rect.AnchorMax) = (new Vector2(1f, 0f), Vector2.One);
+                rect.Hang(isVertical ? new Vector2(0.5f, 1f) : new Vector2(1f, 0.5f), Vector2.Zero, isVertical ? new Vector2(0f, 2f) : new Vector2(2f, 0f));
+                (rect.AnchorMin, rect.AnchorMax) = (isVertical ? Vector2.UnitY : Vector2.UnitX, Vector2.One);
             },
-            shape => (shape.Fill, shape.Slant) = (new Paint(Color.White), slant));
-        var knob = canMove ? Child(node, "knob", rect => rect.Hang(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(26f, 36f)), Knob) : null;
+            shape => (shape.Fill, shape.Slant) = (new Paint(end), slant));
+        var knob = canMove ? Child(node, "knob", rect => rect.SizeDelta = new Vector2(26f, 36f), Knob) : null;
         node.Finish(made =>
         {
             var slider = made[node].GetComponent<Slider>()!;
             slider.Fill = made[fill].GetComponent<RectTransform>();
             slider.Preview = soon is null ? null : made[soon].GetComponent<RectTransform>();
             slider.Knob = knob is null ? null : made[knob].GetComponent<RectTransform>();
+            (slider.IsVertical, slider.Lean) = (isVertical, slant);
             (slider.MinValue, slider.MaxValue, slider.Step) = (min, max, step);
             slider.SetSilently(value);
         });
@@ -166,10 +169,12 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         return child;
     }
 
-    private static void Span(RectTransform rect, float share)
+    private static void Span(RectTransform rect, float share, bool isVertical)
     {
         rect.Stretch();
-        (rect.Pivot, rect.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(share, 1f));
+        (rect.Pivot, rect.AnchorMax) = isVertical
+            ? (new Vector2(0.5f, 0f), new Vector2(1f, share))
+            : (new Vector2(0f, 0.5f), new Vector2(share, 1f));
     }
 
     private static Action<Shape> Tones(Paint tones, float slant, float alpha) => shape =>
@@ -179,7 +184,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
     {
         var look = theme.Look("light");
         (shape.Fill, shape.LipColor, shape.Lip) = (look.Face, look.Lip, 4f);
-        (shape.Radius, shape.Border, shape.BorderColor) = (5f, 3f, theme.Color("ink"));
+        (shape.Radius, shape.Border, shape.BorderColor, shape.Slant) = (5f, 3f, theme.Color("ink"), Shape.Lean);
     }
 
     private Type ReadClass(ContentElement element, Type usual)
@@ -219,6 +224,11 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         if (element.Text("shortcut") is { } action)
         {
             node.Add<Shortcut>(shortcut => shortcut.Action = action);
+        }
+
+        if (element.Text("click") is { } operation)
+        {
+            node.Add<ClickCall>(call => call.Operation = operation);
         }
 
         return type;

@@ -18,7 +18,7 @@ internal static class PartBinder
         {
             foreach (var part in PartsOf(type))
             {
-                if (!part.IsOptional && !part.IsList && !Below(root).Any(node => node.Node.Name == part.Name))
+                if (!part.IsOptional && !part.IsList && !Below(root).Any(node => node.Node.Name == part.Name) && !IsOwn(part, root))
                 {
                     throw Missing(part, type, root, file);
                 }
@@ -68,6 +68,10 @@ internal static class PartBinder
             {
                 ComponentTypes.Set(part.Member, component, ValueOf(part, place, made, file, type));
             }
+            else if (IsOwn(part, node))
+            {
+                ComponentTypes.Set(part.Member, component, owner.Components.First(other => other != component && part.ItemType.IsInstanceOfType(other)));
+            }
             else if (!part.IsOptional)
             {
                 throw Missing(part, type, node, file);
@@ -80,6 +84,10 @@ internal static class PartBinder
 
     private static ContentException Missing(Part part, Type type, ViewNode node, string file) =>
         new(file, 0, $"'{node.Name}' has no '{part.Name}', which {type.Name} needs as its {part.ItemType.Name}.");
+
+    /// <summary>What stands beside the behaviour on its own object needs no name: its animator, its group, its canvas.</summary>
+    private static bool IsOwn(Part part, ViewNode node) =>
+        part.ItemType.IsAssignableTo(typeof(Component)) && node.Components.Any(type => type.IsAssignableTo(part.ItemType));
 
     /// <summary>Everything below a node, as its author sees it: nearest first.</summary>
     private static IEnumerable<Place> Below(ViewNode node)

@@ -33,22 +33,30 @@ internal sealed class ViewNode
     /// <summary>The components that may have parts to bind.</summary>
     public List<Type> Behaviours { get; } = [];
 
+    /// <summary>All components that the object will have.</summary>
+    public List<Type> Components { get; } = [];
+
     public void Do(Action<SceneObject> step) => _steps.Add(step);
 
     /// <summary>A step for when all objects are there.</summary>
     public void Finish(Action<IReadOnlyDictionary<ViewNode, SceneObject>> step) => _lastSteps.Add(step);
 
     public void Add<T>(Action<T>? set = null)
-        where T : Component, new() => Do(owner =>
+        where T : Component, new()
+    {
+        Components.Add(typeof(T));
+        Do(owner =>
         {
             var component = new T();
             owner.Add(component);
             set?.Invoke(component);
         });
+    }
 
     public void AddBehaviour(Type type, IReadOnlyList<Action<Component>> settings)
     {
         Behaviours.Add(type);
+        Components.Add(type);
         Do(owner =>
         {
             var component = (Component)Activator.CreateInstance(type)!;

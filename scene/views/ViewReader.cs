@@ -1,4 +1,6 @@
 using System.Xml.Linq;
+using Scene.Animation;
+using Scene.Assets;
 using Scene.Layout;
 using Scene.Widgets;
 
@@ -7,15 +9,17 @@ namespace Scene.Views;
 /// <summary>Reads the elements of a view. Small names are objects; a name with a capital adds that component to the object around it.</summary>
 internal sealed class ViewReader
 {
+    private readonly AssetStore _assets;
     private readonly Theme _theme;
     private readonly string _file;
     private readonly BoxReader _boxes;
     private readonly PictureReader _pictures;
     private readonly ControlReader _controls;
 
-    public ViewReader(Theme theme, string file)
+    public ViewReader(AssetStore assets, string file)
     {
-        (_theme, _file) = (theme, file);
+        var theme = assets.Need<Theme>("theme");
+        (_assets, _theme, _file) = (assets, theme, file);
         _boxes = new BoxReader(theme);
         _pictures = new PictureReader(theme);
         _controls = new ControlReader(theme, _boxes, _pictures);
@@ -30,7 +34,8 @@ internal sealed class ViewReader
             throw element.Fail($"Expected <view> or <object>, found <{element.Name}>.");
         }
 
-        if (element.Need("name") != name)
+        // A folder may be part of the name or only sort the files.
+        if (!$"/{name}".EndsWith($"/{element.Need("name")}", StringComparison.Ordinal))
         {
             throw element.Fail($"The view is called '{element.Need("name")}', but its file '{name}'.");
         }
@@ -122,6 +127,15 @@ internal sealed class ViewReader
 
     private void Finish(ContentElement element, XElement xml, ViewNode node)
     {
+        if (element.Text("animator") is { } animation)
+        {
+            var definition = _assets.Load<AnimatorDefinition>(animation) ?? throw element.Fail($"There is no animator '{animation}'.");
+            node.Add<Animator>(animator => animator.IsRealTime = true);
+
+            // Its first state already moves what lies below it.
+            node.Finish(made => made[node].GetComponent<Animator>()!.Definition = definition);
+        }
+
         if (element.Text("behaviour") is { } behaviours)
         {
             foreach (var name in behaviours.Split(' ', StringSplitOptions.RemoveEmptyEntries))

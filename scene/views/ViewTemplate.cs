@@ -19,7 +19,7 @@ public sealed class ViewTemplate : IAsset<ViewTemplate>
 
     public static ViewTemplate Read(AssetFile file)
     {
-        var reader = new ViewReader(file.Store.Need<Theme>("theme"), file.ShortPath);
+        var reader = new ViewReader(file.Store, file.ShortPath);
         var template = new ViewTemplate(file.Name, file.ShortPath, reader.ReadRoot(ViewXml.Parse(file), file.Name));
         PartBinder.Check(template._root, template._file);
         return template;

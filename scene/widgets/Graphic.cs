@@ -1,10 +1,11 @@
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 
 namespace Scene.Widgets;
 
 /// <summary>Something that is seen in its object's rectangle. It is data: whoever draws reads it.</summary>
-public abstract class Graphic : Component
+public abstract class Graphic : Component, IPropertySource
 {
     /// <summary>Tints it; its opacity counts for all of it.</summary>
     public Color Color { get; set; } = Color.White;
@@ -16,4 +17,7 @@ public abstract class Graphic : Component
     public float TouchMargin { get; set; }
 
     public RectTransform Rect => SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' is drawn but has no rectangle.");
+
+    public virtual AnimatedProperty? Property(string name) =>
+        name == "opacity" ? new(() => Color.A, value => Color = Color.WithAlpha(value)) : null;
 }

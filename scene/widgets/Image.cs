@@ -1,3 +1,5 @@
+using Scene.Animation;
+
 namespace Scene.Widgets;
 
 public enum FillMethod
@@ -31,4 +33,7 @@ public sealed class Image : Graphic
 
     /// <summary>Whether it keeps its proportions inside the rectangle.</summary>
     public bool KeepsAspect { get; set; } = true;
+
+    public override AnimatedProperty? Property(string name) =>
+        name == "fill" ? new(() => FillAmount, value => FillAmount = value) : base.Property(name);
 }

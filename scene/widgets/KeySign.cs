@@ -3,12 +3,20 @@ using Scene.Objects;
 
 namespace Scene.Widgets;
 
+public enum SignDevice
+{
+    Current,
+    Keyboard,
+    Gamepad,
+}
+
 /// <summary>Writes on its label which key or pad button does an action, for the device that the player uses now.</summary>
 public sealed class KeySign : Component
 {
     private string _action = string.Empty;
     private Paint _keyPaint;
     private float _keyRadius;
+    private bool _isLit;
 
     /// <summary>The name of the action in the bindings.</summary>
     public string Action
@@ -17,12 +25,21 @@ public sealed class KeySign : Component
         set
         {
             _action = value;
-            if (SceneObject is not null)
+            if (SceneObject is { IsActiveInHierarchy: true })
             {
                 Show();
             }
         }
     }
+
+    /// <summary>Whose sign is shown: of the device in use, or always of the same one.</summary>
+    public SignDevice For { get; set; }
+
+    /// <summary>What the key does, where one part of the screen shows several keys.</summary>
+    public string Suffix { get; set; } = string.Empty;
+
+    /// <summary>Whether the key lights up while it is held.</summary>
+    public bool LightsUp { get; set; }
 
     protected override void Awake()
     {
@@ -40,21 +57,31 @@ public sealed class KeySign : Component
 
     protected override void OnDisable() => World.Input.State.DeviceChanged -= Show;
 
+    protected override void Update()
+    {
+        if (LightsUp && _isLit != World.Input.IsDown(_action))
+        {
+            _isLit = !_isLit;
+            Show();
+        }
+    }
+
     private void Show()
     {
         // With the mouse in hand, the keyboard still lies in front of the player.
-        var device = World.Input.State.Device == Device.Gamepad ? Device.Gamepad : Device.Keyboard;
+        var isPad = For == SignDevice.Gamepad || (For == SignDevice.Current && World.Input.State.Device == Device.Gamepad);
+        var device = isPad ? Device.Gamepad : Device.Keyboard;
         if (SceneObject.GetComponentInChildren<Label>(includeInactive: true) is { } label)
         {
-            label.Text = World.Input.Bindings.SignOf(_action, device);
+            label.Text = $"{World.Input.Bindings.SignOf(_action, device)} {Suffix}".TrimEnd();
         }
 
         if (SceneObject.GetComponent<Shape>() is { } shape)
         {
             // The four round buttons have a colour each.
             var color = device == Device.Gamepad ? ColorOf(World.Input.Bindings.ButtonOf(_action)) : null;
-            shape.Fill = color is { } paint ? new Paint(paint) : _keyPaint;
-            shape.Radius = color is null ? _keyRadius : 13f;
+            shape.Fill = _isLit ? new Paint(Color.Parse("#3CF0C4")) : color is { } paint ? new Paint(paint) : _keyPaint;
+            shape.Radius = color is null ? _keyRadius : shape.Rect.Size.Y / 2f;
         }
     }
 

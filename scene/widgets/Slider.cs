@@ -1,11 +1,12 @@
 using System.Numerics;
+using Scene.Animation;
 using Scene.Input;
 using Scene.Layout;
 
 namespace Scene.Widgets;
 
 /// <summary>A value between two ends: a control with a knob, or a bar that only shows.</summary>
-public class Slider : Selectable, IDragTarget
+public class Slider : Selectable, IDragTarget, IPropertySource
 {
     private float _value;
     private float _min;
@@ -54,6 +55,12 @@ public class Slider : Selectable, IDragTarget
         get => _max > _min ? (_value - _min) / (_max - _min) : 0f;
         set => Value = _min + ((_max - _min) * value);
     }
+
+    /// <summary>Whether it fills from below instead of from the left.</summary>
+    public bool IsVertical { get; set; }
+
+    /// <summary>How far the top of a slanted bar that fills from below leans over.</summary>
+    public float Lean { get; set; }
 
     /// <summary>The part that reaches as far as the value.</summary>
     public RectTransform? Fill { get; set; }
@@ -116,6 +123,8 @@ public class Slider : Selectable, IDragTarget
         return true;
     }
 
+    public AnimatedProperty? Property(string name) => name == "value" ? new(() => Value, value => Value = value) : null;
+
     protected override void Awake() => Show();
 
     private void Follow(PointerEvent touch)
@@ -123,16 +132,25 @@ public class Slider : Selectable, IDragTarget
         if (IsUsable && SceneObject.GetComponent<RectTransform>() is { } rect)
         {
             var point = rect.ScreenToLocal(touch.Position);
-            NormalizedValue = (point.X - rect.Rect.X) / Math.Max(rect.Rect.Width, 1f);
+            NormalizedValue = IsVertical
+                ? (point.Y - rect.Rect.Y) / Math.Max(rect.Rect.Height, 1f)
+                : (point.X - rect.Rect.X) / Math.Max(rect.Rect.Width, 1f);
         }
     }
 
     private void Show()
     {
         var share = NormalizedValue;
-        if (Fill is { } fill)
+        if (Fill is { } fill && IsVertical)
         {
-            fill.AnchorMax = fill.AnchorMax with { X = share };
+            fill.AnchorMax = fill.AnchorMax with { Y = share };
+
+            // A low part of a leaning shape lies further left than its middle.
+            fill.Shift = fill.Shift with { X = -Lean * (1f - share) * (fill.Parent?.Size.Y ?? 0f) / 2f };
+        }
+        else if (Fill is { } row)
+        {
+            row.AnchorMax = row.AnchorMax with { X = share };
         }
 
         if (Knob is { } knob)

@@ -8,10 +8,11 @@ public static class ActionRangeHeatMapFactory
     /// <summary>Ring by ring: the order in which the cells are stored decides ties between them.</summary>
     public static HeatMap Create(ActionRangeData range)
     {
-        var map = new HeatMap(defaultFactor: 0);
+        var radius = range.GetMaxRadius();
+        var map = new HeatMap(defaultFactor: 0, CellWindow.Around(radius));
         map.SetHeat(Vector2.Zero, range.Center);
 
-        for (int ring = 1, radius = range.GetMaxRadius(); ring <= radius; ring++)
+        for (var ring = 1; ring <= radius; ring++)
         {
             for (var x = -ring; x <= ring; x++)
             {

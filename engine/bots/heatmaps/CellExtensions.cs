@@ -5,18 +5,30 @@ namespace Engine.Bots.Heatmaps;
 /// <summary>What both kinds of map do with their cells.</summary>
 internal static class CellExtensions
 {
-    public static Vector2 ClosestTo(this ReadOnlySpan<Vector2> cells, Vector2 target)
+    public static List<Vector2> ToCords(this ReadOnlySpan<Cell> cells)
+    {
+        var cords = new List<Vector2>(cells.Length);
+        foreach (var cell in cells)
+        {
+            cords.Add(cell);
+        }
+
+        return cords;
+    }
+
+    public static Cell ClosestTo(this ReadOnlySpan<Cell> cells, Vector2 target)
     {
         if (cells.Length == 0)
         {
             throw new InvalidOperationException($"A map without cells has none near {target}.");
         }
 
+        var isCell = Cell.TryGet(target, out var targetCell);
         var closest = cells[0];
         var shortest = float.PositiveInfinity;
         foreach (var cell in cells)
         {
-            var distance = cell.DistanceTo(target);
+            var distance = isCell ? cell.DistanceTo(targetCell) : target.DistanceTo(cell);
             if (distance < shortest)
             {
                 (closest, shortest) = (cell, distance);
@@ -26,11 +38,11 @@ internal static class CellExtensions
         return closest;
     }
 
-    public static bool AnyHeat(this ReadOnlySpan<Vector2> cells, IHeatMap other)
+    public static bool AnyHeat(this ReadOnlySpan<Cell> cells, HeatTable other)
     {
         foreach (var cell in cells)
         {
-            if (other.HasHeat(cell))
+            if (other.TryGet(cell, out _))
             {
                 return true;
             }
@@ -39,16 +51,8 @@ internal static class CellExtensions
         return false;
     }
 
-    public static HeatMap MultiplyInto(this IHeatMap source, HeatMap product, IHeatMap multipliers, float volume)
-    {
-        foreach (var cell in source.Cells)
-        {
-            var heat = source.GetHeat(cell);
-            product.SetHeat(cell, multipliers.HasHeat(cell) ? heat * multipliers.GetHeat(cell) / volume : heat);
-        }
-
-        return product;
-    }
+    public static HeatMap Multiply(this HeatTable source, HeatTable multipliers, float volume) => new(source.Select(
+        (cell, heat) => multipliers.TryGet(cell, out var factor) ? heat * factor / volume : heat));
 
     /// <summary>Whether a way lies in the field of view of somebody who looks along the second vector.</summary>
     public static bool Holds(this ActionFieldOfViewType fieldOfView, Vector2 way, Vector2 lookAtVector)

@@ -13,7 +13,6 @@ public sealed class HeatMap : IHeatMap
 
     private const float Same = 0.001f;
 
-    private readonly float _default;
     private readonly HeatTable _map;
 
     /// <param name="defaultFactor">The heat of every cell that is not stored.</param>
@@ -22,19 +21,22 @@ public sealed class HeatMap : IHeatMap
     {
     }
 
+    /// <param name="defaultFactor">The heat of every cell that is not stored.</param>
+    /// <param name="window">Where the cells will lie. A small map is a fast one.</param>
     internal HeatMap(float defaultFactor, CellWindow window)
+        : this(new HeatTable(window, defaultFactor))
     {
-        _default = defaultFactor;
-        _map = new HeatTable(window);
     }
 
-    public List<Vector2> Cords => [.. Cells];
+    internal HeatMap(HeatTable map) => _map = map;
+
+    public List<Vector2> Cords => _map.Cells.ToCords();
 
     public Vector2 Center
     {
         get
         {
-            var cells = Cells;
+            var cells = _map.Cells;
             if (cells.Length == 0)
             {
                 return Vector2.Zero;
@@ -57,53 +59,30 @@ public sealed class HeatMap : IHeatMap
     /// <summary>The hottest cells with their heats.</summary>
     public Dictionary<Vector2, float> GetMaxHeats => GetMaxHeatCords().ToDictionary(cell => cell, GetHeat);
 
-    ReadOnlySpan<Vector2> IHeatMap.Cells => Cells;
+    HeatTable IHeatMap.Table => _map;
 
-    CellWindow IHeatMap.Window => _map.Window;
-
-    internal ReadOnlySpan<Vector2> Cells => _map.Cells;
-
-    internal CellWindow Window => _map.Window;
+    internal HeatTable Table => _map;
 
     /// <summary>What is left of a heat that counts against a cell.</summary>
     public static float HeatInvert(float heat) => MathF.Max(MinInvert, (heat is >= 0 and <= 1 ? 1 : 2) - heat);
 
     public static float RoundToNearest(float value, float multiple) => (float)Math.Round((double)(value / multiple)) * multiple;
 
-    public void SetHeat(Vector2 cords, float heat)
-    {
-        var cell = cords.Round();
+    public void SetHeat(Vector2 cords, float heat) => _map.Set(Cell.Nearest(cords), heat);
 
-        // The absolute value is compared and the clamped one stored: on a map without heat, -1 becomes a cell with heat 0. Such cells
-        // count where maps are walked.
-        if (MathF.Abs(MathF.Abs(heat) - _default) < Same)
-        {
-            _map.Remove(cell);
-        }
-        else
-        {
-            _map.Set(cell, heat > MaxCold ? MathF.Min(heat, MaxHeat) : MaxCold);
-        }
-    }
+    public float GetHeat(Vector2 cords) => Cell.TryGet(cords, out var cell) ? _map.Get(cell) : _map.Default;
 
-    public float GetHeat(Vector2 cords) => _map.TryGet(cords, out var heat) ? heat : _default;
-
-    public bool IsInside(Vector2 cords) => _map.TryGet(cords, out _);
+    public bool IsInside(Vector2 cords) => Cell.TryGet(cords, out var cell) && _map.TryGet(cell, out _);
 
     public bool HasHeat(Vector2 cords) => IsInside(cords);
 
     public float GetMaxHeat()
     {
-        var cells = Cells;
-        if (cells.Length == 0)
-        {
-            return _default;
-        }
-
-        var max = MaxCold;
+        var cells = _map.Cells;
+        var max = cells.Length == 0 ? _map.Default : MaxCold;
         foreach (var cell in cells)
         {
-            max = MathF.Max(max, GetHeat(cell));
+            max = MathF.Max(max, _map.Get(cell));
         }
 
         return max;
@@ -113,9 +92,9 @@ public sealed class HeatMap : IHeatMap
     {
         var max = GetMaxHeat();
         var hottest = new List<Vector2>();
-        foreach (var cell in Cells)
+        foreach (var cell in _map.Cells)
         {
-            if (MathF.Abs(GetHeat(cell) - max) < Same)
+            if (MathF.Abs(_map.Get(cell) - max) < Same)
             {
                 hottest.Add(cell);
             }
@@ -124,65 +103,34 @@ public sealed class HeatMap : IHeatMap
         return hottest;
     }
 
-    public Vector2 GetInside(Vector2 target) => Cells.ClosestTo(target);
+    public Vector2 GetInside(Vector2 target) => _map.Cells.ClosestTo(target);
 
-    public bool IsOverlap(IHeatMap other) => Cells.AnyHeat(other);
+    public bool IsOverlap(IHeatMap other) => _map.Cells.AnyHeat(other.Table);
 
-    public HeatMap Normalize()
-    {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            map.SetHeat(cell, 1);
-        }
-
-        return map;
-    }
+    public HeatMap Normalize() => new(_map.Select((_, _) => 1));
 
     /// <summary>Scales the cells that the other map holds, and keeps the rest.</summary>
-    public HeatMap Multiply(IHeatMap multipliers, float volume) => this.MultiplyInto(Like(), multipliers, volume);
+    public HeatMap Multiply(IHeatMap multipliers, float volume) => _map.Multiply(multipliers.Table, volume);
 
     /// <summary>Scales every cell, also by the other map's default.</summary>
     public HeatMap ForceMultiply(IHeatMap multipliers, float volume)
     {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            map.SetHeat(cell, GetHeat(cell) * multipliers.GetHeat(cell) / volume);
-        }
-
-        return map;
+        var factors = multipliers.Table;
+        return new HeatMap(_map.Select((cell, heat) => heat * factors.Get(cell) / volume));
     }
 
-    public HeatMap MultiplyBy(float factor)
-    {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            map.SetHeat(cell, GetHeat(cell) * factor);
-        }
-
-        return map;
-    }
+    public HeatMap MultiplyBy(float factor) => new(_map.Select((_, heat) => heat * factor));
 
     /// <summary>Keeps the cells where the other map has heat.</summary>
     public HeatMap Clip(IHeatMap bounds)
     {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            if (bounds.HasHeat(cell))
-            {
-                map.SetHeat(cell, GetHeat(cell));
-            }
-        }
-
-        return map;
+        var table = bounds.Table;
+        return new HeatMap(_map.Where(cell => table.TryGet(cell, out _)));
     }
 
     public HeatMap Clip(List<Vector2> bounds)
     {
-        var map = Like();
+        var map = new HeatMap(_map.Default, _map.Window);
         foreach (var cell in bounds)
         {
             map.SetHeat(cell, GetHeat(cell));
@@ -193,107 +141,53 @@ public sealed class HeatMap : IHeatMap
 
     public HeatMap Remove(IHeatMap bounds)
     {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            if (!bounds.HasHeat(cell))
-            {
-                map.SetHeat(cell, GetHeat(cell));
-            }
-        }
-
-        return map;
+        var table = bounds.Table;
+        return new HeatMap(_map.Where(cell => !table.TryGet(cell, out _)));
     }
 
     /// <summary>Keeps the cells that lie in view from the pivot. The pivot itself never does.</summary>
-    public HeatMap ClipFieldOfView(Vector2 pivot, Vector2 lookAtVector, ActionFieldOfViewType fieldOfView)
-    {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            if (fieldOfView.Holds(cell - pivot, lookAtVector))
-            {
-                map.SetHeat(cell, GetHeat(cell));
-            }
-        }
-
-        return map;
-    }
+    public HeatMap ClipFieldOfView(Vector2 pivot, Vector2 lookAtVector, ActionFieldOfViewType fieldOfView) =>
+        new(_map.Where(cell => fieldOfView.Holds(cell - pivot, lookAtVector)));
 
     /// <summary>The more heat a cell had, the less it gets.</summary>
-    public HeatMap Invert()
-    {
-        var map = new HeatMap(defaultFactor: 1, Window);
-        foreach (var cell in Cells)
-        {
-            map.SetHeat(cell, HeatInvert(GetHeat(cell)));
-        }
+    public HeatMap Invert() => new(_map.Select(defaultHeat: 1, (_, heat) => HeatInvert(heat)));
 
-        return map;
-    }
-
-    public HeatMap RoundToNearest(float multiple)
-    {
-        var map = Like();
-        foreach (var cell in Cells)
-        {
-            map.SetHeat(cell, RoundToNearest(GetHeat(cell), multiple));
-        }
-
-        return map;
-    }
+    public HeatMap RoundToNearest(float multiple) => new(_map.Select((_, heat) => RoundToNearest(heat, multiple)));
 
     public HeatMap Add(IHeatMap map)
     {
-        foreach (var cell in Visited(map))
+        var other = map.Table;
+        foreach (var cell in Visited(other))
         {
-            SetHeat(cell, map.GetHeat(cell) + GetHeat(cell));
+            _map.Set(cell, other.Get(cell) + _map.Get(cell));
         }
 
         return this;
     }
 
-    public HeatMap AddMax(IHeatMap factors)
+    public HeatMap AddMax(IHeatMap factors) => Merge(factors.Table, MathF.Max);
+
+    public HeatMap AddMin(IHeatMap factors) => Merge(factors.Table, MathF.Min);
+
+    public HeatMap FactorEager(IHeatMap factors) => Merge(factors.Table, (heat, own) => heat * own);
+
+    private HeatMap Merge(HeatTable other, Func<float, float, float> merge)
     {
-        foreach (var cell in Visited(factors))
+        foreach (var cell in Visited(other))
         {
-            var heat = factors.GetHeat(cell);
-            SetHeat(cell, _map.TryGet(cell, out var own) ? MathF.Max(heat, own) : heat);
-        }
-
-        return this;
-    }
-
-    public HeatMap AddMin(IHeatMap factors)
-    {
-        foreach (var cell in Visited(factors))
-        {
-            var heat = factors.GetHeat(cell);
-            SetHeat(cell, _map.TryGet(cell, out var own) ? MathF.Min(heat, own) : heat);
-        }
-
-        return this;
-    }
-
-    public HeatMap FactorEager(IHeatMap factors)
-    {
-        foreach (var cell in Visited(factors))
-        {
-            var heat = factors.GetHeat(cell);
-            SetHeat(cell, _map.TryGet(cell, out var own) ? heat * own : heat);
+            var heat = other.Get(cell);
+            _map.Set(cell, _map.TryGet(cell, out var own) ? merge(heat, own) : heat);
         }
 
         return this;
     }
 
     // A map may be combined with itself: then the cells to visit are those from before the first change.
-    private ReadOnlySpan<Vector2> Visited(IHeatMap other) => ReferenceEquals(other, this) ? Cells.ToArray() : other.Cells;
-
-    private HeatMap Like() => new(_default, Window);
+    private ReadOnlySpan<Cell> Visited(HeatTable other) => ReferenceEquals(other, _map) ? other.Cells.ToArray() : other.Cells;
 
     private float RawRadius()
     {
-        var cells = Cells;
+        var cells = _map.Cells;
         if (cells.Length == 0)
         {
             return 0;

@@ -43,9 +43,17 @@ public static class HeatMapExtensions
     public static HeatRangeMap CreateMovePathRingHMap(Vector2 pivot, int radius, int stroke, List<AreaData> bounds) =>
         new(FadingRing(radius, radius + stroke), pivot, bounds);
 
-    public static HeatMap ClearFromCenter(this IHeatMap origin, float radius) => origin.Keep(distance => distance > radius);
+    public static HeatMap ClearFromCenter(this IHeatMap origin, float radius)
+    {
+        var center = origin.Center;
+        return new HeatMap(origin.Table.Where(cell => center.DistanceTo(cell) > radius));
+    }
 
-    public static HeatMap ClipFromCenter(this IHeatMap origin, float radius) => origin.Keep(distance => distance <= radius);
+    public static HeatMap ClipFromCenter(this IHeatMap origin, float radius)
+    {
+        var center = origin.Center;
+        return new HeatMap(origin.Table.Where(cell => center.DistanceTo(cell) <= radius));
+    }
 
     /// <summary>
     /// How safely a ball travels from a point to each of the targets. A threat that a line has met weighs on all of the line behind it.
@@ -69,21 +77,6 @@ public static class HeatMapExtensions
         }
 
         return cone;
-    }
-
-    private static HeatMap Keep(this IHeatMap origin, Func<float, bool> isKept)
-    {
-        var center = origin.Center;
-        var map = new HeatMap(defaultFactor: 0, origin.Window);
-        foreach (var cell in origin.Cells)
-        {
-            if (isKept(cell.DistanceTo(center)))
-            {
-                map.SetHeat(cell, origin.GetHeat(cell));
-            }
-        }
-
-        return map;
     }
 
     private static HeatMap FadingRing(int from, int to) =>

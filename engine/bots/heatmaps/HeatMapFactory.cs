@@ -16,12 +16,7 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
     public abstract GPEResult<HeatMap> Create();
 
     /// <summary>1 at the place itself, falling to 0 at the scale and below it beyond.</summary>
-    public static float DistanceScore(Vector2 from, Vector2 to, float scale)
-    {
-        // A map of two neighbours has no diameter; its best cell still is its best cell.
-        var distance = to.DistanceTo(from);
-        return distance == 0 ? MaxHeat : MaxHeat - (distance / scale);
-    }
+    public static float DistanceScore(Vector2 from, Vector2 to, float scale) => DistanceScore(to.DistanceTo(from), scale);
 
     /// <summary>Scores every cell of the bounds by its distance to their cell nearest to the target.</summary>
     public static HeatMap MapDistanceTo(Vector2 target, IHeatMap bounds) =>
@@ -32,16 +27,8 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
         ScoreDistance(origin, origin.GetInside(target), origin.Diameter * scaleFactor);
 
     /// <summary>Scales each cell by its distance to the nearest of the targets.</summary>
-    public static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets, float scale)
-    {
-        var map = new HeatMap(defaultFactor: 0, previous.Window);
-        foreach (var cell in previous.Cells)
-        {
-            map.SetHeat(cell, previous.GetHeat(cell) * DistanceScore(cell, targets.ClosestTo(cell), scale));
-        }
-
-        return map;
-    }
+    public static HeatMap FactorDistanceToCords(IHeatMap previous, List<Vector2> targets, float scale) => new(previous.Table.Select(
+        (cell, heat) => heat * DistanceScore(cell, targets.ClosestTo(cell), scale)));
 
     protected static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets) =>
         FactorDistanceToCords(previous, targets, previous.Diameter);
@@ -52,7 +39,7 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
     protected HeatMap AddMaxActionRangeMap(ActionRangeType type, AthleteData athlete, float factor = 1)
     {
         IHeatMap range = Blackboard.GetActionRangeMap(type, athlete, Blackboard.ShotZone);
-        return Map.AddMax(IsOne(factor) ? range : new HeatMap(defaultFactor: 0, range.Window).Add(range).MultiplyBy(factor));
+        return Map.AddMax(IsOne(factor) ? range : new HeatMap(defaultFactor: 0, range.Table.Window).Add(range).MultiplyBy(factor));
     }
 
     /// <summary>Over the whole board, falling with the distance to the target.</summary>
@@ -118,25 +105,20 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
 
     private static HeatMap ScoreDistance(IHeatMap bounds, Vector2 goal, float scale)
     {
-        var map = new HeatMap(defaultFactor: 0, bounds.Window);
-        foreach (var cell in bounds.Cells)
-        {
-            map.SetHeat(cell, DistanceScore(cell, goal, scale));
-        }
-
-        return map;
+        var goalCell = Cell.Nearest(goal);
+        return new HeatMap(bounds.Table.Select((cell, _) => DistanceScore(cell.DistanceTo(goalCell), scale)));
     }
 
     private static HeatMap ScoreOutside(IHeatMap area, IHeatMap bounds, Vector2 goal, float scale)
     {
-        var map = new HeatMap(defaultFactor: 0, bounds.Window);
-        foreach (var cell in bounds.Cells)
-        {
-            map.SetHeat(cell, area.HasHeat(cell) ? area.GetHeat(cell) : DistanceScore(cell, goal, scale));
-        }
-
-        return map;
+        var goalCell = Cell.Nearest(goal);
+        var inner = area.Table;
+        return new HeatMap(bounds.Table.Select(
+            (cell, _) => inner.TryGet(cell, out var heat) ? heat : DistanceScore(cell.DistanceTo(goalCell), scale)));
     }
+
+    // A map of two neighbours has no diameter; its best cell still is its best cell.
+    private static float DistanceScore(float distance, float scale) => distance == 0 ? MaxHeat : MaxHeat - (distance / scale);
 
     private static bool IsOne(float factor) =>
         MathF.Abs(1 - factor) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(factor), 1), 8 * float.Epsilon);

@@ -1,44 +1,57 @@
+using Engine.Board.Configs;
+
 namespace Engine.Bots.Heatmaps;
 
 /// <summary>
 /// Heats by cell in a flat array, with the cells in numbered slots. A new cell takes the slot that was freed last, or the next one after
 /// all others. Bots draw among equally good cells by their place in this order: it is part of what makes a match replayable.
 /// </summary>
-internal sealed class HeatTable(CellWindow window)
+internal sealed class HeatTable(CellWindow window, float defaultHeat)
 {
-    private const float Absent = float.NaN;
-    private static readonly Vector2 Hole = new(float.NaN);
+    // Zero stands for a cell that is not stored, so that a new array is an empty map. A stored cell without heat holds -0.
+    private const float Cold = -0f;
+    private const float Same = 0.001f;
+    private static readonly Cell Hole = new(int.MinValue, int.MinValue);
 
     private float[]? _heats;
-    private Vector2[] _slots = [];
+    private Cell[] _slots = [];
     private int _used;
     private Stack<int>? _freed;
 
+    /// <summary>The heat of every cell that is not stored.</summary>
+    public float Default { get; } = defaultHeat;
+
     public CellWindow Window { get; private set; } = window;
 
-    /// <summary>The stored cells in the order of their slots.</summary>
-    public ReadOnlySpan<Vector2> Cells
+    /// <summary>The cells in the order of their slots. Valid until the table changes.</summary>
+    public ReadOnlySpan<Cell> Cells
     {
         get
         {
             var slots = _slots.AsSpan(0, _used);
-            return _freed is { Count: > 0 } ? slots.ToArray().Where(cell => !float.IsNaN(cell.X)).ToArray() : slots;
+            return _freed is { Count: > 0 } ? slots.ToArray().Where(cell => cell != Hole).ToArray() : slots;
         }
     }
 
-    /// <summary>The heat stored for exactly these coordinates.</summary>
-    public bool TryGet(Vector2 cell, out float heat)
+    public bool TryGet(Cell cell, out float heat)
     {
         var index = _heats is null ? -1 : Window.IndexOf(cell);
-        heat = index < 0 ? Absent : _heats![index];
-        return !float.IsNaN(heat) && cell.X == (int)cell.X && cell.Y == (int)cell.Y;
+        heat = index < 0 ? 0 : _heats![index];
+        return IsStored(heat);
     }
 
-    /// <param name="cell">Whole coordinates.</param>
-    /// <param name="heat">A number.</param>
-    public void Set(Vector2 cell, float heat)
+    public float Get(Cell cell) => TryGet(cell, out var heat) ? heat : Default;
+
+    /// <summary>Stores a heat between 0 and 2. A heat like the default's removes the cell.</summary>
+    public void Set(Cell cell, float heat)
     {
-        _heats ??= Blank(Window);
+        if (IsDefault(heat))
+        {
+            Remove(cell);
+            return;
+        }
+
+        _heats ??= new float[Window.Size];
         var index = Window.IndexOf(cell);
         if (index < 0)
         {
@@ -46,26 +59,112 @@ internal sealed class HeatTable(CellWindow window)
             index = Window.IndexOf(cell);
         }
 
-        if (float.IsNaN(_heats[index]))
+        if (!IsStored(_heats[index]))
         {
             TakeSlot(cell);
         }
 
-        _heats[index] = heat;
+        _heats[index] = Clamp(heat);
     }
 
-    public void Remove(Vector2 cell)
+    /// <summary>A table of the same cells with other heats, in the same order.</summary>
+    public HeatTable Select(Func<Cell, float, float> change) => Select(Default, change);
+
+    public HeatTable Select(float defaultHeat, Func<Cell, float, float> change)
+    {
+        var table = new HeatTable(Window, defaultHeat);
+        var cells = Cells;
+        if (cells.Length == 0)
+        {
+            return table;
+        }
+
+        // The result has the same window and no cell twice, so each one goes straight to its place.
+        var heats = new float[Window.Size];
+        var slots = new Cell[cells.Length];
+        var used = 0;
+        foreach (var cell in cells)
+        {
+            var index = Window.IndexOf(cell);
+            var stored = _heats![index];
+            var heat = change(cell, IsStored(stored) ? stored : Default);
+            if (!table.IsDefault(heat))
+            {
+                heats[index] = Clamp(heat);
+                slots[used++] = cell;
+            }
+        }
+
+        (table._heats, table._slots, table._used) = (heats, slots, used);
+        return table;
+    }
+
+    public HeatTable Where(Func<Cell, bool> isKept)
+    {
+        var rest = Default;
+        return Select((cell, heat) => isKept(cell) ? heat : rest);
+    }
+
+    /// <summary>The same cells seen from a pivot on the board, as far as one of the areas holds them. Those without heat stay listed.</summary>
+    public HeatTable Place(Cell pivot, List<AreaData> bounds)
+    {
+        var table = new HeatTable(Window.Offset(pivot), defaultHeat: 0);
+        if (_heats is null)
+        {
+            return table;
+        }
+
+        var heats = new float[_heats.Length];
+        var slots = new Cell[_used];
+        var used = 0;
+        foreach (var step in Cells)
+        {
+            var cell = step + pivot;
+            if (IsInside(cell, bounds))
+            {
+                // Adding 0 makes 0 of -0, and so of a cell without heat one that is not stored.
+                var index = Window.IndexOf(step);
+                heats[index] = _heats[index] + 0f;
+                slots[used++] = cell;
+            }
+        }
+
+        (table._heats, table._slots, table._used) = (heats, slots, used);
+        return table;
+    }
+
+    private static bool IsInside(Vector2 cell, List<AreaData> bounds)
+    {
+        foreach (var area in bounds)
+        {
+            if (area.IsInside(cell))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool IsStored(float heat) => BitConverter.SingleToInt32Bits(heat) != 0;
+
+    private static float Clamp(float heat) => heat > 0 ? MathF.Min(heat, HeatMap.MaxHeat) : Cold;
+
+    // The absolute value is compared and the clamped one stored: on a map without heat, -1 becomes a cell with heat 0.
+    private bool IsDefault(float heat) => MathF.Abs(MathF.Abs(heat) - Default) < Same;
+
+    private void Remove(Cell cell)
     {
         if (TryGet(cell, out _))
         {
             var slot = _slots.AsSpan(0, _used).IndexOf(cell);
             _slots[slot] = Hole;
             (_freed ??= new Stack<int>()).Push(slot);
-            _heats![Window.IndexOf(cell)] = Absent;
+            _heats![Window.IndexOf(cell)] = 0;
         }
     }
 
-    private void TakeSlot(Vector2 cell)
+    private void TakeSlot(Cell cell)
     {
         if (_freed is { Count: > 0 })
         {
@@ -83,19 +182,12 @@ internal sealed class HeatTable(CellWindow window)
 
     private void Widen(CellWindow window)
     {
-        var heats = Blank(window);
+        var heats = new float[window.Size];
         foreach (var cell in Cells)
         {
             heats[window.IndexOf(cell)] = _heats![Window.IndexOf(cell)];
         }
 
         (_heats, Window) = (heats, window);
-    }
-
-    private static float[] Blank(CellWindow window)
-    {
-        var heats = GC.AllocateUninitializedArray<float>(window.Size);
-        Array.Fill(heats, Absent);
-        return heats;
     }
 }

@@ -12,11 +12,8 @@ public interface IHeatMap
 
     float Radius { get; }
 
-    /// <summary>The same cells as <see cref="Cords"/> without a copy. Valid until the map changes.</summary>
-    internal ReadOnlySpan<Vector2> Cells { get; }
-
-    /// <summary>The cells that the map may hold.</summary>
-    internal CellWindow Window { get; }
+    /// <summary>The cells as the maps work with them. Read only.</summary>
+    internal HeatTable Table { get; }
 
     float GetHeat(Vector2 cords);
 

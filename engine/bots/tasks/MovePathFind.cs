@@ -27,7 +27,7 @@ public static class MovePathFind
     {
         var self = blackboard.Self.Cords;
         var radius = Math.Max(1, Math.Min((int)range.Radius, (int)self.DistanceTo(target)));
-        var ring = new HeatMap(defaultFactor: 0, range.Window)
+        var ring = new HeatMap(defaultFactor: 0, range.Table.Window)
             .Add(HeatMapExtensions.CreateMovePathRingHMap(self, radius, Stroke, blackboard.MoveZones));
         return blackboard.KeepOthersSpace(HeatMapFactory.MapDistanceScore(target, ring, scaleFactor: 2));
     }

@@ -54,7 +54,7 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
         var self = blackboard.Self.Cords;
         var width = (int)MathF.Max(MinWidth, targets.Max(target => target.DistanceTo(self)));
         var ring = HeatMapExtensions.CreateSpaceRingHMap(center, Math.Max(MinRadius, radius), width, blackboard.MoveZones);
-        return HeatMapFactory.FactorDistanceToCords(new HeatMap(defaultFactor: 0).Add(ring), targets, width)
+        return HeatMapFactory.FactorDistanceToCords(ring, targets, width)
             .AddMax(TowardsTarget(targets[0], blackboard));
     }
 
@@ -79,8 +79,8 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
 
     private static HeatMap StayInPlace(HeatMap accumulated, Vector2 self)
     {
-        var map = new HeatMap(defaultFactor: 0, accumulated.Window);
-        foreach (var cell in accumulated.Cells)
+        var map = new HeatMap(defaultFactor: 0, accumulated.Table.Window);
+        foreach (var cell in accumulated.Table.Cells)
         {
             map.SetHeat(cell, 0.5f);
         }

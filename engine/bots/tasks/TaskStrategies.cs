@@ -37,15 +37,21 @@ public class HeatMapStrategy(TaskStrategyType type, HeatMapType mapType) : ITask
         payload.Blackboard.GetMap(MapType) ?? new HeatMap(defaultFactor: 0);
 }
 
-public sealed class MoveAvoidClutter() : HeatMapStrategy(TaskStrategyType.MoveAvoidClutter, HeatMapType.Clutter)
+/// <summary>Turns a map of what is bad into factors: the worse a cell, the less it counts.</summary>
+public abstract class AvoidStrategy(TaskStrategyType type, HeatMapType mapType) : HeatMapStrategy(type, mapType)
 {
-    public override HeatMap Factors(StrategyBlackboard payload) => base.Factors(payload).Invert();
+    // Only for the cells that are still in play: the map covers the whole board.
+    public override HeatMap Factors(StrategyBlackboard payload)
+    {
+        var map = base.Factors(payload).Table;
+        return new HeatMap(payload.Accumulated.Table.Select(
+            defaultHeat: 1, (cell, _) => map.TryGet(cell, out var heat) ? HeatMap.HeatInvert(heat) : 1));
+    }
 }
 
-public sealed class MoveAvoidThreats() : HeatMapStrategy(TaskStrategyType.MoveAvoidThreats, HeatMapType.MoveThreats)
-{
-    public override HeatMap Factors(StrategyBlackboard payload) => base.Factors(payload).Invert();
-}
+public sealed class MoveAvoidClutter() : AvoidStrategy(TaskStrategyType.MoveAvoidClutter, HeatMapType.Clutter);
+
+public sealed class MoveAvoidThreats() : AvoidStrategy(TaskStrategyType.MoveAvoidThreats, HeatMapType.MoveThreats);
 
 /// <summary>Keeps some tiles between the athlete and the opponent that it marks.</summary>
 public sealed class MoveFavorMatchUpSpace(TaskStrategyType type) : ITaskStrategy
@@ -96,8 +102,8 @@ public sealed class PassFavorOffense : ITaskStrategy
     public HeatMap Factors(StrategyBlackboard payload)
     {
         var gate = payload.Blackboard.OpponentGateCenter;
-        var map = new HeatMap(defaultFactor: 0, payload.Accumulated.Window);
-        foreach (var cell in payload.Accumulated.Cells)
+        var map = new HeatMap(defaultFactor: 0, payload.Accumulated.Table.Window);
+        foreach (var cell in payload.Accumulated.Table.Cells)
         {
             map.SetHeat(cell, HeatMapFactory.DistanceScore(cell, gate, payload.Blackboard.Board.Size.Width));
         }

@@ -1,4 +1,5 @@
 using Scene;
+using Scene.Animation;
 using Scene.Assets;
 using Scene.Views;
 
@@ -17,7 +18,7 @@ public sealed class ShippedViewsTests
             var world = new World();
             world.Views.Create(name);
             world.Step();
-            world.Step();
+            EnterEveryState(world);
             faults.AddRange(world.Failures.Failures.Select(failure => $"{failure.Owner}: {failure.Exception.Message}"));
             if (world.Screen.Items.Count == 0)
             {
@@ -27,5 +28,18 @@ public sealed class ShippedViewsTests
 
         Assert.NotEmpty(names);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>A state looks for what it moves when it is entered.</summary>
+    private static void EnterEveryState(World world)
+    {
+        foreach (var animator in world.Roots.SelectMany(root => root.GetComponentsInChildren<Animator>(includeInactive: true)).ToArray())
+        {
+            foreach (var state in animator.Definition!.States)
+            {
+                animator.Play(state.Name);
+                world.Step();
+            }
+        }
     }
 }
