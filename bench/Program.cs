@@ -7,6 +7,7 @@ IMeasure[] measures =
     new EngineMeasure(),
     new MapMeasure(),
     new StoryMeasure(),
+    new ServerMeasure(),
 ];
 
 var name = args.FirstOrDefault();

@@ -117,7 +117,7 @@ public sealed class GameMethods
         var shop = new ShopMethods(tables, offers, granter);
         var gemShop = new GemShop(tables, offers);
         var lobby = new LobbyMethods(tables, offers);
-        var settings = new Lazy<ReadyJson>(() => MatchSettings.Read(options.ContentFolder, tables.Skills));
+        var settings = MatchSettings.Read(options.ContentFolder, tables.Skills);
         var claims = new ClaimMethods(tables, missions, granter);
         var matches = new MatchMethods(tables, new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random), new MatchEnd(tables, missions, ladder), missionCards, offers);
         var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes);
@@ -138,7 +138,7 @@ public sealed class GameMethods
                 ? scene(call)
                 : throw RpcException.InvalidParameter("scene", "the name of a scene"),
 
-            ["getGpeSettings"] = _ => new Answer { ["gpeSettings"] = settings.Value },
+            ["getGpeSettings"] = _ => new Answer { ["gpeSettings"] = settings },
             ["initMatch"] = matches.Create,
             ["initPracticeMatch"] = matches.CreatePractice,
             ["getActiveMatch3"] = matches.GetActive,

@@ -31,9 +31,8 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         return Login(player, isNew);
     }
 
-    public Answer CreateSession(Parameters parameters)
+    public Answer CreateSession(Parameters parameters) => players.Change(PlayerOfLogin(parameters), player =>
     {
-        var player = players.Load(PlayerOfLogin(parameters));
         var missing = options.Documents.Where(wanted => player.Consents.GetValueOrDefault(wanted.Document) != wanted.Version)
             .Select(wanted => new { document = wanted.Document, version = wanted.Version }).ToList();
         if (missing.Count > 0)
@@ -61,7 +60,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
                 lifetimePlayerMatchesCount = player.MatchesPlayed,
             },
         };
-    }
+    });
 
     public Answer UpdateUserConsent(Parameters parameters)
     {

@@ -1,34 +1,66 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Server.Storage;
 
 namespace Server.Players;
 
-/// <summary>Players in the database: one document each, because a call reads and changes all of it together.</summary>
-public sealed class PlayerStore(Database database)
+/// <summary>
+/// Players in the database: one document each, because a call reads and changes all of it together. Those who have called lately stay
+/// in memory too. They are written down after each call that changed them, whatever it changed.
+/// </summary>
+public sealed class PlayerStore
 {
-    public void Create(Player player) =>
-        database.Execute("INSERT INTO players (id, state) VALUES (?1, ?2)", player.Id, JsonSerializer.SerializeToUtf8Bytes(player));
+    private const int MostInMemory = 2000;
 
-    public bool Exists(string id) => database.Find("SELECT 1 FROM players WHERE id = ?1", id) != null;
+    private readonly Database _database;
+    private readonly Dictionary<string, Entry> _inMemory = [];
 
-    public Player Load(string id) => Read(Document(id));
+    public PlayerStore(Database database)
+    {
+        _database = database;
+        database.RolledBack += _inMemory.Clear;
+    }
+
+    public void Create(Player player) => _database.Execute("INSERT INTO players (id, state) VALUES (?1, ?2)", player.Id, Write(player));
+
+    public bool Exists(string id) => _inMemory.ContainsKey(id) || _database.Find("SELECT 1 FROM players WHERE id = ?1", id) != null;
 
     /// <summary>Runs <paramref name="change"/> on a player and keeps what it changed.</summary>
     public T Change<T>(string id, Func<Player, T> change)
     {
-        var before = Document(id);
-        var player = Read(before);
+        var (player, before) = Load(id);
         var result = change(player);
-        var after = JsonSerializer.SerializeToUtf8Bytes(player);
+        var after = Write(player);
         if (!after.AsSpan().SequenceEqual(before))
         {
-            database.Execute("UPDATE players SET state = ?2 WHERE id = ?1", id, after);
+            _database.Execute("UPDATE players SET state = ?2 WHERE id = ?1", id, after);
+            _inMemory[id] = new Entry(player, after);
         }
 
         return result;
     }
 
-    private static Player Read(byte[] document) => JsonSerializer.Deserialize<Player>(document)!;
+    private static byte[] Write(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, PlayerJson.Default.Player);
 
-    private byte[] Document(string id) => (byte[])database.Find("SELECT state FROM players WHERE id = ?1", id)!;
+    private Entry Load(string id)
+    {
+        if (_inMemory.TryGetValue(id, out var entry))
+        {
+            return entry;
+        }
+
+        if (_inMemory.Count == MostInMemory)
+        {
+            _inMemory.Clear();
+        }
+
+        var document = (byte[])_database.Find("SELECT state FROM players WHERE id = ?1", id)!;
+        return _inMemory[id] = new Entry(JsonSerializer.Deserialize(document, PlayerJson.Default.Player)!, document);
+    }
+
+    private sealed record Entry(Player Player, byte[] Document);
 }
+
+/// <summary>Knows at compile time how a player is written.</summary>
+[JsonSerializable(typeof(Player))]
+internal sealed partial class PlayerJson : JsonSerializerContext;

@@ -98,18 +98,14 @@ public sealed class CallQueue : IDisposable
 
         public void Run(Database database)
         {
-            database.Execute("SAVEPOINT call");
             try
             {
-                _result = call();
+                _result = database.RunWhole(call);
             }
             catch (Exception e)
             {
                 _failure = e;
-                database.Execute("ROLLBACK TO call");
             }
-
-            database.Execute("RELEASE call");
         }
 
         public void Complete(Exception? commitFailure)

@@ -22,6 +22,9 @@ public sealed class Database : IDisposable
 
     private Database(SqliteConnection connection) => _connection = connection;
 
+    /// <summary>Something was undone: what is remembered of the data may no longer be so.</summary>
+    public event Action? RolledBack;
+
     /// <summary>Opens the players' data. A damaged file is kept under another name, and the server starts with a new one.</summary>
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
@@ -64,9 +67,30 @@ public sealed class Database : IDisposable
         return row;
     }
 
+    /// <summary>Runs <paramref name="call"/> so that nothing of it remains if it throws.</summary>
+    public T RunWhole<T>(Func<T> call)
+    {
+        Execute("SAVEPOINT call");
+        try
+        {
+            return call();
+        }
+        catch
+        {
+            Execute("ROLLBACK TO call");
+            RolledBack?.Invoke();
+            throw;
+        }
+        finally
+        {
+            Execute("RELEASE call");
+        }
+    }
+
     /// <summary>Undoes the open transaction, if a failure has left one.</summary>
     public void RollBack()
     {
+        RolledBack?.Invoke();
         if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
         {
             Execute("ROLLBACK");
