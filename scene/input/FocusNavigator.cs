@@ -11,6 +11,9 @@ namespace Scene.Input;
 /// </summary>
 public sealed class FocusNavigator
 {
+    // Groups are locked and popups slide in without a change of the tree: look again now and then.
+    private const int StepsBetweenChecks = 8;
+
     private readonly World _world;
     private readonly List<IFocusTarget> _history = [];
     private int _checkedVersion = -1;
@@ -88,12 +91,13 @@ public sealed class FocusNavigator
     /// <summary>There is always one focus on a screen that has anything to press.</summary>
     internal void Refresh()
     {
-        if (_checkedVersion == _world.HierarchyVersion && (Current is null || IsUsable(Current)))
+        if (_checkedVersion == _world.Screen.ShownVersion && (Current is null || IsUsable(Current))
+            && _world.Time.FrameCount % StepsBetweenChecks != 0)
         {
             return;
         }
 
-        _checkedVersion = _world.HierarchyVersion;
+        _checkedVersion = _world.Screen.ShownVersion;
         _history.RemoveAll(target => !IsAlive(target));
         if (Current is not null && IsUsable(Current) && IsReachable(Current))
         {

@@ -31,6 +31,9 @@ public sealed class Screen
 
     internal int OrderVersion { get; set; }
 
+    /// <summary>The version of the tree that <see cref="Items"/> show.</summary>
+    internal int ShownVersion { get; private set; }
+
     public void Resize(int width, int height)
     {
         var size = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
@@ -89,6 +92,7 @@ public sealed class Screen
             Inherit(_nodes[i], _nodes[i].Parent < 0 ? null : _nodes[_nodes[i].Parent]);
         }
 
+        ShownVersion = _hierarchyVersion;
         _items.Clear();
         _itemNodes.Clear();
         foreach (var entry in _entries)

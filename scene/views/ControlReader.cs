@@ -153,7 +153,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
 
     private static ViewNode Child(ViewNode parent, string name, Action<RectTransform> place, Action<Shape>? paint = null)
     {
-        var child = new ViewNode(name) { IsInner = true };
+        var child = new ViewNode(name);
         child.Do(owner =>
         {
             var rect = new RectTransform();

@@ -95,7 +95,7 @@ internal static class PartBinder
         var waiting = new Queue<Place>(node.Children.Select(child => new Place(child, node)));
         while (waiting.TryDequeue(out var next))
         {
-            if (!next.Node.IsInner)
+            if (next.Node.IsPart)
             {
                 yield return next;
             }

@@ -22,8 +22,8 @@ internal sealed class ViewNode
     /// <summary>Whether this is a pattern for copies: it is only made when somebody asks for one.</summary>
     public bool IsItem { get; init; }
 
-    /// <summary>Whether it belongs to the inner life of a control, where nobody looks for parts.</summary>
-    public bool IsInner { get; init; }
+    /// <summary>Whether its author named it, so that a behaviour may ask for it.</summary>
+    public bool IsPart { get; init; }
 
     /// <summary>What the file's children are put into, when the element is made of several objects.</summary>
     public ViewNode Inside { get; set; }

@@ -70,6 +70,7 @@ internal sealed class ViewReader
         {
             IsActive = element.Flag("active", otherwise: true),
             IsItem = element.Flag("item"),
+            IsPart = element.Text("name") is not null,
         };
         if (element.Name != "object")
         {

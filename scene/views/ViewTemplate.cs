@@ -17,12 +17,17 @@ public sealed class ViewTemplate : IAsset<ViewTemplate>
 
     public string Name { get; }
 
-    public static ViewTemplate Read(AssetFile file)
+    public static ViewTemplate Read(AssetFile file) => Parse(file.Store, file.Name, file.ShortPath, file.ReadText());
+
+    /// <param name="assets">Theme and animators.</param>
+    /// <param name="name">What the view is called.</param>
+    /// <param name="file">For messages.</param>
+    /// <param name="text">The XML.</param>
+    public static ViewTemplate Parse(AssetStore assets, string name, string file, string text)
     {
-        var reader = new ViewReader(file.Store, file.ShortPath);
-        var template = new ViewTemplate(file.Name, file.ShortPath, reader.ReadRoot(ViewXml.Parse(file), file.Name));
-        PartBinder.Check(template._root, template._file);
-        return template;
+        var root = new ViewReader(assets, file).ReadRoot(ViewXml.Parse(file, text), name);
+        PartBinder.Check(root, file);
+        return new ViewTemplate(name, file, root);
     }
 
     /// <summary>Makes the view. Its behaviours have their parts before they wake.</summary>

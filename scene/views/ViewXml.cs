@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
-using Scene.Assets;
 
 namespace Scene.Views;
 
@@ -16,15 +15,15 @@ internal sealed class ViewXml(Theme theme, string file)
 
     private static readonly Regex Place = new(@"\{([a-zA-Z]+)\}", RegexOptions.Compiled);
 
-    public static XElement Parse(AssetFile file)
+    public static XElement Parse(string file, string text)
     {
         try
         {
-            return XElement.Parse(file.ReadText(), LoadOptions.SetLineInfo);
+            return XElement.Parse(text, LoadOptions.SetLineInfo);
         }
         catch (XmlException failure)
         {
-            throw new ContentException(file.ShortPath, failure.LineNumber, failure.Message, failure);
+            throw new ContentException(file, failure.LineNumber, failure.Message, failure);
         }
     }
 

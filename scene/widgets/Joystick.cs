@@ -2,6 +2,7 @@ using System.Numerics;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Scene.Widgets;
 
@@ -30,8 +31,10 @@ public class Joystick : Component, IPointerTarget, IDragTarget
 
     public bool SnapsY { get; set; }
 
+    [ViewPart]
     public RectTransform Background { get; set; } = null!;
 
+    [ViewPart]
     public RectTransform Handle { get; set; } = null!;
 
     /// <summary>At most 1 long; each part from -1 to 1, and 0 inside the dead zone.</summary>

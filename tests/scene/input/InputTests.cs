@@ -1,0 +1,191 @@
+using System.Numerics;
+using Scene;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Widgets;
+using Tests.Scene.Views;
+
+namespace Tests.Scene.Input;
+
+public sealed class InputTests
+{
+    private readonly World _world = new();
+    private readonly Player _player;
+    private readonly List<string> _clicks = [];
+
+    public InputTests() => _player = new Player(_world);
+
+    [Fact]
+    public void A_click_is_down_and_up_on_the_same_control()
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='one' text='One' anchor='left'/>
+            <button name='other' text='Other' anchor='right'/>
+            """);
+        var (one, other) = (Listen(view.Part<Button>("one")), Listen(view.Part<Button>("other")));
+
+        _player.Click(one);
+        Assert.Equal(["one"], _clicks);
+
+        _player.MoveTo(one);
+        _player.Press();
+        Assert.Equal(ControlState.Pressed, one.State);
+        _player.MoveTo(LocationOf(other), isDown: true);
+        _player.Release();
+        Assert.Equal(["one"], _clicks);
+        Assert.Equal((ControlState.Rest, ControlState.Hover), (one.State, other.State));
+
+        one.IsInteractable = false;
+        _player.Click(one);
+        Assert.Equal(["one"], _clicks);
+    }
+
+    [Fact]
+    public void Several_fingers_hold_several_controls()
+    {
+        var view = ViewSource.Make(_world, """
+            <joystick name='stick' anchor='bottom left' width='200' height='200'>
+              <panel name='background' width='100' height='100'><panel name='handle' width='40' height='40'/></panel>
+            </joystick>
+            <button name='pass' text='Pass' anchor='bottom right'/>
+            """);
+        var (stick, pass) = (view.Part<Joystick>("stick"), Listen(view.Part<Button>("pass")));
+
+        _player.MoveTo(stick);
+        _player.Press();
+        _player.DragBy(25f, 0f);
+        Assert.Equal(0.5f, stick.Direction.X, 3);
+        _player.Touch(1, pass, isDown: true);
+        _player.DragBy(0f, 500f);
+        Assert.Equal(1f, stick.Direction.Length(), 3);
+        _player.Touch(1, pass, isDown: false);
+        Assert.Equal(["pass"], _clicks);
+        _player.Release();
+        Assert.Equal(Vector2.Zero, stick.Direction);
+    }
+
+    [Fact]
+    public void A_key_acts_like_a_touch_and_ends_at_a_popup()
+    {
+        var pitch = ViewSource.Make(_world, "<button name='shoot' text='Shoot' shortcut='shoot' focus='never' anchor='bottom right'/>");
+        var shoot = Listen(pitch.Part<Button>("shoot"));
+
+        _player.Hold(Key.L);
+        Assert.Equal(ControlState.Pressed, shoot.State);
+        Assert.Empty(_clicks);
+        _player.Let(Key.L);
+        Assert.Equal(["shoot"], _clicks);
+
+        ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'/>");
+        _player.Tap(Key.L);
+        Assert.Equal(["shoot"], _clicks);
+    }
+
+    [Fact]
+    public void The_focus_walks_stays_on_the_top_screen_and_comes_back()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='left' text='Left' anchor='left'/>
+            <button name='right' text='Right' focus='first' anchor='right'/>
+            """);
+        var (left, right) = (Listen(screen.Part<Button>("left")), Listen(screen.Part<Button>("right")));
+        Assert.True(right.HasFocus);
+        Assert.False(right.ShowsFocus);
+
+        _player.Tap(Key.Left);
+        Assert.True(left.ShowsFocus);
+        _player.Tap(Key.Enter);
+        Assert.Equal(["left"], _clicks);
+
+        var popup = ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'><button name='ok' text='Ok' anchor='center'/></panel>");
+        _world.Step();
+        Assert.True(popup.Part<Button>("ok").ShowsFocus);
+        _player.Tap(Key.Left, Key.Right);
+        Assert.True(popup.Part<Button>("ok").HasFocus);
+
+        popup.Destroy();
+        _world.Step();
+        _world.Step();
+        Assert.True(left.HasFocus);
+
+        _player.MoveTo(right);
+        Assert.False(left.ShowsFocus);
+    }
+
+    [Fact]
+    public void A_list_takes_the_drag_from_its_buttons()
+    {
+        var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
+        var view = ViewSource.Make(_world, $"<scroll name='list' anchor='center' width='350' height='60'>{items}</scroll>");
+        var (list, first) = (view.Part<ScrollView>("list"), Listen(view.Part<Button>("b0")));
+        Assert.Equal(650f, list.HiddenSize.X, 2);
+        Assert.Equal(0f, list.HorizontalPosition, 3);
+
+        _player.MoveTo(first);
+        _player.Press();
+        _player.DragBy(-5f, 0f);
+        Assert.Equal(0f, list.HorizontalPosition, 3);
+        _player.DragBy(-60f, 0f);
+        _player.DragBy(0f, 1f);
+        Assert.True(list.HorizontalPosition > 0.05f);
+        _player.Release();
+        Assert.Empty(_clicks);
+
+        list.HorizontalPosition = 1f;
+        Assert.Equal(1f, list.HorizontalPosition, 3);
+        list.BringIntoView(view.Part<RectTransform>("b0"));
+        Assert.Equal(0f, list.HorizontalPosition, 3);
+    }
+
+    [Fact]
+    public void While_somebody_types_keys_are_letters()
+    {
+        var view = ViewSource.Make(_world, """
+            <input name='field' longest='6' anchor='center' width='200'/>
+            <button name='pass' text='Pass' shortcut='pass' anchor='bottom'/>
+            """);
+        var field = view.Part<InputField>("field");
+        Listen(view.Part<Button>("pass"));
+
+        _player.Click(field);
+        _player.Hold(Key.J);
+        _player.Type("J<b>ürg");
+        _player.Let(Key.J);
+        Assert.Empty(_clicks);
+        Assert.Equal("J<b>ür", field.Text);
+        _player.Tap(Key.Left, Key.Backspace, Key.Home, Key.Delete);
+        Assert.Equal("<b>r", field.Text);
+        Assert.Equal("<b>r", string.Concat(field.Label!.Layout.Letters.Select(letter => (char)letter.Codepoint)));
+
+        _player.Tap(Key.Enter);
+        Assert.False(field.IsEditing);
+        _player.Tap(Key.J);
+        Assert.Equal(["pass"], _clicks);
+    }
+
+    [Fact]
+    public void Arrow_keys_move_a_slider_by_its_step()
+    {
+        var view = ViewSource.Make(_world, "<slider name='volume' max='10' step='1' value='7' anchor='center' width='200'/>");
+        var volume = view.Part<Slider>("volume");
+
+        _player.Tap(Key.Right, Key.Right);
+        Assert.Equal(9f, volume.Value);
+        _player.MoveTo(volume);
+        _player.Press();
+        _player.Release();
+        Assert.Equal(5f, volume.Value);
+    }
+
+    private static Vector2 LocationOf(Selectable control)
+    {
+        var rect = control.SceneObject.GetComponent<RectTransform>()!;
+        return rect.LocalToScreen(rect.Rect.Center);
+    }
+
+    private Button Listen(Button button)
+    {
+        button.Clicked += () => _clicks.Add(button.Name);
+        return button;
+    }
+}

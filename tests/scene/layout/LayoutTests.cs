@@ -1,0 +1,119 @@
+using System.Numerics;
+using Scene;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Widgets;
+using Tests.Scene.Views;
+
+namespace Tests.Scene.Layout;
+
+public sealed class LayoutTests
+{
+    private readonly World _world = new();
+
+    [Theory]
+    [InlineData(1920, 1080, 1.5f, 1280, 720)]
+    [InlineData(1024, 768, 0.8f, 1280, 960)]
+    [InlineData(2560, 1080, 1.5f, 1706.667f, 720)]
+    public void The_canvas_is_the_window_in_units_and_corners_stay_corners(int width, int height, float scale, float wide, float high)
+    {
+        var view = ViewSource.Make(_world, "<panel name='corner' anchor='top right' x='10' y='20' width='100' height='50'/>");
+        _world.Screen.Resize(width, height);
+        _world.Step();
+
+        var canvas = view.GetComponent<Canvas>()!;
+        Assert.Equal(scale, canvas.Scale, 3);
+        var size = view.GetComponent<RectTransform>()!.Size;
+        Assert.Equal(wide, size.X, 2);
+        Assert.Equal(high, size.Y, 2);
+        var corner = view.Part<RectTransform>("corner");
+        var upperRight = corner.LocalToScreen(corner.Rect.Max);
+        Assert.Equal(width - (10f * scale), upperRight.X, 1);
+        Assert.Equal(height - (20f * scale), upperRight.Y, 1);
+    }
+
+    [Fact]
+    public void A_row_follows_its_children()
+    {
+        var view = ViewSource.Make(_world, """
+            <row name='row' gap='10' padding='5' anchor='top left'>
+              <panel name='first' width='20' height='30'/>
+              <label name='text' text='wide enough'/>
+              <panel name='last' width='40' height='10'/>
+            </row>
+            """);
+        var row = view.Part<RectTransform>("row");
+        var text = view.Part<RectTransform>("text");
+        Assert.Equal(20f + 40f + text.Size.X + 20f + 10f, row.Size.X, 2);
+        Assert.Equal(40f, row.Size.Y, 2);
+        Assert.Equal(35f + text.Size.X + 10f, LeftOf(view, "last"), 2);
+
+        view.Part<Label>("text").Text = "i";
+        _world.Step();
+        Assert.Equal(35f + text.Size.X + 10f, LeftOf(view, "last"), 2);
+
+        view.Find("first")!.SetActive(false);
+        _world.Step();
+        Assert.Equal(5f, LeftOf(view, "text"), 2);
+        Assert.Equal(text.Size.X + 40f + 10f + 10f, row.Size.X, 2);
+
+        view.Part<RectTransform>("last").SizeDelta = new Vector2(60f, 10f);
+        _world.Step();
+        Assert.Equal(text.Size.X + 60f + 10f + 10f, row.Size.X, 2);
+    }
+
+    [Fact]
+    public void What_is_left_goes_to_those_who_grow()
+    {
+        var view = ViewSource.Make(_world, """
+            <row width='300' height='20' gap='10' anchor='top left'>
+              <panel width='50' height='20'/>
+              <panel name='one' grow='1' height='20'/>
+              <panel name='three' grow='3' height='20'/>
+            </row>
+            """);
+        Assert.Equal(57.5f, view.Part<RectTransform>("one").Size.X, 2);
+        Assert.Equal(172.5f, view.Part<RectTransform>("three").Size.X, 2);
+    }
+
+    [Fact]
+    public void A_tween_on_the_transform_moves_the_rectangle()
+    {
+        var view = ViewSource.Make(_world, "<panel name='moved' anchor='center' width='10' height='10'/>");
+        var rect = view.Part<RectTransform>("moved");
+        rect.Transform.LocalPosition += new Vector3(30f, 0f, 0f);
+        Assert.Equal(new Vector2(30f, 0f), rect.AnchoredPosition);
+
+        // It stays that far from its anchor when the window grows.
+        _world.Screen.Resize(2560, 720);
+        _world.Step();
+        Assert.Equal(new Vector2(30f, 0f), rect.AnchoredPosition);
+        Assert.Equal(1280f + 30f, rect.Position.X, 2);
+    }
+
+    [Fact]
+    public void Groups_masks_and_order_reach_what_is_drawn()
+    {
+        var under = ViewSource.Make(_world, """
+            <panel name='window' clip='true' anchor='top left' width='100' height='100'>
+              <panel name='half' fill='ink' alpha='0.5' anchor='top left' x='50' width='100' height='100'/>
+            </panel>
+            <panel name='hidden' fill='ink' width='10' height='10' alpha='0'/>
+            """);
+        var over = ViewSource.Make(_world, "<panel fill='gold' width='10' height='10'/>");
+        under.GetComponent<Canvas>()!.Order = 5;
+        _world.Step();
+
+        var items = _world.Screen.Items;
+        Assert.Equal(2, items.Count);
+        Assert.Equal(over, items[0].Graphic.SceneObject.Parent);
+        Assert.Equal(0.5f, items[1].Alpha);
+        Assert.Equal(new Rect(0f, 0f, 100f, 100f), items[1].Clip);
+    }
+
+    private static float LeftOf(SceneObject view, string name)
+    {
+        var rect = view.Part<RectTransform>(name);
+        return rect.LocalPosition.X + rect.Rect.X - rect.Parent!.Rect.X;
+    }
+}
