@@ -40,7 +40,7 @@ public sealed class RankMethods(GameTables tables)
         }
 
         widgets.AddRange(Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).Select(rank => Milestone(rank, standing)));
-        if (league + 1 < ranks.Leagues.Count)
+        if (league < ranks.LastLeague)
         {
             widgets.Add(League("next_league_milestone", league + 1));
         }

@@ -1,8 +1,6 @@
 namespace Server.Tables;
 
-/// <summary>What a mission counts, in the words of its cards. {0} is the target.</summary>
-public sealed record MissionType(string Id, string Singular, string Plural, string Title, string AfterMatch);
-
+/// <param name="Type">What it counts. The client has the words for it.</param>
 /// <param name="Wagered">Grows with the bet of the match that fulfils the mission.</param>
 public sealed record Mission(string Type, int Target, Reward Reward, Reward? Wagered = null);
 
@@ -27,7 +25,7 @@ public sealed record MissionTrack(string Id, string Kind, int UnlockAtRank, int 
     }
 }
 
-public sealed record MissionTable(IReadOnlyList<MissionType> Types, IReadOnlyList<MissionTrack> Tracks)
+public sealed record MissionTable(IReadOnlyList<MissionTrack> Tracks)
 {
     public MissionTrack this[string id] => Tracks.First(track => track.Id == id);
 }

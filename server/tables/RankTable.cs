@@ -12,8 +12,10 @@ public sealed record RankRow(int League, int Points, Reward Reward);
 /// <param name="PracticePoints">What a practice match gives. Never 0: every match moves the bar.</param>
 /// <param name="Ranks">The first one is rank 1.</param>
 public sealed record RankTable(
-    int SeasonDays, double SaveShare, int PracticePoints, Paytable Paytable, IReadOnlyList<string> Leagues, IReadOnlyList<RankRow> Ranks)
+    int SeasonDays, double SaveShare, int PracticePoints, Paytable Paytable, IReadOnlyList<RankRow> Ranks)
 {
+    public int LastLeague => Ranks[^1].League;
+
     public RankRow this[int rank] => Ranks[rank - 1];
 
     public int PointsToSave(int rank) => (int)(this[rank].Points * SaveShare);
