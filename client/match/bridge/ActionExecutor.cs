@@ -1,0 +1,135 @@
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Match.Setup;
+using Client.Features.Skills;
+using Client.Match.Presentation.Highlight;
+using Client.Match.Selection;
+using Client.Platform.Analytics;
+using Engine.Board;
+using Engine.Board.Events;
+
+namespace Client.Match.Bridge;
+
+/// <summary>
+/// Has the engine carry out what figures play: an intent when the figure begins, the action itself at the moment of contact. Contests that
+/// an intent opens wait here until then.
+/// </summary>
+internal sealed class ActionExecutor(
+    MatchData data,
+    MatchBoard board,
+    EngineEventReader reader,
+    IEngineHandler engine,
+    IActionFactory actions,
+    IMatchSelectionModule selection,
+    IRangeHighlightModule highlights,
+    IActionConverter buttons,
+    IAnalyticsService analytics,
+    ISerializerService serializer)
+{
+    public ExecuteActionResult ExecuteIntent(ActionViewData action)
+    {
+        var view = Prepare();
+        var result = action.State == ActionState.Steal
+            ? engine.Control.ExecuteCollisionAction(action.State.ToAthleteAction(), action.AthleteID, view)
+            : engine.Control.ExecuteAction(action.GPEAction!, view);
+        return Process(action, result);
+    }
+
+    public ExecuteActionResult ExecuteAction(ActionViewData action)
+    {
+        var view = Prepare();
+        GPEResult<List<BoardEvent>> result;
+        if (action.GPEAction is not { } engineAction)
+        {
+            result = engine.Control.ExecuteCollisionAction(action.State.ToAthleteAction(), action.AthleteID, view);
+        }
+        else if (data.UnexecutedIntentEvents.Remove(action.Guid, out var contest) || data.ResponseEvents.Remove(action.Guid, out contest))
+        {
+            result = engine.Control.ExecuteCollisionEvent(contest, view);
+        }
+        else
+        {
+            result = engine.Control.ExecuteCollisionAction(engineAction.Type, action.AthleteID, view);
+        }
+
+        return Process(action, result);
+    }
+
+    private BoardTimeViewData Prepare()
+    {
+        var current = engine.Control.Board;
+        data.BoardBeforeException = new BoardData(current, current.Time.StartedAt);
+        return board.TimeView();
+    }
+
+    private ExecuteActionResult Process(ActionViewData action, GPEResult<List<BoardEvent>> result)
+    {
+        if (!result.Ok)
+        {
+            return Refuse(action, result.Error);
+        }
+
+        board.Refresh();
+        board.SyncBallHolder();
+        var wasKnown = data.UnexecutedIntentEvents.ContainsKey(action.Guid);
+        AthleteActionEvent? own = null;
+        var responses = new List<ActionViewData>();
+        foreach (var boardEvent in result.Value)
+        {
+            if (boardEvent is not AthleteActionEvent actionEvent)
+            {
+                reader.Read(boardEvent, action);
+            }
+            else if (actionEvent.AthleteId == action.AthleteID)
+            {
+                own = actionEvent;
+                if (actionEvent is IntentChallengeEvent contest && !wasKnown)
+                {
+                    data.UnexecutedIntentEvents.TryAdd(action.Guid, contest);
+                }
+            }
+            else
+            {
+                var response = actions.Create(actionEvent);
+                responses.Add(response);
+                if (actionEvent is IntentChallengeEvent contest)
+                {
+                    data.ResponseEvents.Add(response.Guid, contest);
+                }
+            }
+        }
+
+        CancelHighlights(action, result.Value);
+        return new ExecuteActionResult(own is null ? action : actions.Update(action, own), responses);
+    }
+
+    private ExecuteActionResult Refuse(ActionViewData action, GPEError error)
+    {
+        // Both happen in normal play: a skill that is not ready yet, and a pass that somebody else has reached first.
+        if (error.Code == GPEErrorCode.ActionOnCooldown || action.State == ActionState.ReceivePass)
+        {
+            return ExecuteActionResult.Failed;
+        }
+
+        var boardText = serializer.SerializeJson(data.BoardBeforeException!, withTypeHandling: true);
+        analytics.Log($"Gpe Exception occured: {error.Message}\nBoard:\n{boardText}\nAction:\n{action}");
+        throw new GPEExecuteActionException(error.Message);
+    }
+
+    private void CancelHighlights(ActionViewData action, List<BoardEvent> results)
+    {
+        if (action.GPEAction is null || selection.SelectedActor?.ID != action.AthleteID)
+        {
+            return;
+        }
+
+        var inRange = results.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).Select(buttons.ToButtonType).ToHashSet();
+        foreach (var button in Enum.GetValues<InputButtonType>())
+        {
+            if (!inRange.Contains(button))
+            {
+                highlights.Cancel(button);
+            }
+        }
+    }
+}

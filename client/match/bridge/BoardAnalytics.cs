@@ -1,0 +1,97 @@
+using Client.Core;
+using Client.Platform.Analytics;
+using Client.Match.Setup;
+using Client.Server;
+using Scene.Objects;
+
+namespace Client.Match.Bridge;
+
+/// <summary>One record of the engine about what happened on the board.</summary>
+public sealed class BoardAnalyticEvent(IReadOnlyDictionary<string, string> data) : IAnalyticEvent
+{
+    public string Name => "board_event";
+
+    public IEnumerable<AnalyticParameter> Process(AnalyticsParameters parameters)
+    {
+        var athleteId = data.GetValueOrDefault("athlete-id");
+        yield return parameters.GetAthleteLevel(athleteId);
+        yield return parameters.GetTemplateId(athleteId);
+        yield return parameters.GetTeam(athleteId);
+        yield return parameters.GetMatchId();
+        yield return parameters.GetMatchNumber();
+        foreach (var (key, value) in data)
+        {
+            yield return new AnalyticParameter(ToCamelCase(key), value);
+        }
+    }
+
+    /// <summary>"seconds-left" becomes "secondsLeft".</summary>
+    public static string ToCamelCase(string key)
+    {
+        var text = new System.Text.StringBuilder(key.Length);
+        var isRaised = false;
+        foreach (var letter in key)
+        {
+            if (!char.IsLetterOrDigit(letter) && !char.IsWhiteSpace(letter))
+            {
+                isRaised = true;
+                continue;
+            }
+
+            text.Append(isRaised ? char.ToUpperInvariant(letter) : letter);
+            isRaised = false;
+        }
+
+        return text.ToString();
+    }
+}
+
+/// <summary>Runs the sending of the engine's records on a scene object, one a step.</summary>
+public sealed class GBBoardAnalyticRunner : BaseSceneBehaviour<IMatchModuleInternal>
+{
+    protected override void ManagedAwake() =>
+        SubscribeToEvent<RunBoardAnalyticsEvent>(run => StartRoutine(run.AnalyticsRoutine));
+}
+
+/// <summary>Sends the engine's records for players whose group asks for it.</summary>
+internal sealed class BoardAnalytics(
+    MatchData data, IEngineHandler engine, ISessionModule session, IAnalyticsService analytics, Broadcaster broadcaster)
+{
+    public void Start() => data.BoardAnalyticTasks.Add(Send());
+
+    public Task Finish()
+    {
+        data.BoardAnalyticTasks.RemoveAll(task => task.IsCompleted);
+        Start();
+        return Task.WhenAll(data.BoardAnalyticTasks);
+    }
+
+    private Task Send()
+    {
+        if (session.GetSegment(SegmentKey.BoardEvents) != SegmentValue.GroupB)
+        {
+            return Task.CompletedTask;
+        }
+
+        var sent = new TaskCompletionSource();
+        broadcaster.Broadcast(new RunBoardAnalyticsEvent(Track(sent)));
+        return sent.Task;
+    }
+
+    private IEnumerator<Wait> Track(TaskCompletionSource sent)
+    {
+        // Completed whatever happens: who leaves a match waits for it.
+        try
+        {
+            foreach (var record in engine.Control.GetAnalyticsData().ToArray())
+            {
+                analytics.Track(new BoardAnalyticEvent(record));
+                yield return Wait.EndOfStep;
+            }
+        }
+        finally
+        {
+            sent.TrySetResult();
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Client.Core.Controllers;
+using Client.Match.Selection;
+using Engine.Board.Events;
+
+namespace Client.Match.Bridge;
+
+/// <summary>Passes on what the engine reports besides actions: buffs, the ball, and what has come into range.</summary>
+internal sealed class EngineEventReader(MatchBoard board, IGPEEventsController events, IMatchSelectionModule selection)
+{
+    private const int KindsOfBuff = 7;
+
+    public void Read(BoardEvent boardEvent, ActionViewData? cause)
+    {
+        switch (boardEvent)
+        {
+            case AthleteBuffEvent buff:
+                ReadBuff(buff);
+                break;
+            case BallEvent ball:
+                ReadBall(ball, cause);
+                break;
+            case InRangeEvent hint:
+                ReadHint(GPEeventType.InRange, hint.AthleteId, hint.ActionIds);
+                break;
+            case OutOfRangeEvent hint:
+                ReadHint(GPEeventType.OutOfRange, hint.AthleteId, hint.ActionIds);
+                break;
+        }
+    }
+
+    private void ReadBuff(AthleteBuffEvent buff)
+    {
+        var type = (int)buff.BuffType;
+        if (type is < 0 or >= KindsOfBuff)
+        {
+            throw new ArgumentOutOfRangeException(nameof(buff), $"{type} is not presented in BuffType");
+        }
+
+        var data = new BuffEventData(
+            buff.AthleteId, buff.InvokeAction.ToString(), (BuffType)type, buff.AthleteId, buff.InvokeActionId, buff.Factor, buff.Duration);
+        events.OnEventReceived(new GPEEventDataWithData<BuffEventData>(GPEeventType.Buff, buff.AthleteId, data));
+    }
+
+    private void ReadBall(BallEvent ball, ActionViewData? cause)
+    {
+        TeamSide? possession = ball.Possession is { } side ? BoardDataFactory.ToTeamSide(side) : null;
+        var hasSideChanged = board.Model.Ball.Possession != possession;
+        var hasHolderChanged = board.UpdateLastBallOwner();
+        if (hasSideChanged || hasHolderChanged || cause?.State == ActionState.PickUpBall)
+        {
+            events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, ball.HolderId));
+        }
+    }
+
+    private void ReadHint(GPEeventType type, string athleteId, IReadOnlyList<string> actionIds)
+    {
+        if (selection.SelectedActor?.ID == athleteId)
+        {
+            events.OnEventReceived(new GPEEventDataWithData<IReadOnlyList<string>>(type, athleteId, actionIds));
+        }
+    }
+}

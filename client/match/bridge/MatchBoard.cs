@@ -1,0 +1,89 @@
+using Client.Core.Controllers;
+using Client.Core.Tools;
+using Client.Match.Setup;
+using Client.Match.Timer;
+using Engine.Board;
+
+namespace Client.Match.Bridge;
+
+/// <summary>
+/// Keeps the client's copy of the board. Figures and ball write their places into it; what the engine has changed comes back only when
+/// the copy is made anew.
+/// </summary>
+internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer, IGPEEventsController events)
+{
+    private readonly BoardDataFactory _factory = new();
+
+    public BoardModel Model { get; private set; } = new([], new BallModel(), BoardState.KickOff);
+
+    public AthleteModel? LastBallOwner { get; private set; }
+
+    public void Start(BoardData board)
+    {
+        Model = _factory.CreateBoardModel(board);
+        LastBallOwner = Find(Model.Ball.HolderID);
+    }
+
+    public AthleteModel? Find(string? id) => id is null ? null : Model.Athletes.Find(athlete => athlete.ID == id);
+
+    public BoardTimeViewData TimeView() => _factory.CreateGPEBoardData(Model, timer.ElapsedSeconds);
+
+    public void UpdateAthletePosition(string id, Vector2Int tile, int rotation)
+    {
+        if (Find(id) is not { } athlete)
+        {
+            return;
+        }
+
+        if (Model.Ball.HolderID == id)
+        {
+            Model.Ball.Cords = tile;
+        }
+
+        athlete.Cords = tile;
+        athlete.Rotation = rotation;
+    }
+
+    public void UpdateBallPosition(Vector2Int tile)
+    {
+        if (string.IsNullOrEmpty(Model.Ball.HolderID))
+        {
+            Model.Ball.Cords = tile;
+        }
+    }
+
+    /// <summary>The engine takes the places of the pitch, the pitch takes everything else of the engine.</summary>
+    public void Refresh()
+    {
+        engine.Control.Board.UpdateEntities(TimeView());
+        TakeOver();
+    }
+
+    public void TakeOver() => Model = _factory.CreateBoardModel(engine.Control.Board);
+
+    /// <summary>Takes over who has the ball, and says so when that is news.</summary>
+    public void SyncBallHolder()
+    {
+        var holder = engine.Control.Board.Ball.HolderId;
+        if (holder is not null && holder == Model.Ball.HolderID)
+        {
+            return;
+        }
+
+        Model.Ball.HolderID = holder;
+        events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
+    }
+
+    /// <summary>Whether the ball has come to somebody else since the last time.</summary>
+    public bool UpdateLastBallOwner()
+    {
+        if (Model.Ball.HolderID is not { } holder)
+        {
+            return false;
+        }
+
+        var hasChanged = LastBallOwner?.ID != holder;
+        LastBallOwner = Find(holder);
+        return hasChanged;
+    }
+}

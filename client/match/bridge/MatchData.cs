@@ -1,0 +1,28 @@
+using Client.Core.Records;
+using Engine.Board;
+using Engine.Board.Events;
+
+namespace Client.Match.Bridge;
+
+public sealed class MatchData : BaseDataRecord
+{
+    public const string WhistleSoundName = "RefereeWhistle";
+
+    /// <summary>Seconds until the ball goes back to the centre.</summary>
+    public float AfterHomeGoalDelay { get; set; } = 1f;
+
+    /// <summary>Contests that other athletes have been drawn into, by the action that answers them.</summary>
+    public Dictionary<Guid, IntentChallengeEvent> ResponseEvents { get; } = [];
+
+    /// <summary>Contests that an athlete's own intent has opened, by that intent.</summary>
+    public Dictionary<Guid, IntentChallengeEvent> UnexecutedIntentEvents { get; } = [];
+
+    public bool IsInMatch { get; set; }
+
+    public List<Task> BoardAnalyticTasks { get; } = [];
+
+    /// <summary>What the board was like before the last call, for the crash log.</summary>
+    public BoardData? BoardBeforeException { get; set; }
+
+    public override string GetJSONName() => "match";
+}

@@ -1,0 +1,253 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Match.Setup;
+using Client.Features.Skills;
+using Client.Match.Presentation.Highlight;
+using Client.Match.Selection;
+using Client.Match.Timer;
+using Client.Platform.Analytics;
+using Client.Server;
+using Engine.Actions;
+using Engine.Board;
+using Engine.Board.Configs;
+using Engine.Bots;
+
+namespace Client.Match.Bridge;
+
+/// <summary>
+/// Stands between the pitch and the match engine: it asks the engine what athletes do, has it carry that out, and passes on what comes of
+/// it.
+/// </summary>
+public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(client), IMatchModule, IMatchModuleInternal
+{
+    private IEngineHandler _engine = null!;
+    private IBoardProvider _boards = null!;
+    private IGPEEventsController _events = null!;
+    private IActionFactory _actions = null!;
+    private MatchBoard _board = null!;
+    private EngineEventReader _reader = null!;
+    private ActionExecutor _executor = null!;
+    private BoardAnalytics _analytics = null!;
+    private ConfigSuite _suite = null!;
+
+    public string MatchId => _boards.Board?.Id ?? string.Empty;
+
+    public int MatchesPlayedIncludingActive => _boards.Board?.MatchCount ?? -1;
+
+    public int HomeScore => Control.Board.Score.Home;
+
+    public int AwayScore => Control.Board.Score.Away;
+
+    public string? FieldName => _boards.Board?.FieldName;
+
+    public AthleteModel? LastBallOwner => _board.LastBallOwner;
+
+    public bool IsKickOffState => _board.Model.State is BoardState.KickOff or BoardState.Goal or BoardState.Out or BoardState.Corner;
+
+    public bool IsFreePlay => _board.Model.State is BoardState.GoalieSave or BoardState.FreePlay;
+
+    public bool IsOut => _board.Model.State is BoardState.Out or BoardState.Corner;
+
+    public bool IsBallLoose => _board.Model.Ball.State == BallState.Loose;
+
+    public bool IsBallInTransition => _board.Model.Ball.State == BallState.InTransition;
+
+    public Vector2 BoardSize => Control.Board.Size.ToVector2();
+
+    public MatchResult MatchResult => HomeScore.CompareTo(AwayScore) switch
+    {
+        > 0 => MatchResult.HomeWin,
+        < 0 => MatchResult.AwayWin,
+        _ => MatchResult.Tie,
+    };
+
+    private IMatchControl Control => _engine.Control;
+
+    public override void OnInit()
+    {
+        var (modules, services) = (_client.Modules, _client.Services);
+        _engine = modules.Get<IEngineHandler>();
+        _boards = modules.Get<IBoardProvider>();
+        _events = _client.Controllers.Get<IGPEEventsController>();
+        _actions = _client.Factories.Get<IActionFactory>();
+        _board = new MatchBoard(_engine, modules.Get<IMatchTimerModule>(), _events);
+
+        var selection = modules.Get<IMatchSelectionModule>();
+        var analytics = services.Get<IAnalyticsService>();
+        _reader = new EngineEventReader(_board, _events, selection);
+        _executor = new ActionExecutor(
+            _moduleData,
+            _board,
+            _reader,
+            _engine,
+            _actions,
+            selection,
+            modules.Get<IRangeHighlightModule>(),
+            modules.Get<IActionConverter>(),
+            analytics,
+            services.Get<ISerializerService>());
+        _analytics = new BoardAnalytics(_moduleData, _engine, modules.Get<ISessionModule>(), analytics, Broadcaster);
+    }
+
+    public async Task InitMatch()
+    {
+        var board = await _boards.GetBoard() ?? throw new InvalidOperationException("The server has not set up a match.");
+        _moduleData.ResponseEvents.Clear();
+        _moduleData.UnexecutedIntentEvents.Clear();
+        _board.Start(board);
+        _suite = await _boards.GetConfigSuite(board.Size.ToBoardSizes())
+            ?? throw new InvalidOperationException("The match engine's settings have not arrived.");
+    }
+
+    public List<AthleteModel> GetAthletesData() => _board.Model.Athletes;
+
+    public AthleteModel? GetAthleteData(string id) => _board.Find(id);
+
+    public BallModel GetBallData() => _board.Model.Ball;
+
+    public void UpdateAthletePosition(string id, Vector2Int tile, int rotation) => _board.UpdateAthletePosition(id, tile, rotation);
+
+    public void UpdateBallPosition(Vector2Int tile) => _board.UpdateBallPosition(tile);
+
+    public void RefreshBoard() => _board.Refresh();
+
+    public ActionViewData DecideAction(string id)
+    {
+        var decision = Control.PickActionBehavior(id, _board.TimeView(), payload: null);
+        return decision.Ok ? CreateView(decision.Value, id) : throw new GPEPickActionException(decision.Error.Message);
+    }
+
+    public ActionViewData? DecideActionForButtonPress(string id, UserInputAction action, float pressSeconds, Vector2? joystick = null) =>
+        Decide(id, GetActionId(action), joystick, pressSeconds);
+
+    public ActionViewData? DecideActionForButtonPress(string id, string skillId, Vector2? joystick = null) =>
+        Decide(id, _suite.Actions.GetAction<AthleteActionData>(skillId).Id, joystick, pressSeconds: -1f);
+
+    public ActionViewData? CreateActionDataForMovement(MovePayload payload)
+    {
+        var actionId = payload.Type switch
+        {
+            TypeOfMovement.Walk => "core:walk",
+            TypeOfMovement.Sprint => "core:sprint",
+            TypeOfMovement.Nitro => "core:nitro",
+            _ => "core:run",
+        };
+        var decision = Control.PickActionBehavior(
+            payload.AthleteId, _board.TimeView(), new PickActionPayload(actionId, payload.Input, payload.PressSeconds));
+        return _actions.Create(
+            ActionState.Move,
+            payload.AthleteId,
+            decision.Ok ? decision.Value.To.ToVector2Int() : payload.From,
+            payload.From,
+            decision.Value,
+            _board.Find(payload.AthleteId)?.Rotation ?? 0);
+    }
+
+    public ActionViewData GetStealAction(string id, Vector2 target) =>
+        CreateView(Control.GetAthleteAction(AthleteActionType.PressIntent, id, target), id);
+
+    public ExecuteActionResult ExecuteIntent(ActionViewData action) => _executor.ExecuteIntent(action);
+
+    public ExecuteActionResult ExecuteAction(ActionViewData action) => _executor.ExecuteAction(action);
+
+    public void SetGoalieSave(TeamSide side)
+    {
+        var result = Control.SetGoalieSave(ToEngine(side));
+        if (result.Ok)
+        {
+            _board.SyncBallHolder();
+            result.Value.ForEach(boardEvent => _reader.Read(boardEvent, cause: null));
+        }
+    }
+
+    public void TryAnnounceLooseBall()
+    {
+        if (!IsBallInTransition)
+        {
+            return;
+        }
+
+        // The engine applies no time view in this call, and a ball over the line restarts play inside it: it must know the places of the
+        // pitch before, and the pitch its places afterwards.
+        var view = _board.TimeView();
+        Control.Board.UpdateEntities(view);
+        Control.SetLooseBall(view);
+        _board.SyncBallHolder();
+        _board.TakeOver();
+    }
+
+    public void ReportGoal(TeamSide side)
+    {
+        var result = Control.Goal(ToEngine(side));
+        if (!result.Ok)
+        {
+            throw new GPEExecuteActionException(result.Error.Message);
+        }
+
+        _board.TakeOver();
+        _analytics.Start();
+    }
+
+    public Task ReportFinishedMatch() => _analytics.Finish();
+
+    public void SwitchPlayers(string id) => _events.OnEventReceived(new GPEEventData(GPEeventType.SwitchSelection, id));
+
+    public ActionRangeData GetActionRangeRadius(string actionId, int level, int angle)
+    {
+        // Walking, holding and the like reach nowhere: they have no levels and no range.
+        if (_suite.Actions.GetAction(actionId) is not OutcomesActionData action || level < 1 || level > action.Levels.Count)
+        {
+            return new ActionRangeData(0, 0);
+        }
+
+        var range = Control.GetActionRangeRadius(action.RangeType(level), angle);
+        return new ActionRangeData(range.Min, range.Max);
+    }
+
+    public string? GetSkinFromTemplateID(string templateId) =>
+        _board.Model.Athletes.Find(athlete => athlete.TemplateID == templateId)?.SkinID is { Length: > 0 } skin ? skin : null;
+
+    public float GetStamina(string id, AthleteStaminaType type) =>
+        Control.Board.Athletes[id].GetCurrentStamina(Engine.Board.AthleteStaminaType.Sprint).Status;
+
+    public float GetCooldown(string skillId, int level) =>
+        _suite.Actions.GetAction(skillId) is OutcomesActionData skill && level >= 1 && level <= skill.Levels.Count
+            ? skill.Level(level).Cooldown
+            : 1f;
+
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        _client.World.Create("board_analytic_runner").AddComponent<GBBoardAnalyticRunner>().Initialize(this);
+        return Task.CompletedTask;
+    }
+
+    private static AthleteTeamSide ToEngine(TeamSide side) => side == TeamSide.Away ? AthleteTeamSide.Away : AthleteTeamSide.Home;
+
+    private string GetActionId(UserInputAction action) => action switch
+    {
+        UserInputAction.Pass => _suite.GetCoreID(AthleteActionType.PassGroundedIntent),
+        UserInputAction.Lob => _suite.GetCoreID(AthleteActionType.PassLoftedIntent),
+        UserInputAction.Kick => _suite.GetCoreID(AthleteActionType.TapShot),
+        UserInputAction.Tackle => _suite.GetCoreID(AthleteActionType.TackleIntent),
+        UserInputAction.SlidingTackle => _suite.GetCoreID(AthleteActionType.SlideTackleIntent),
+        UserInputAction.Move => string.Empty,
+        _ => throw new ArgumentOutOfRangeException(nameof(action), action, "No button asks the engine for this."),
+    };
+
+    private ActionViewData? Decide(string id, string actionId, Vector2? joystick, float pressSeconds)
+    {
+        // Rows of the board count downwards, the stick upwards.
+        var direction = joystick is { } stick ? stick with { Y = -stick.Y } : Vector2.Zero;
+        var decision = Control.PickActionBehavior(id, _board.TimeView(), new PickActionPayload(actionId, direction, pressSeconds));
+        return decision.Ok ? CreateView(decision.Value, id) : null;
+    }
+
+    private ActionViewData CreateView(AthleteAction action, string id)
+    {
+        var athlete = _board.Find(id);
+        return _actions.Create(action, id, action.To, athlete?.Cords ?? default, athlete?.Rotation ?? 0);
+    }
+}

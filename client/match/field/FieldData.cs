@@ -1,0 +1,85 @@
+using Client.Core.Records;
+using Client.Core.Tools;
+using Newtonsoft.Json;
+using Scene.Physics;
+
+namespace Client.Match.Field;
+
+public enum FieldAnchorType
+{
+    Camera = 0,
+    Center = 1,
+    Top = 2,
+    Bottom = 3,
+    Left = 4,
+    Right = 5,
+    HomeGoal = 8,
+    AwayGoal = 9,
+}
+
+/// <summary>At which part of the goal a shot aims.</summary>
+public enum ShotLayer
+{
+    Grounded = 0,
+    Aerial = 1,
+    None = 2,
+}
+
+/// <summary>Which pitch the game shows for a name of the server's.</summary>
+public sealed record FieldConfig(
+    [property: JsonProperty("serverName")] string ServerName, [property: JsonProperty("prefabName")] string PrefabName);
+
+public sealed class FieldData : BaseDataRecord
+{
+    private const int FirstGateRow = 10;
+    private const int GateRows = 7;
+    private const int LastColumn = 55;
+
+    [JsonProperty("configs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<FieldConfig> FieldConfigs { get; private set; } = [new("street", "StreetField")];
+
+    public Dictionary<FieldAnchorType, WorldPositionData> CameraAnchors { get; } = [];
+
+    public Dictionary<FieldAnchorType, WorldPositionData> FieldAnchors { get; } = [];
+
+    public float GateHeight { get; set; }
+
+    public List<Vector2Int> HomeGateTiles { get; } = [.. Enumerable.Range(FirstGateRow, GateRows).Select(row => new Vector2Int(0, row))];
+
+    public List<Vector2Int> AwayGateTiles { get; } =
+        [.. Enumerable.Range(FirstGateRow, GateRows).Select(row => new Vector2Int(LastColumn, row))];
+
+    public override string GetJSONName() => "field";
+}
+
+/// <summary>The pitch is to go.</summary>
+public sealed record ExitingMatchEvent;
+
+/// <summary>Asks where a line along the ground would cross the goal mouth.</summary>
+public sealed class GetProjectedGoalPositionEvent(System.Numerics.Vector3 position, System.Numerics.Vector3 direction, float maxDistance)
+{
+    public System.Numerics.Vector3 Position { get; } = position;
+
+    public System.Numerics.Vector3 Direction { get; } = direction;
+
+    public float MaxDistance { get; } = maxDistance;
+
+    public System.Numerics.Vector3? Result { get; set; }
+}
+
+/// <summary>Asks a goal for the place that a shot at one of its tiles aims at.</summary>
+public sealed class GetGoalTargetEvent(Vector2Int tile, ShotLayer layer, TeamSide team, bool isCrossbar)
+{
+    public Vector2Int Tile { get; } = tile;
+
+    public ShotLayer Layer { get; } = layer;
+
+    public TeamSide Team { get; } = team;
+
+    public bool IsCrossbar { get; } = isCrossbar;
+
+    public WorldPositionData Result { get; set; }
+}
+
+/// <summary>Tells the nets which ball may push them.</summary>
+public sealed record PopulateClothWithBallEvent(CapsuleCollider BallCollider);

@@ -1,0 +1,19 @@
+using Client.Match.Bridge;
+
+namespace Client.Match.Selection;
+
+/// <summary>Knows which athlete the user controls.</summary>
+public interface IMatchSelectionModule
+{
+    AthleteModel? SelectedActor { get; }
+
+    void SelectClosestToBall();
+
+    void Select(string athleteId);
+
+    void SetAutoSelectionEnabled(bool isEnabled);
+
+    void Setup();
+
+    void Switch(bool isAutomatic);
+}
