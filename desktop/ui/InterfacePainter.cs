@@ -137,8 +137,8 @@ internal sealed class InterfacePainter
         var box = new ShapeInstance
         {
             Box = new Vector4(size, MathF.Min(shape.Radius * unit, MathF.Min(size.X, size.Y) / 2f), border),
-            More = new Vector4(shape.Slant, shape.Lip * unit, shape.Shadow * unit, shape.Shine),
-            Face = new Vector4(shape.Split, shape.Glow, opacity, 0f),
+            More = new Vector4(shape.Slant, shape.Lip * unit, shape.Shadow * unit, shape.Sunk > 0f ? -shape.Sunk * unit : shape.Shine),
+            Face = new Vector4(shape.Split, shape.Glow, opacity, shape.IsSideways ? 1f : 0f),
             Top = Tinted(top, shape.Color),
             Bottom = Tinted(bottom, shape.Color),
             Edge = Tinted(shape.BorderColor, shape.Color),

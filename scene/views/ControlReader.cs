@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Scene.Views;
@@ -125,7 +126,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical));
 
         // Wide enough for borders, shadows and tags of what stands in the row.
-        var overhang = Lengths.ReadEdges(element, "overhang") ?? new Edges(12f);
+        var overhang = Lengths.ReadEdges(element, "overhang") ?? (isVertical ? new Edges(12f, 12f, 4f, 4f) : new Edges(4f, 4f, 12f, 12f));
         var window = Child(node, "window", rect => rect.Stretch());
         window.Add<Mask>(mask => mask.Overhang = overhang);
         var content = Child(window, "content", rect =>
@@ -136,11 +137,45 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         content.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (!isVertical, isVertical));
         boxes.ReadLayout(element, content, element.Text("layout", isVertical ? "column" : "row"));
         node.Inside = content;
+        var ground = theme.ReadColor(element, "ground") ?? theme.Color("night");
+        var (before, after) = (Edge(node, ground, isVertical, isEnd: false), Edge(node, ground, isVertical, isEnd: true));
+        node.Add<ScrollEdges>();
         node.Finish(made =>
         {
             var view = made[node].GetComponent<ScrollView>()!;
             (view.Viewport, view.Content) = (made[window].GetComponent<RectTransform>(), made[content].GetComponent<RectTransform>());
+            var edges = made[node].GetComponent<ScrollEdges>()!;
+            (edges.Before, edges.After) = (made[before].GetComponent<CanvasGroup>(), made[after].GetComponent<CanvasGroup>());
         });
+    }
+
+    /// <summary>Where more follows, the list fades into the ground, and an arrow points on.</summary>
+    private static ViewNode Edge(ViewNode node, Color ground, bool isVertical, bool isEnd)
+    {
+        const float Depth = 90f;
+        const float ArrowSize = 40f;
+        var side = isVertical ? new Vector2(0.5f, isEnd ? 0f : 1f) : new Vector2(isEnd ? 1f : 0f, 0.5f);
+        var (clear, full) = (ground.WithAlpha(0f), ground.WithAlpha(0.95f));
+        var edge = Child(
+            node,
+            isEnd ? "after" : "before",
+            rect =>
+            {
+                rect.Hang(side, Vector2.Zero, isVertical ? new Vector2(0f, Depth) : new Vector2(Depth, 0f));
+                (rect.AnchorMin, rect.AnchorMax) = isVertical
+                    ? (side with { X = 0f }, side with { X = 1f })
+                    : (side with { Y = 0f }, side with { Y = 1f });
+            },
+            shape => (shape.IsSideways, shape.Fill) = (!isVertical, isEnd ? new Paint(clear, full) : new Paint(full, clear)));
+        edge.Add<CanvasGroup>(group => (group.Alpha, group.BlocksTouches) = (0f, false));
+        var arrow = Child(edge, "arrow", rect => rect.Hang(side, Vector2.Zero, new Vector2(ArrowSize)));
+        arrow.Add<Image>(image => (image.Sprite, image.HasOutline) = (isEnd ? "next" : "back", true));
+        if (isVertical)
+        {
+            arrow.Do(owner => owner.Transform.LocalRotation = Turn.Euler(0f, 0f, -90f));
+        }
+
+        return edge;
     }
 
     public void ReadJoystick(ContentElement element, ViewNode node)

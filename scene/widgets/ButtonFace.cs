@@ -124,6 +124,7 @@ public sealed class ButtonFace : Component, IMeasured
         shape.Glow = state == ControlState.Hover ? HoverGlow : 0f;
         shape.Lip = Lip + ((Math.Min(PressedLip, Lip) - Lip) * _pressed);
         shape.Shadow = Shadow * (1f - _pressed);
+        shape.Sunk = Lip > 0f ? PressDepth * _pressed : 0f;
         shape.Ring = _control?.ShowsFocus == true ? RingColor : null;
         shape.Rect.AnchoredPosition = new Vector2(0f, -PressDepth * _pressed);
         if (Label is { } label)

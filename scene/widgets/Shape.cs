@@ -11,6 +11,9 @@ public sealed class Shape : Graphic
     /// <summary>Where the fill changes its colour at once, as a share of the height from the top; 0 for a soft change over all of it.</summary>
     public float Split { get; set; }
 
+    /// <summary>Whether the fill goes from left to right instead.</summary>
+    public bool IsSideways { get; set; }
+
     public float Radius { get; set; }
 
     public float Border { get; set; }
@@ -29,6 +32,9 @@ public sealed class Shape : Graphic
 
     /// <summary>How much white runs along the inner upper edge, from 0 to 1.</summary>
     public float Shine { get; set; }
+
+    /// <summary>How far the border's shade falls on the face from above: it lies deeper than its border. Takes the place of the shine.</summary>
+    public float Sunk { get; set; }
 
     /// <summary>White over the face, from 0 to 1: a pointer rests on it.</summary>
     public float Glow { get; set; }

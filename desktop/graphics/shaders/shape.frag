@@ -1,8 +1,8 @@
 #version 330
 in vec2 place;          // pixels from the middle of the shape
 flat in vec4 shape;     // width, height, radius, border
-flat in vec4 detail;    // slant, lip, shadow, shine
-flat in vec4 surface;   // split, glow, opacity
+flat in vec4 detail;    // slant, lip, shadow, shine; below 0 that far down a shade instead
+flat in vec4 surface;   // split, glow, opacity, 1 for a fill from left to right
 flat in vec4 top;
 flat in vec4 bottom;
 flat in vec4 edge;
@@ -20,10 +20,11 @@ void main() {
     vec2 p = place, size = shape.xy - 2.0*shape.w;
     p.x += detail.x*p.y;                // stand the slanted shape upright
     float r = max(shape.z - shape.w, 0.0), inner = cover(p, size, r);
-    float down = clamp(p.y/size.y + 0.5, 0.0, 1.0);
+    float down = clamp((surface.w > 0.0 ? p.x/size.x : p.y/size.y) + 0.5, 0.0, 1.0);
     vec4 c = mix(top, bottom, surface.x > 0.0 ? step(surface.x, down) : down);
     c.rgb = mix(c.rgb, vec3(1.0), surface.y);
-    c.rgb = mix(c.rgb, vec3(1.0), detail.w*(1.0 - cover(p - vec2(0.0, 2.0), size, r)));
+    c.rgb = mix(c.rgb, vec3(1.0), max(detail.w, 0.0)*(1.0 - cover(p - vec2(0.0, 2.0), size, r)));
+    if (detail.w < 0.0) c.rgb = mix(c.rgb, Ink, 0.2*(1.0 - cover(p + vec2(0.0, detail.w), size, r)));
     if (detail.y > 0.0) c = mix(lip, c, cover(p + vec2(0.0, detail.y), size, r));
     c = mix(edge, c, inner);
     c.a *= cover(p, shape.xy, shape.z);
