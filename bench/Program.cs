@@ -8,6 +8,7 @@ IMeasure[] measures =
     new MapMeasure(),
     new StoryMeasure(),
     new ServerMeasure(),
+    new FramesMeasure(),
 ];
 
 var name = args.FirstOrDefault();

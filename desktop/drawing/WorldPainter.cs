@@ -29,10 +29,14 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
     private readonly List<Eye> _eyes = [];
     private StadiumPainter? _stadium;
 
+    public bool ShowsFigures { get; set; } = true;
+
+    private IReadOnlyList<Figure> Figures => ShowsFigures ? world.All<Figure>() : [];
+
     /// <summary>What must be ready before the picture begins: poses, rolling balls, shadows.</summary>
     public void Prepare(int width, int height)
     {
-        _cast.Pose(world.All<Figure>(), motion);
+        _cast.Pose(Figures, motion);
         RollBalls();
         _eyes.Clear();
         var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
@@ -94,7 +98,7 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
         var (centre, half) = eye.Ground();
         stadium.Shadows.Cast(centre, half, (light, area) =>
         {
-            foreach (var figure in world.All<Figure>())
+            foreach (var figure in Figures)
             {
                 var place = motion.Of(figure).Position.ToPicture();
                 if (Sees(eye, figure) && MathF.Abs(place.X - area.X) < area.Z + 2f && MathF.Abs(place.Z - area.Y) < area.W + 2f)
@@ -154,7 +158,7 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
     private void DrawFigures(in Eye eye, in View view)
     {
         _cast.Begin(eye.Camera.Position, eye.Width, eye.Height);
-        foreach (var figure in world.All<Figure>())
+        foreach (var figure in Figures)
         {
             var feet = motion.Of(figure).Position.ToPicture();
             if (Sees(eye, figure) && view.Shows(feet, 1.5f, 2.6f))

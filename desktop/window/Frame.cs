@@ -25,6 +25,9 @@ internal sealed class Frame
         _interfacePainter = new InterfacePainter(contentFolder);
     }
 
+    /// <summary>What to leave out, to see what it costs.</summary>
+    public FrameParts Hidden { get; set; }
+
     /// <summary>After each step.</summary>
     public void Record() => _motion.Record(_world);
 
@@ -33,6 +36,7 @@ internal sealed class Frame
     {
         _motion.MoveTo(part);
         var (width, height) = ((int)stage.Size.X, (int)stage.Size.Y);
+        _worldPainter.ShowsFigures = !Hidden.HasFlag(FrameParts.Figures);
         Guard("preparing the picture", () => _worldPainter.Prepare(width, height));
         if (stage.IsWhole)
         {
@@ -58,7 +62,10 @@ internal sealed class Frame
     {
         Raylib.ClearBackground(Palette.Night);
         Guard("drawing the world", _worldPainter.Draw);
-        Guard("drawing the interface", () => _interfacePainter.Draw(_world.Screen.Items, size));
+        if (!Hidden.HasFlag(FrameParts.Interface))
+        {
+            Guard("drawing the interface", () => _interfacePainter.Draw(_world.Screen.Items, size));
+        }
     }
 
     private RenderTexture2D Inset(int width, int height)
@@ -87,4 +94,12 @@ internal sealed class Frame
             }
         }
     }
+}
+
+[Flags]
+internal enum FrameParts
+{
+    None = 0,
+    Figures = 1,
+    Interface = 2,
 }

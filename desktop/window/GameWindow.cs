@@ -33,9 +33,18 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestHeight * 4 / 3, SmallestHeight);
 
-        // Some drivers do not wait for the display; the game must not take a whole processor then.
-        var rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
-        Raylib.SetTargetFPS(rate > 0 ? rate : SceneClock.StepsPerSecond);
+        WaitsForDisplay = true;
+    }
+
+    /// <summary>Whether pictures come no faster than they can be shown.</summary>
+    public bool WaitsForDisplay
+    {
+        set
+        {
+            // Some drivers do not wait for the display; the game must not take a whole processor then.
+            var rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+            Raylib.SetTargetFPS(!value ? 0 : rate > 0 ? rate : SceneClock.StepsPerSecond);
+        }
     }
 
     /// <summary>Runs a world until the player closes the window or something ends the game.</summary>
