@@ -8,6 +8,7 @@ world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}:
 if (args is ["gallery", var name, ..])
 {
     world.Views.Create(name);
+    Sixaside.Samples.Portraits.Fill(world);
 }
 else
 {

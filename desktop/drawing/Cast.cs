@@ -58,11 +58,11 @@ internal sealed class Cast
         }
     }
 
-    public void Begin(Vector3 eye, int width, int height)
+    public void Begin(Vector3 eye, int width, int height, float lineWidth)
     {
         foreach (var painter in _painters.Values)
         {
-            painter?.Begin(eye, width, height);
+            painter?.Begin(eye, width, height, lineWidth);
         }
     }
 
@@ -79,6 +79,23 @@ internal sealed class Cast
             Raylib.DrawCapsule(
                 figure.Transform.Position.ToPicture() + new Vector3(0f, 0.3f, 0f), figure.Transform.Position.ToPicture() + new Vector3(0f, 1.5f, 0f), 0.3f, 8, 4, figure.Look.Shirt.ToRaylib());
         }
+    }
+
+    /// <summary>Draws a figure's fine mesh somewhere else than it stands.</summary>
+    /// <param name="move">From the picture's space to that place.</param>
+    /// <param name="silhouette">The one colour that is shown of it, if it is not to be recognised.</param>
+    public void DrawOn(Figure figure, Matrix4x4 move, Scene.Color? silhouette)
+    {
+        if (Painter(figure) is not { } painter || !_poses.TryGetValue(figure, out var pose))
+        {
+            return;
+        }
+
+        var world = pose.World;
+        pose.World = world * move;
+        var flash = silhouette is { } color ? new Vector4(color.ToVector3(), 1f) : new Vector4(figure.Tint.ToVector3(), figure.TintIntensity);
+        painter.Draw(pose, figure.Look, isNear: true, silhouette is null && figure.HasOutline, flash);
+        pose.World = world;
     }
 
     public void DrawShadow(Figure figure, Vector3 light, Vector4 area)

@@ -1,6 +1,7 @@
 using Raylib_cs;
 using Scene;
 using Scene.Rendering;
+using Scene.Widgets;
 using Sixaside.Effects;
 using Sixaside.Figures;
 using Sixaside.Graphics;
@@ -10,33 +11,32 @@ using Camera = Scene.Rendering.Camera;
 namespace Sixaside.Drawing;
 
 /// <summary>Draws what the game's cameras see.</summary>
-internal sealed class WorldPainter(World world, Motion motion, string contentFolder)
+internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPainter ballPainter, GroundPaint ground)
 {
     private const string StadiumModel = "stadium";
-    private const string BallModel = "ball";
-    private const float BallRadius = 0.18f;
 
     // From this height on, in pixels, a figure shows its face.
     private const float NearFigure = 220f;
 
-    private readonly Cast _cast = new(contentFolder, world.Failures);
+    // Pixels in a window of usual size.
+    private const float OutlineWidth = 1.6f;
+
     private readonly MarkPainter _marks = new();
     private readonly TrailPainter _trails = new();
     private readonly ParticlePainter _particles = new();
     private readonly Dictionary<Prop, Ball> _balls = [];
-    private readonly BallPainter _ballPainter = new();
     private readonly HashSet<string> _unknownModels = new(StringComparer.Ordinal);
     private readonly List<Eye> _eyes = [];
     private StadiumPainter? _stadium;
 
     public bool ShowsFigures { get; set; } = true;
 
-    private IReadOnlyList<Figure> Figures => ShowsFigures ? world.All<Figure>() : [];
+    private readonly List<Figure> _figures = [];
 
     /// <summary>What must be ready before the picture begins: poses, rolling balls, shadows.</summary>
     public void Prepare(int width, int height)
     {
-        _cast.Pose(Figures, motion);
+        CollectFigures();
         RollBalls();
         _eyes.Clear();
         var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
@@ -48,7 +48,7 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
 
         if (world.All<Prop>().Any(prop => prop.Model == StadiumModel))
         {
-            _stadium ??= new StadiumPainter();
+            _stadium ??= new StadiumPainter(ground);
         }
 
         if (_eyes.Find(eye => IsStadiumSeen(eye)) is { Source: not null } main && _stadium is { } stadium)
@@ -70,11 +70,22 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
 
     private bool IsStadiumSeen(Eye eye) => world.All<Prop>().Any(prop => prop.Model == StadiumModel && Sees(eye, prop));
 
+    // What a screen shows in a frame of its own stands nowhere on the pitch.
+    private void CollectFigures()
+    {
+        _figures.Clear();
+        if (ShowsFigures)
+        {
+            var framed = world.All<FigureView>().SelectMany(view => view.Figure?.GetComponentsInChildren<Figure>() ?? []).ToHashSet();
+            _figures.AddRange(world.All<Figure>().Where(figure => !framed.Contains(figure)));
+        }
+    }
+
     private void RollBalls()
     {
         foreach (var prop in world.All<Prop>())
         {
-            if (prop.Model != BallModel)
+            if (prop.Model != BallPainter.Model)
             {
                 continue;
             }
@@ -84,7 +95,7 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
                 _balls.Add(prop, ball = new Ball());
             }
 
-            ball.MoveTo(motion.Of(prop).Position.ToPicture(), BallRadius);
+            ball.MoveTo(motion.Of(prop).Position.ToPicture(), BallPainter.Radius);
         }
 
         foreach (var gone in _balls.Keys.Where(prop => prop.IsDestroyed).ToArray())
@@ -98,12 +109,12 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
         var (centre, half) = eye.Ground();
         stadium.Shadows.Cast(centre, half, (light, area) =>
         {
-            foreach (var figure in Figures)
+            foreach (var figure in _figures)
             {
                 var place = motion.Of(figure).Position.ToPicture();
                 if (Sees(eye, figure) && MathF.Abs(place.X - area.X) < area.Z + 2f && MathF.Abs(place.Z - area.Y) < area.W + 2f)
                 {
-                    _cast.DrawShadow(figure, light, area);
+                    cast.DrawShadow(figure, light, area);
                 }
             }
 
@@ -111,7 +122,7 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
             {
                 if (prop.CastsShadow && prop.IsActiveAndEnabled)
                 {
-                    stadium.Shadows.DrawBall(ball.Place, BallRadius, light);
+                    stadium.Shadows.DrawBall(ball.Place, BallPainter.Radius, light);
                 }
             }
         });
@@ -157,13 +168,15 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
 
     private void DrawFigures(in Eye eye, in View view)
     {
-        _cast.Begin(eye.Camera.Position, eye.Width, eye.Height);
-        foreach (var figure in Figures)
+
+        // A line as wide as the figures are large: the same picture in a small window and on a large display.
+        cast.Begin(eye.Camera.Position, eye.Width, eye.Height, MathF.Max(OutlineWidth * eye.Height / 720f, 1f));
+        foreach (var figure in _figures)
         {
             var feet = motion.Of(figure).Position.ToPicture();
             if (Sees(eye, figure) && view.Shows(feet, 1.5f, 2.6f))
             {
-                _cast.Draw(figure, eye.PixelsPerUnit(feet) * 1.8f > NearFigure);
+                cast.Draw(figure, eye.PixelsPerUnit(feet) * 1.8f > NearFigure);
             }
         }
     }
@@ -179,7 +192,7 @@ internal sealed class WorldPainter(World world, Motion motion, string contentFol
 
             if (_balls.TryGetValue(prop, out var ball))
             {
-                _ballPainter.Draw(ball.Place, ball.Spin, BallRadius * motion.Of(prop).Scale);
+                ballPainter.Draw(ball.Place, ball.Spin, BallPainter.Radius * motion.Of(prop).Scale);
                 continue;
             }
 

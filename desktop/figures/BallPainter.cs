@@ -7,6 +7,11 @@ namespace Sixaside.Figures;
 /// <summary>Draws a ball with its dark patches and an ink edge.</summary>
 internal sealed unsafe class BallPainter
 {
+    /// <summary>What the game calls it.</summary>
+    public const string Model = "ball";
+
+    public const float Radius = 0.18f;
+
     private const float EdgeWidth = 0.025f;
 
     private readonly Mesh _sphere = Raylib.GenMeshSphere(1f, 10, 14);

@@ -12,7 +12,6 @@ internal sealed unsafe class FigurePainter
     private const string FarBody = "body_far";
     private const string ShadowBody = "shadow";
     private const float BuildReach = 0.012f;
-    private const float OutlinePixels = 1.6f;
 
     private readonly ShirtNumbers _numbers;
     private readonly ShaderProgram _paint = new("figure.vert", "figure.frag");
@@ -31,12 +30,11 @@ internal sealed unsafe class FigurePainter
     public FigureModel Model { get; }
 
     /// <summary>For all figures that follow: where they are seen from, and how large the picture is.</summary>
-    public void Begin(Vector3 eye, int width, int height)
+    /// <param name="lineWidth">Of the outline, in pixels.</param>
+    public void Begin(Vector3 eye, int width, int height, float lineWidth)
     {
         _paint.Set("eye", eye);
-
-        // A line as wide as the figures are large: the same picture in a small window and on a large display.
-        _outline.Set("line", new Vector3(2f / width, 2f / height, MathF.Max(OutlinePixels * height / 720f, 1f)));
+        _outline.Set("line", new Vector3(2f / width, 2f / height, lineWidth));
     }
 
     /// <param name="isNear">Close-ups take the fine mesh, matches the light one.</param>

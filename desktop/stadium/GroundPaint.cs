@@ -9,7 +9,8 @@ namespace Sixaside.Stadium;
 /// </summary>
 internal sealed class GroundPaint
 {
-    private const int PixelsPerTile = 64;
+    public const int PixelsPerTile = 64;
+
     private const float LineHalf = 0.07f;
     private const float Lean = 0.35f;
 
@@ -21,7 +22,12 @@ internal sealed class GroundPaint
     private readonly int _width = (int)((Field.HalfWidth + Field.Apron) * 2f * PixelsPerTile);
     private readonly int _height = (int)((Field.HalfDepth + Field.Apron) * 2f * PixelsPerTile);
 
-    public Texture2D Paint()
+    private Texture2D? _texture;
+
+    /// <summary>Painted when first asked for, which must be outside of a picture. Stadium and menus share it.</summary>
+    public Texture2D Texture => _texture ??= Paint();
+
+    private Texture2D Paint()
     {
         var target = Raylib.LoadRenderTexture(_width, _height);
         var grain = Grain();

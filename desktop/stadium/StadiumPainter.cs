@@ -16,10 +16,9 @@ internal sealed class StadiumPainter
     private readonly Material _crowdMaterial;
     private readonly Material _lampMaterial = Raylib.LoadMaterialDefault();
 
-    public StadiumPainter()
+    public StadiumPainter(GroundPaint paint)
     {
-        GroundTexture = new GroundPaint().Paint();
-        _groundMaterial = Materials.Create(_groundShader, GroundTexture, Shadows.Texture);
+        _groundMaterial = Materials.Create(_groundShader, paint.Texture, Shadows.Texture);
         _crowdMaterial = Materials.Create(_crowdShader);
 
         const float x = Field.HalfWidth + Field.Apron;
@@ -39,8 +38,6 @@ internal sealed class StadiumPainter
     public ShadowMap Shadows { get; } = new();
 
     public Nets Nets { get; } = new();
-
-    public Texture2D GroundTexture { get; }
 
     /// <param name="joy">How high the crowd hops, 0 to 1.</param>
     /// <param name="haze">How much night air lies over what is far, 0 to 1: for pictures at eye level.</param>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Raylib_cs;
 using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Graphics;
@@ -23,8 +24,13 @@ internal sealed class InterfacePainter
     private readonly IconSheet _icons;
     private readonly List<SpriteInstance> _letters = [];
 
-    public InterfacePainter(string contentFolder)
+    private readonly Func<Graphic, Texture2D?> _findTexture;
+
+    /// <param name="contentFolder">Where the icons lie.</param>
+    /// <param name="findTexture">Knows the textures that are painted anew for what is on the screen.</param>
+    public InterfacePainter(string contentFolder, Func<Graphic, Texture2D?> findTexture)
     {
+        _findTexture = findTexture;
         _lettering = new Lettering(_atlas);
         _icons = new IconSheet(_atlas, Path.Combine(contentFolder, "icons"));
     }
@@ -55,6 +61,9 @@ internal sealed class InterfacePainter
                     break;
                 case Image image:
                     Add(image, item);
+                    break;
+                default:
+                    AddTexture(item);
                     break;
             }
         }
@@ -259,6 +268,21 @@ internal sealed class InterfacePainter
                 _atlas.Texture,
                 image.FillMethod == FillMethod.Radial);
         }
+    }
+
+    private void AddTexture(in DrawItem item)
+    {
+        var half = item.PixelSize / 2f;
+        var (area, pivot) = (new Vector4(-half, half.X, half.Y), Pivot(item.Center, item.Angle));
+        if (_findTexture(item.Graphic) is not { } texture || !Cut(ref area, pivot, item.Clip, out var shares))
+        {
+            return;
+        }
+
+        // Textures that were drawn stand upside down in memory.
+        var source = new Vector4(shares.X, 1f - shares.Y, shares.Z, 1f - shares.W);
+        var tint = item.Graphic is FigureView { IsSilhouette: true } ? Color.White : item.Graphic.Color;
+        _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint.WithAlpha(item.Graphic.Color.A * item.Alpha).ToRaylib() }], texture.Id);
     }
 
     private static Vector4 Part(Vector4 source, Vector4 shares)

@@ -1,8 +1,12 @@
 using System.Numerics;
 using Raylib_cs;
 using Scene;
+using Scene.Rendering;
+using Scene.Widgets;
 using Sixaside.Drawing;
+using Sixaside.Figures;
 using Sixaside.Graphics;
+using Sixaside.Stadium;
 using Sixaside.Ui;
 using Color = Raylib_cs.Color;
 
@@ -15,14 +19,22 @@ internal sealed class Frame
     private readonly Motion _motion = new();
     private readonly WorldPainter _worldPainter;
     private readonly InterfacePainter _interfacePainter;
+    private readonly Cast _cast;
+    private readonly FigureStage _figureStage;
+    private readonly MenuGround _menuGround;
     private readonly HashSet<string> _reported = new(StringComparer.Ordinal);
     private RenderTexture2D? _inset;
 
     public Frame(World world, string contentFolder)
     {
         _world = world;
-        _worldPainter = new WorldPainter(world, _motion, contentFolder);
-        _interfacePainter = new InterfacePainter(contentFolder);
+        var ground = new GroundPaint();
+        var balls = new BallPainter();
+        _cast = new Cast(contentFolder, world.Failures);
+        _worldPainter = new WorldPainter(world, _motion, _cast, balls, ground);
+        _figureStage = new FigureStage(_cast, balls);
+        _menuGround = new MenuGround(ground);
+        _interfacePainter = new InterfacePainter(contentFolder, FindTexture);
     }
 
     /// <summary>What to leave out, to see what it costs.</summary>
@@ -37,7 +49,12 @@ internal sealed class Frame
         _motion.MoveTo(part);
         var (width, height) = ((int)stage.Size.X, (int)stage.Size.Y);
         _worldPainter.ShowsFigures = !Hidden.HasFlag(FrameParts.Figures);
-        Guard("preparing the picture", () => _worldPainter.Prepare(width, height));
+        Guard("preparing the world", () =>
+        {
+            _cast.Pose(_world.All<Figure>(), _motion);
+            _worldPainter.Prepare(width, height);
+        });
+        Guard("preparing the interface", PaintTextures);
         if (stage.IsWhole)
         {
             Raylib.BeginDrawing();
@@ -57,6 +74,27 @@ internal sealed class Frame
         Raylib.DrawTextureRec(inset.Texture, new Rectangle(0f, 0f, width, -height), stage.Corner, Color.White);
         Raylib.EndDrawing();
     }
+
+    private void PaintTextures()
+    {
+        foreach (var item in _world.Screen.Items)
+        {
+            if (item.Graphic is RawTexture { Texture: { } name } && !_menuGround.Prepare(name, (int)item.PixelSize.X, (int)item.PixelSize.Y)
+                && _reported.Add(name))
+            {
+                _world.Failures.Report($"texture '{name}'", new FileNotFoundException($"Nobody paints a texture '{name}'."));
+            }
+        }
+
+        _figureStage.Paint(_world.Screen.Items.Where(item => item.Graphic is FigureView).Select(item => ((FigureView)item.Graphic, item.PixelSize)), _motion);
+    }
+
+    private Texture2D? FindTexture(Graphic graphic) => graphic switch
+    {
+        FigureView view => _figureStage.Find(view),
+        RawTexture raw => _menuGround.Find(raw.Texture),
+        _ => null,
+    };
 
     private void DrawAll(Vector2 size)
     {

@@ -1,0 +1,29 @@
+using Scene;
+using Scene.Animation;
+using Scene.Rendering;
+using Scene.Widgets;
+
+namespace Sixaside.Samples;
+
+/// <summary>Puts sample athletes into the figure frames of a view that nobody else fills.</summary>
+internal static class Portraits
+{
+    private static readonly string[] Clips = ["Idle", "Celebrate", "IdleWithBall", "GkReady", "Idle"];
+
+    public static void Fill(World world)
+    {
+        var clips = SampleAthletes.ReadClips();
+        var index = 0;
+        foreach (var view in world.All<FigureView>().Where(view => view.Figure is null).ToArray())
+        {
+            var athlete = world.Create($"portrait {index}");
+            var clip = Clips[index % Clips.Length];
+            var animator = athlete.AddComponent<Animator>();
+            animator.Clips = clips;
+            animator.Definition = new AnimatorReader(clips).Read("portrait", $"<animator name='portrait'><state name='{clip}' clip='{clip}'/></animator>");
+            athlete.AddComponent<Figure>().Look = SampleAthletes.Look((index * 5) + 1);
+            view.Figure = athlete;
+            index++;
+        }
+    }
+}
