@@ -1,5 +1,6 @@
 using Server.Accounts;
 using Server.Athletes;
+using Server.Inbox;
 using Server.Lobby;
 using Server.Matches;
 using Server.Missions;
@@ -7,9 +8,11 @@ using Server.Players;
 using Server.Ranks;
 using Server.Rewards;
 using Server.Rpc;
+using Server.Season;
 using Server.Shop;
 using Server.Storage;
 using Server.Tables;
+using Server.Tournaments;
 
 namespace Server;
 
@@ -79,7 +82,7 @@ public sealed class GameMethods
         var player = _accounts.PlayerOfSession(request);
 
         // The client may ask again because the answer was lost: paying or collecting must not happen twice.
-        var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? $"{request.Method} {request.Parameters.Text("sig")}" : null);
+        var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? request.Parameters.Text("sig") : null);
         if (once != null && _answers.Find(player, once) is { } first)
         {
             return new Reply(first);
@@ -116,11 +119,14 @@ public sealed class GameMethods
         var offers = new Offers(tables);
         var shop = new ShopMethods(tables, offers, granter);
         var gemShop = new GemShop(tables, offers);
-        var lobby = new LobbyMethods(tables, offers);
+        var tournaments = new TournamentRules(tables);
+        var tournamentScene = new TournamentScene(tables, tournaments);
+        var season = new SeasonPass(tables, granter);
+        var lobby = new LobbyMethods(tables, offers, missions, tournamentScene, athleteScenes);
         var settings = MatchSettings.Read(options.ContentFolder, tables.Skills);
-        var claims = new ClaimMethods(tables, missions, granter);
-        var matches = new MatchMethods(tables, new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random), new MatchEnd(tables, missions, ladder), missionCards, offers);
-        var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes);
+        var claims = new ClaimMethods(tables, missions, season, granter);
+        var matches = new MatchMethods(tables, new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random), new MatchEnd(tables, missions, ladder, tournaments, season), missionCards, offers);
+        var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes, tournamentScene);
         var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
         {
             ["lobby"] = lobby.Scene,
@@ -130,6 +136,9 @@ public sealed class GameMethods
             ["gameStore"] = shop.Scene,
             ["ranks"] = ranks.Scene,
             ["dailyMissions"] = call => missionCards.Scene(call.Player, "general-daily", "dailyMissions", call.Now),
+            ["tournaments"] = tournamentScene.Get,
+            ["seasonPass"] = season.Scene,
+            ["inbox"] = new InboxScene(tables, missions).Get,
             ["questMissions"] = call => missionCards.Scene(call.Player, "general-quests", "questMissions", call.Now),
         };
         return new Dictionary<string, Func<PlayerCall, Answer>>

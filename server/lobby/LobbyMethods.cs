@@ -1,18 +1,23 @@
+using Server.Athletes;
+using Server.Missions;
 using Server.Players;
 using Server.Rpc;
 using Server.Shop;
 using Server.Tables;
+using Server.Tournaments;
 
 namespace Server.Lobby;
 
 /// <summary>The first screen and what belongs to it.</summary>
-public sealed class LobbyMethods(GameTables tables, Offers offers)
+public sealed class LobbyMethods(GameTables tables, Offers offers, MissionProgress missions, TournamentScene tournaments, AthleteScenes athletes)
 {
     private const int LongestNickname = 10;
 
     public Answer Scene(PlayerCall call)
     {
         var player = call.Player;
+        var waiting = missions.Waiting(player, call.Now).Count();
+        var drills = new { type = "drillzIcon", scene = "dailyMissions", badge = new { amount = missions.Claimable(player, "daily", call.Now) } };
         var starter = offers.Starter(player);
         var answer = new Answer
         {
@@ -33,11 +38,27 @@ public sealed class LobbyMethods(GameTables tables, Offers offers)
                     sideBar = new
                     {
                         ranksIcon = new { type = "ranksIcon", scene = "ranks" },
-                        teamIcon = new { type = "teamIcon", scene = "manageTeam" },
-                        drillzIcon = new { type = "drillzIcon", scene = "dailyMissions" },
+                        teamIcon = new { type = "teamIcon", scene = "manageTeam", badge = new { amount = athletes.Upgradeable(player).Count() } },
+                        drillzIcon = drills,
+                        tournamentIcon = tournaments.LobbyIcon(player, call.Now),
                         personalOfferIcon = starter == null ? null : new { type = "personalOfferIcon", offer = new { templateId = starter.Id, endsAt = call.Now.AddDays(1) } },
                     },
-                    prompts = Array.Empty<object>(),
+                    prompts = waiting == 0 ? [] : new[] { new { type = "inbox-msg-prompt", messages = waiting } },
+                },
+            },
+            ["settings"] = new
+            {
+                settingsBar = new
+                {
+                    inboxIcon = new { type = "inboxIcon", scene = "inbox", badge = new { amount = waiting } },
+                    drillzIcon = drills,
+                    questIcon = new
+                    {
+                        type = "questIcon",
+                        scene = "questMissions",
+                        badge = new { amount = missions.Claimable(player, "quest", call.Now) },
+                        unlock = missions.UnlockRank(player, "quest") is { } rank ? new { rank } : null,
+                    },
                 },
             },
             ["playerInventory"] = player.Wallet.ToInventory(),

@@ -1,12 +1,14 @@
 using Server.Missions;
 using Server.Players;
 using Server.Ranks;
+using Server.Season;
 using Server.Tables;
+using Server.Tournaments;
 
 namespace Server.Matches;
 
 /// <summary>Turns what the client reports of a match into missions, points and rewards.</summary>
-public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder ladder)
+public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder ladder, TournamentRules tournaments, SeasonPass season)
 {
     public void Count(Player player, RunningMatch match, int shots, int goals, DateTime now) =>
         Count(player, match, new MissionFacts { Shots = shots, Goals = goals, GoalsInMatch = match.HomeGoals }, now);
@@ -18,6 +20,8 @@ public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder
         var lead = match.HomeGoals - match.AwayGoals;
         var points = ladder.PointsFor(bet, match.HomeGoals, lead);
         Count(player, match, new MissionFacts { IsFinished = true, Lead = lead, IsCleanSheet = match.AwayGoals == 0, LeaguePoints = points }, now);
+        var tournament = bet.IsPractice ? null : tournaments.Count(player, match.HomeGoals, lead, now);
+        season.Count(player, points, now);
         var grant = ladder.Add(player, points, now);
         player.Match = null;
         player.MatchesPlayed++;
@@ -29,6 +33,7 @@ public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder
             before,
             player.Standing with { },
             [.. match.MissionsAtStart.Select(start => start with { To = MissionProgress.Done(player.Missions[start.Track], start.Mission) })],
+            tournament,
             grant.Packs,
             grant.Unlocks);
     }

@@ -6,11 +6,12 @@ using Server.Ranks;
 using Server.Rewards;
 using Server.Rpc;
 using Server.Tables;
+using Server.Tournaments;
 
 namespace Server.Matches;
 
 /// <summary>What the last match has moved.</summary>
-public sealed class SummaryScene(GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes)
+public sealed class SummaryScene(GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes, TournamentScene tournaments)
 {
     // After the first delay the client shows "play again" whatever else still runs; presenting a new rank takes longer than that.
     private const int PlayAgainAfter = 20;
@@ -30,6 +31,7 @@ public sealed class SummaryScene(GameTables tables, MissionProgress missions, Mi
             widgets.AddRange(MissionWidgets(player, match, track, call.Now));
         }
 
+        widgets.AddRange(tournaments.InSummary(player, match, call.Now));
         if (athletes.Upgradeable(player).Take(3).Select(owned => new { templateId = owned.TemplateId }).ToList() is { Count: > 0 } upgradeable)
         {
             widgets.Add(new { asset = "upgradable_athletes", payload = new { type = "upgradeable_athletes", athletes = upgradeable } });

@@ -37,6 +37,14 @@ public sealed class MissionProgress(GameTables tables)
         return index < track.Missions.Count ? index : null;
     }
 
+    /// <summary>How many missions of a kind are fulfilled and not collected.</summary>
+    public int Claimable(Player player, string kind, DateTime now) =>
+        OpenTracks(player).Where(track => track.Kind == kind).Select(track => Round(player, track, now)).Sum(round => round.Multipliers.Count - round.Claimed.Count);
+
+    /// <summary>The rank that opens missions of a kind, or null when they are open.</summary>
+    public int? UnlockRank(Player player, string kind) =>
+        tables.Missions.Tracks.First(track => track.Kind == kind) is var track && track.UnlockAtRank > player.Standing.Rank ? track.UnlockAtRank : null;
+
     /// <summary>What waits in the inbox: prizes of missions whose time is over, and of those that have no screen of their own.</summary>
     public IEnumerable<Prize> Waiting(Player player, DateTime now)
     {

@@ -1,4 +1,5 @@
 using Server.Rewards;
+using Server.Tournaments;
 
 namespace Server.Players;
 
@@ -11,6 +12,7 @@ public sealed record FinishedMatch(
     Standing Before,
     Standing After,
     IReadOnlyList<MissionStep> Missions,
+    TournamentStep? Tournament,
     IReadOnlyList<RewardPack> RankUpPacks,
     IReadOnlyList<UnlockEvent> Unlocks);
 

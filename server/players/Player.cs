@@ -44,6 +44,10 @@ public sealed class Player
     /// <summary>By the id of the track.</summary>
     public Dictionary<string, MissionRound> Missions { get; init; } = [];
 
+    public TournamentEntry? Tournament { get; set; }
+
+    public SeasonProgress? Season { get; set; }
+
     public List<Prize> Prizes { get; init; } = [];
 
     /// <summary>What the player has been told about, such as "bet:2".</summary>

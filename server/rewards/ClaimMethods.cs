@@ -1,12 +1,13 @@
 using Server.Missions;
 using Server.Players;
 using Server.Rpc;
+using Server.Season;
 using Server.Tables;
 
 namespace Server.Rewards;
 
 /// <summary>Collecting what has been earned, wherever it is offered.</summary>
-public sealed class ClaimMethods(GameTables tables, MissionProgress missions, Granter granter)
+public sealed class ClaimMethods(GameTables tables, MissionProgress missions, SeasonPass season, Granter granter)
 {
     public Answer Claim(PlayerCall call)
     {
@@ -28,7 +29,7 @@ public sealed class ClaimMethods(GameTables tables, MissionProgress missions, Gr
         return grant.ToAnswer(player);
     }
 
-    /// <summary>A prize's signature is its id: the same before and after it has moved to the inbox.</summary>
+    /// <summary>What a signature is good for, once. A prize keeps its signature when it moves to the inbox.</summary>
     private Reward? Take(Player player, string signature, DateTime now)
     {
         if (player.Prizes.Find(prize => prize.Id == signature) is { } prize)
@@ -37,7 +38,7 @@ public sealed class ClaimMethods(GameTables tables, MissionProgress missions, Gr
             return prize.Reward;
         }
 
-        return Signature.Read(signature, MissionCards.ClaimMission, 3) is { } mission ? TakeMission(player, mission, now) : null;
+        return Signature.Read(signature, MissionCards.ClaimMission, 3) is { } mission ? TakeMission(player, mission, now) : season.Take(player, signature, now);
     }
 
     private Reward? TakeMission(Player player, string[] subject, DateTime now)

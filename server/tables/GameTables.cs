@@ -13,6 +13,10 @@ public sealed class GameTables(string contentFolder)
 
     public MissionTable Missions { get; } = TableFile.Read<MissionTable>(contentFolder, "missions.json");
 
+    public TournamentTable Tournaments { get; } = TableFile.Read<TournamentTable>(contentFolder, "tournaments.json");
+
+    public SeasonTable Season { get; } = TableFile.Read<SeasonTable>(contentFolder, "season.json");
+
     public ShopTable Shop { get; } = TableFile.Read<ShopTable>(contentFolder, "shop.json");
 
     public TeamTable Teams { get; } = TableFile.Read<TeamTable>(contentFolder, "teams.json");

@@ -1,0 +1,13 @@
+namespace Server.Players;
+
+/// <summary>A player's part in one tournament.</summary>
+public sealed record TournamentEntry
+{
+    public required int Number { get; init; }
+
+    /// <summary>Points on the way in.</summary>
+    public int Eligibility { get; set; }
+
+    /// <summary>Points since.</summary>
+    public int Points { get; set; }
+}

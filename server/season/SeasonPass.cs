@@ -1,0 +1,125 @@
+using Server.Lobby;
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Season;
+
+/// <summary>The season's track of rewards. League points move it, and behind its end wait bonuses.</summary>
+public sealed class SeasonPass(GameTables tables, Granter granter)
+{
+    private const string ClaimLevel = "claim-season";
+
+    private SeasonTable Table => tables.Season;
+
+    public void Count(Player player, int points, DateTime now) => Progress(player, now).Points += points;
+
+    public Answer Scene(PlayerCall call)
+    {
+        var (player, levels) = (call.Player, Table.Levels.Count);
+        var progress = Progress(player, call.Now);
+        var reached = Reached(progress);
+        var isBonus = reached >= levels;
+        var previous = PointsFor(reached);
+        return new Answer
+        {
+            ["seasonPass"] = new
+            {
+                widgets = new[]
+                {
+                    Widget("season", new
+                    {
+                        details = new
+                        {
+                            endsAt = Calendar.Start(progress.Number + 1, Table.Days),
+                            isNew = false,
+                            isPurchasedNew = false,
+                            name = Table.Name,
+                            seasonNumber = progress.Number,
+                            rank = player.Standing.Rank,
+                        },
+                        progression = new
+                        {
+                            type = isBonus ? "bonus" : "season-pass",
+                            level = new { current = Math.Min(reached, levels), goal = Math.Min(reached + 1, levels) },
+                            xp = isBonus
+                                ? new { current = progress.Points - previous, goal = Table.BonusPoints, max = Table.BonusPoints, previous = 0 }
+                                : new { current = progress.Points, goal = PointsFor(reached + 1), max = PointsFor(levels), previous },
+                        },
+                        rewardsTrack = Table.Levels.Select((level, i) => Track(progress, level, i + 1, reached)),
+                    }),
+                    Widget("bonus", new
+                    {
+                        bonus = new
+                        {
+                            packs = RewardPacks.Preview(Table.Bonus),
+                            status = isBonus ? "in-progress" : "locked",
+                            claims = Enumerable.Range(levels + 1, Math.Max(reached - levels, 0)).Where(level => !progress.Claimed.Contains(level))
+                                .Select(level => new { cta = Claim(progress, level) }),
+                        },
+                    }),
+                    Widget("offer", new { }),
+                },
+                components = new { topBar = new { balance = LobbyMethods.Balance(player) }, prompts = Array.Empty<object>() },
+            },
+        };
+    }
+
+    public Reward? Take(Player player, string signature, DateTime now)
+    {
+        var progress = Progress(player, now);
+        return Signature.Read(signature, ClaimLevel, 2) is [var number, var text] && number == $"{progress.Number}"
+            && int.TryParse(text, out var level) && level >= 1 && level <= Reached(progress) && progress.Claimed.Add(level)
+            ? RewardOf(level)
+            : null;
+    }
+
+    private static object Widget(string id, object payload) => new { id, asset = id, payload };
+
+    private static object[] Claim(SeasonProgress progress, int level) => Signature.Action(ClaimLevel, progress.Number, level);
+
+    private static object Track(SeasonProgress progress, SeasonLevel level, int number, int reached)
+    {
+        var status = progress.Claimed.Contains(number) ? "claimed" : number <= reached ? "unclaimed" : number == reached + 1 ? "in-progress" : "locked";
+        return new
+        {
+            number,
+            status,
+            freePrizes = new { status, claim = new { cta = Claim(progress, number) }, packs = RewardPacks.Preview(level.Free) },
+            premiumPrizes = new { status = number <= reached ? "premium-locked" : "locked", claim = new { cta = Array.Empty<object>() }, packs = RewardPacks.Preview(level.Premium) },
+        };
+    }
+
+    /// <summary>The season of now. Whatever was reached in the last one and not collected is given on the way.</summary>
+    private SeasonProgress Progress(Player player, DateTime now)
+    {
+        var number = Calendar.Number(now, Table.Days);
+        if (player.Season?.Number == number)
+        {
+            return player.Season;
+        }
+
+        if (player.Season is { } last)
+        {
+            foreach (var level in Enumerable.Range(1, Reached(last)).Where(level => !last.Claimed.Contains(level)))
+            {
+                granter.Give(player, RewardOf(level), now);
+            }
+        }
+
+        return player.Season = new SeasonProgress { Number = number };
+    }
+
+    private Reward RewardOf(int level) => level <= Table.Levels.Count ? Table.Levels[level - 1].Free : Table.Bonus;
+
+    private int PointsFor(int level) =>
+        (Math.Min(level, Table.Levels.Count) * Table.PointsPerLevel) + (Math.Max(level - Table.Levels.Count, 0) * Table.BonusPoints);
+
+    /// <summary>The last level whose points are there, bonuses counted on.</summary>
+    private int Reached(SeasonProgress progress)
+    {
+        var end = PointsFor(Table.Levels.Count);
+        return progress.Points < end ? progress.Points / Table.PointsPerLevel : Table.Levels.Count + ((progress.Points - end) / Table.BonusPoints);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Server.Tables;
+
+/// <param name="Goal">For every goal.</param>
+/// <param name="Goals">For one goal in a match, two, three, four, and more than four.</param>
+public sealed record TournamentMode(string Id, int Participation, int Tie, int Win, int Goal, IReadOnlyList<int> Goals);
+
+/// <param name="Place">The last place that gets it.</param>
+public sealed record TournamentPrize(int Place, Reward Reward);
+
+public sealed record TournamentMilestone(string Label, int Points);
+
+/// <param name="Eligibility">Points that it takes to get in. Those after them count.</param>
+/// <param name="Modes">They take turns.</param>
+/// <param name="BestRival">Roughly what the best of the others has in the end.</param>
+public sealed record TournamentTable(
+    int UnlockAtRank,
+    int Days,
+    int Eligibility,
+    IReadOnlyList<TournamentMode> Modes,
+    IReadOnlyList<TournamentPrize> Prizes,
+    IReadOnlyList<TournamentMilestone> Milestones,
+    int BestRival,
+    IReadOnlyList<string> Rivals);

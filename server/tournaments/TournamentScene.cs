@@ -1,0 +1,156 @@
+using Server.Players;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Tournaments;
+
+/// <summary>The tournament as its screen, the lobby and the summary of a match show it.</summary>
+public sealed class TournamentScene(GameTables tables, TournamentRules tournaments)
+{
+    public Answer Get(PlayerCall call)
+    {
+        var (player, table) = (call.Player, tables.Tournaments);
+        var entry = tournaments.Entry(player, call.Now);
+        var mode = tournaments.Mode(entry.Number);
+        return new Answer
+        {
+            ["tournaments"] = new
+            {
+                widgets = new object[]
+                {
+                    Widget("tournament_paytable", mode, new
+                    {
+                        type = "tournament_paytable",
+                        paytable = new
+                        {
+                            mode = mode.Id,
+                            participation = mode.Participation,
+                            win = mode.Win,
+                            tie = mode.Tie,
+                            goal = mode.Goal,
+                            upto1goal = mode.Goals[0],
+                            upto2goals = mode.Goals[1],
+                            upto3goals = mode.Goals[2],
+                            upto4goals = mode.Goals[3],
+                            upto4goalsAndMore = mode.Goals[4],
+                        },
+                        eligibility = new { eligibilityPoints = entry.Eligibility, eligibilityThreshold = table.Eligibility, points = entry.Points },
+                    }),
+                    Widget("tournament_standings", mode, new
+                    {
+                        type = "tournament_standings",
+                        leaderboard = tournaments.Standings(player, entry, call.Now).Select(row => new
+                        {
+                            nickname = row.Nickname,
+                            place = row.Place,
+                            points = row.Points,
+                            isPlayer = row.IsPlayer,
+                            packs = tournaments.PrizeFor(row.Place) is { } prize ? RewardPacks.Preview(prize) : [],
+                        }),
+                        rewardsCount = table.Prizes[^1].Place,
+                    }),
+                    Widget("tournament_milestones", mode, new
+                    {
+                        type = "tournament_milestones",
+                        milestones = new
+                        {
+                            current = table.Milestones.Count(milestone => milestone.Points <= entry.Points) - 1,
+                            points = entry.Points,
+                            all = table.Milestones.Select((milestone, i) => new { milestone = i, label = milestone.Label, points_threshold = milestone.Points }),
+                        },
+                    }),
+                },
+                components = new
+                {
+                    topBar = new
+                    {
+                        type = "tournamentTopBar",
+                        countdown = new { asset = "", type = "countdown", endsAt = tournaments.EndsAt(entry.Number) },
+                        tournamentType = "weekly",
+                        tournamentMode = mode.Id,
+                        settingsIcon = new { asset = "", type = "settingsIcon" },
+                    },
+                    prompts = Array.Empty<object>(),
+                },
+            },
+        };
+    }
+
+    public object LobbyIcon(Player player, DateTime now)
+    {
+        var entry = tournaments.Entry(player, now);
+        var isOpen = tournaments.IsOpen(player);
+        var place = isOpen && tournaments.IsIn(entry) ? tournaments.Standings(player, entry, now).First(row => row.IsPlayer).Place : (int?)null;
+        return new
+        {
+            type = "tournamentIcon",
+            scene = "tournaments",
+            mode = tournaments.Mode(entry.Number).Id,
+            startAt = Calendar.Start(entry.Number, tables.Tournaments.Days),
+            endAt = tournaments.EndsAt(entry.Number),
+            unlock = isOpen ? null : new { rank = tables.Tournaments.UnlockAtRank },
+            status = new
+            {
+                type = !isOpen ? "locked" : place == null ? "not-eligible" : tournaments.PrizeFor(place.Value) == null ? "not-in-prizes" : "in-prizes",
+                eligibilityPoints = entry.Eligibility,
+                threshold = tables.Tournaments.Eligibility,
+                place = place ?? 0,
+            },
+        };
+    }
+
+    /// <summary>What a match has changed, and prizes of the last tournament.</summary>
+    public IEnumerable<object> InSummary(Player player, FinishedMatch match, DateTime now)
+    {
+        var unlockAtRank = tables.Tournaments.UnlockAtRank;
+        if (match.Before.Rank < unlockAtRank)
+        {
+            yield return new { asset = "tournament_widget", payload = new { type = "locked_feature", feature = "tournaments", unlockAtRank } };
+        }
+
+        var entry = tournaments.Entry(player, now);
+        if (tournaments.IsOpen(player))
+        {
+            yield return new
+            {
+                asset = "tournament_widget",
+                payload = new
+                {
+                    type = "tournament_progression",
+                    events = match.Tournament == null ? [] : new[] { Event(match.Tournament) },
+                    tournament = new { endsAt = tournaments.EndsAt(entry.Number) },
+                    isUnlockedNow = match.Before.Rank < unlockAtRank,
+                },
+            };
+        }
+
+        var claims = player.Prizes.Where(prize => prize.Place != null).Select(prize => new
+        {
+            place = prize.Place,
+            cta = new[] { new { action = "claim_prizes_in_match_summary_scene", sig = prize.Id } },
+        }).ToList();
+        if (claims.Count > 0)
+        {
+            yield return new { asset = "tournament_widget", payload = new { type = "tournament_claims", claims } };
+        }
+    }
+
+    private static object Widget(string asset, TournamentMode mode, object payload) => new { id = asset, asset, mode = mode.Id, payload };
+
+    private object Event(TournamentStep step)
+    {
+        var wasIn = tournaments.IsIn(step.Before);
+        var isIn = tournaments.IsIn(step.After);
+        return new
+        {
+            type = wasIn ? "pointsGained" : isIn ? "eligibilityPassed" : "eligibilityGained",
+            threshold = tables.Tournaments.Eligibility,
+            rewardsThreshold = tables.Tournaments.Prizes[^1].Place,
+            place = wasIn ? new { current = step.PlaceAfter, previous = step.PlaceBefore } : null,
+            points = wasIn
+                ? new { current = step.After.Points, previous = step.Before.Points }
+                : new { current = step.After.Eligibility, previous = step.Before.Eligibility },
+        };
+    }
+}
