@@ -136,7 +136,14 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     protected override void Update() => RefreshUsable();
 
-    protected void Changed() => StateChanged?.Invoke();
+    protected void Changed()
+    {
+        // What would show it is being taken apart as well.
+        if (this.IsAlive())
+        {
+            StateChanged?.Invoke();
+        }
+    }
 
     // A group further up may have been locked; nobody tells.
     private void RefreshUsable()

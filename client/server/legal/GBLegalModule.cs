@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene.Animation;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -13,6 +14,9 @@ public sealed class GBLegalModule : BaseSceneBehaviour<ILegalModuleInternal>
 
     public Action? OnAcceptButtonClickedCallback { get; set; }
 
+    [Operation]
+    public void OnCloseAnimationFinished() => SceneObject.Destroy();
+
     protected override void ManagedAwake()
     {
         _acceptButton.Clicked += Accept;
@@ -22,7 +26,9 @@ public sealed class GBLegalModule : BaseSceneBehaviour<ILegalModuleInternal>
 
     private void Accept()
     {
+        // Once: the popup needs a moment to go.
+        _acceptButton.IsInteractable = false;
+        SceneObject.GetComponent<Animator>()!.SetTrigger("Hide");
         OnAcceptButtonClickedCallback?.Invoke();
-        SceneObject.Destroy();
     }
 }

@@ -2,11 +2,19 @@ using Client.Server;
 
 namespace Client.Ui.Errors;
 
-/// <summary>The popups for errors that the player has to know of.</summary>
+/// <summary>The popups for errors that the player has to know of, one for each code.</summary>
 public interface IErrorUIModule
 {
-    /// <summary>Completes when the popup is up.</summary>
-    Task ShowErrorPopUp(ErrorData error, Action? onClick, float timeout, bool showOkButton);
+    /// <summary>Gives a popup that is up its button.</summary>
+    void MakeErrorPopUpActive(ErrorData errorData);
 
-    void HideErrorPopUp(ErrorData error);
+    /// <summary>Completes when the popup is up. One that is up already is only given its button.</summary>
+    Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive);
+
+    void HideErrorPopUp(ErrorData errorData);
+}
+
+public interface IErrorUIModuleInternal
+{
+    void OnOkClick(ErrorData errorData);
 }

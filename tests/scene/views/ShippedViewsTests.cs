@@ -18,12 +18,13 @@ public sealed class ShippedViewsTests
             var world = new World();
             world.Views.Create(name);
             world.Step();
-            EnterEveryState(world);
-            faults.AddRange(world.Failures.Failures.Select(failure => $"{failure.Owner}: {failure.Exception.Message}"));
             if (world.Screen.Items.Count == 0)
             {
                 faults.Add($"{name}: shows nothing.");
             }
+
+            EnterEveryState(world);
+            faults.AddRange(world.Failures.Failures.Select(failure => $"{failure.Owner}: {failure.Exception.Message}"));
         }
 
         Assert.NotEmpty(names);

@@ -1,0 +1,16 @@
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Ui.Errors;
+
+public sealed class ErrorUIData : BaseDataRecord
+{
+    public const string NoInternetConnection = "ErrorPopups/view_NoInternetConnection";
+    public const string SomethingWentWrong = "ErrorPopups/view_SomethingWentWrong";
+
+    /// <summary>In seconds.</summary>
+    [JsonProperty("something_wrong_error_timeout")]
+    public float SomethingWrongErrorTimeout { get; private set; } = 20f;
+
+    public override string GetJSONName() => "errorUI";
+}
