@@ -9,6 +9,7 @@ IMeasure[] measures =
     new StoryMeasure(),
     new ServerMeasure(),
     new FramesMeasure(),
+    new StartMeasure(),
 ];
 
 var name = args.FirstOrDefault();

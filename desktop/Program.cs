@@ -7,6 +7,8 @@ var world = new World();
 world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception}");
 if (args is ["gallery", var name, ..])
 {
+    // Views name behaviours of the client, which nobody has asked for yet.
+    System.Reflection.Assembly.Load("Client");
     world.Views.Create(name);
     Sixaside.Samples.Portraits.Fill(world);
 }

@@ -1,0 +1,36 @@
+using Client.Core;
+using Client.Platform;
+using Scene;
+using Server;
+
+namespace Sixaside;
+
+/// <summary>The game as players start it: its own server on this computer, and the client on top of it.</summary>
+internal sealed class LocalGame : IAsyncDisposable
+{
+    private readonly GameServer? _server;
+
+    private LocalGame(GameServer? server, GameClient client) => (_server, Client) = (server, client);
+
+    public GameClient Client { get; }
+
+    /// <summary>Another server's address, when players want to play there.</summary>
+    public static Uri? OtherServer => Environment.GetEnvironmentVariable("SIXASIDE_SERVER") is { Length: > 0 } address ? new Uri(address) : null;
+
+    /// <summary>Where everything lies that must survive the program.</summary>
+    public static string DataFolder => Environment.GetEnvironmentVariable("SIXASIDE_DATA") is { Length: > 0 } folder
+        ? folder
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Sixaside");
+
+    /// <summary>Starts the server beside the main thread, which meanwhile shows the first pictures; then the client.</summary>
+    public static async Task<LocalGame> Start(World world, GameHost host, string dataFolder, Uri? otherServer = null)
+    {
+        var server = otherServer is null
+            ? await Task.Run(() => GameServer.Start(new GameServerOptions { DataFolder = dataFolder, OneLocalPlayer = true }))
+            : null;
+        var settings = new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host };
+        return new LocalGame(server, new GameScenes(world, settings).LoadGame());
+    }
+
+    public ValueTask DisposeAsync() => _server?.DisposeAsync() ?? ValueTask.CompletedTask;
+}
