@@ -37,11 +37,10 @@ public abstract class StateExecute<T>(ActionExecutionManager manager, BoardState
     /// <summary>Where everybody stands for the restart. The taker has the ball already.</summary>
     protected abstract BoardPositionsData StateReposition();
 
-    /// <summary>Gives the ball to the athlete in that place. A lesson may have fewer athletes: then to the nearest of the side.</summary>
+    /// <summary>Gives the ball to the athlete in that place. A lesson may have fewer athletes: then to the first of the side.</summary>
     protected void SetPossession(AthleteTeamSide side, AthleteRole role)
     {
-        var taker = Blackboard.GetAthlete(side, role, roleIndex: 0)
-            ?? Blackboard.SortAthletesByDistance(side, Board.Ball.Cords).FirstOrDefault();
+        var taker = Blackboard.GetAthlete(side, role, roleIndex: 0) ?? Board.GetAthletes(side).FirstOrDefault();
         if (taker is not null)
         {
             Board.SetPossession(taker);
