@@ -1,0 +1,20 @@
+using Client.Ui.Sound;
+
+namespace Client.Match.Presentation.Cameras;
+
+/// <summary>Makes a moment of a long special shot: another camera, and slow motion.</summary>
+public interface IGoldenMomentModule
+{
+    /// <param name="distance">The shot's length, in units of the world.</param>
+    /// <param name="side">Who shoots.</param>
+    /// <param name="kickDelay">Seconds until the foot meets the ball.</param>
+    void CheckForTrigger(float distance, TeamSide side, float kickDelay);
+
+    /// <summary>The shot is over. Without a moment under way nothing happens.</summary>
+    Task End(bool goal);
+}
+
+public interface IGoldenMomentModuleInternal
+{
+    void PlayEffectSound(BaseSoundDesign sound);
+}

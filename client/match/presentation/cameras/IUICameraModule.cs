@@ -1,0 +1,35 @@
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Rendering;
+
+namespace Client.Match.Presentation.Cameras;
+
+public interface ICameraProvider
+{
+    /// <summary>Shows the world.</summary>
+    Camera Camera { get; }
+
+    /// <summary>Shows the interface over it.</summary>
+    Camera UICamera { get; }
+}
+
+/// <summary>Owns the two cameras that every screen of the game uses.</summary>
+public interface IUICameraModule : ICameraProvider
+{
+    /// <summary>Called once while the game starts.</summary>
+    Task InitializeUICamera();
+
+    /// <summary>Puts a screen among the others, in the order of its <see cref="RenderOrderTag"/>.</summary>
+    void SetOnUICamera(SceneObject root);
+
+    /// <param name="canvas">What the interface camera is to draw.</param>
+    /// <param name="root">What is moved under that camera; without it, the canvas's own object.</param>
+    void SetOnUICamera(Canvas canvas, SceneObject? root);
+
+    void AddCameraToStack(Camera camera);
+
+    void RemoveCameraFromStack(Camera camera);
+}
+
+/// <summary>The main camera's object only listens.</summary>
+public interface ICameraModuleInternal;

@@ -1,0 +1,32 @@
+using Scene.Objects;
+using Scene.Rendering;
+
+namespace Client.Match.Presentation.Cutscenes;
+
+/// <summary>Plays a prepared scene over a running match.</summary>
+public interface ICutsceneModule
+{
+    bool IsPlayingACutscene { get; }
+
+    Task CurrentCutsceneTask { get; }
+
+    /// <summary>Ends when the cutscene is gone. While another one plays, nothing happens.</summary>
+    Task Play(string assetName);
+
+    Task Preload(string assetName);
+}
+
+public interface ICutsceneModuleInternal
+{
+    Camera MainCamera { get; }
+
+    Camera UICamera { get; }
+
+    Task<SceneObject> GetRandomCoreActor(bool useSpecificTeamSide, TeamSide teamSide);
+
+    Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide);
+
+    Task<Transform> GetBallObject();
+
+    void SetAthletesVisible(bool areVisible);
+}

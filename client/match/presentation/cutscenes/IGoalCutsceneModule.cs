@@ -1,0 +1,23 @@
+using Client.Match.Bridge;
+
+namespace Client.Match.Presentation.Cutscenes;
+
+/// <summary>Celebrates goals between two kick-offs.</summary>
+public interface IGoalCutsceneModule
+{
+    Task Setup();
+
+    /// <summary>Ends when the cutscene is over or skipped.</summary>
+    Task PlayGoalCutscene(AthleteModel scoredAthlete);
+
+    Task PlayOutCutscene(TeamSide lastAthleteSide);
+}
+
+public interface IGoalCutsceneModuleInternal
+{
+    void PlayOriginVoiceLine();
+
+    void PrepareCamera(TransitionCutsceneType cutsceneType);
+
+    Task Cleanup();
+}

@@ -1,0 +1,24 @@
+namespace Client.Match.Presentation.Cutscenes;
+
+/// <summary>Shows how the match ended.</summary>
+public interface IMatchEndCutsceneModule
+{
+    Task Setup();
+
+    /// <summary>Ends when the cutscene is hidden and the celebration cleaned up.</summary>
+    Task PlayMatchEndCutscene();
+
+    /// <summary>From now on the cutscene may be skipped.</summary>
+    void OnSummaryLoaded();
+}
+
+public interface IMatchEndCutsceneModuleInternal
+{
+    void PrepareCamera(TransitionCutsceneType cutsceneType);
+
+    void CleanupCamera();
+
+    void PlayCutsceneTieSoundBucket();
+
+    void PlayCutsceneWinSoundBucket();
+}

@@ -1,0 +1,103 @@
+using Newtonsoft.Json;
+
+namespace Client.Ui.Sound;
+
+public enum SoundType
+{
+    Effect = 0,
+    Ambient = 1,
+    Music = 2,
+    Vocal = 3,
+}
+
+/// <summary>A sound and how it is to be played.</summary>
+public interface IDesignSound
+{
+    SoundType Type { get; }
+
+    /// <summary>The name of a sound in the content; none plays nothing.</summary>
+    string? Clip { get; }
+
+    /// <summary>From 0 to 1.</summary>
+    float Volume { get; }
+
+    float Pitch { get; }
+
+    bool Loop { get; }
+
+    /// <summary>In seconds.</summary>
+    float FadeIn { get; }
+
+    /// <summary>In seconds.</summary>
+    float FadeOut { get; }
+}
+
+public abstract class BaseSoundDesign : IDesignSound
+{
+    public abstract SoundType Type { get; }
+
+    [JsonProperty("clip")]
+    public string? Clip { get; init; }
+
+    [JsonProperty("volume")]
+    public virtual float Volume { get; init; } = 1f;
+
+    public virtual float Pitch => 1f;
+
+    public virtual bool Loop { get; init; }
+
+    public virtual float FadeIn { get; init; }
+
+    public virtual float FadeOut { get; init; }
+}
+
+/// <summary>A short sound, once.</summary>
+public sealed class SimpleEffectDesign : BaseSoundDesign
+{
+    public override SoundType Type => SoundType.Effect;
+}
+
+/// <summary>Music that goes on until it is ended.</summary>
+public sealed class SimpleMusicDesign : BaseSoundDesign
+{
+    public override SoundType Type => SoundType.Music;
+
+    public override float Volume => 1f;
+
+    public override bool Loop => true;
+
+    [JsonProperty("fadeIn")]
+    public override float FadeIn { get; init; } = 0.25f;
+
+    [JsonProperty("fadeOut")]
+    public override float FadeOut { get; init; } = 0.25f;
+}
+
+/// <summary>A sound of any kind, perhaps a little different each time.</summary>
+public sealed class SoundDesign : BaseSoundDesign
+{
+    public override SoundType Type => Kind;
+
+    [JsonProperty("type")]
+    public SoundType Kind { get; init; }
+
+    /// <summary>The lowest and the highest; a range from 0 to 0 leaves the sound as it is.</summary>
+    [JsonProperty("pitchRange")]
+    public (float Min, float Max) PitchRange { get; init; }
+
+    public override float Pitch => PitchRange switch
+    {
+        var (min, max) when min != max => min + (Random.Shared.NextSingle() * (max - min)),
+        (0f, _) => 1f,
+        var (min, _) => min,
+    };
+
+    [JsonProperty("loop")]
+    public override bool Loop { get; init; }
+
+    [JsonProperty("fadeIn")]
+    public override float FadeIn { get; init; }
+
+    [JsonProperty("fadeOut")]
+    public override float FadeOut { get; init; }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Scene.Objects;
+
+namespace Client.Ui.Sound;
+
+/// <summary>Plays every sound of the game.</summary>
+public interface ISoundPlayerModule
+{
+    void Play(IDesignSound? soundDesign);
+
+    /// <summary>Sounds have no place yet: heard as the plain form.</summary>
+    void Play(IDesignSound? soundDesign, Vector3 position);
+
+    /// <summary>Sounds have no place yet: heard as the plain form.</summary>
+    void Play(IDesignSound? soundDesign, Transform transform);
+
+    /// <summary>Stops everything that plays the design's clip, except music on the stack.</summary>
+    void Stop(IDesignSound? soundDesign);
+
+    SoundPlayer? GetPlayer(IDesignSound? soundDesign);
+
+    /// <summary>Fades the current track out underneath this one.</summary>
+    void PlayMusic(IDesignSound? soundDesign);
+
+    /// <summary>Ends a track; the one below it comes back.</summary>
+    void EndMusic(IDesignSound? soundDesign);
+}
+
+/// <summary>Scene sounds only find the module.</summary>
+public interface ISoundPlayerModuleInternal;
