@@ -10,7 +10,7 @@ public sealed class StoryMeasure : IMeasure
 {
     public string Name => "story";
 
-    public string Description => "one match in words (--seed N)";
+    public string Description => "one match in words (--seed N, --picture 5: the pitch every 5 s)";
 
     public object? Run(BenchOptions options)
     {
@@ -18,9 +18,18 @@ public sealed class StoryMeasure : IMeasure
         var board = ShippedMatches.MakeBoard(config, ShippedMatches.ReadAthletes(), options.Seed, new Side(), new Side());
         var match = new HeadlessMatch(MatchControl.Use(config, board), config);
         var told = 0;
+        var interval = options.Number("picture", int.MaxValue);
+        var picture = board.Time.SecondsLeft;
         while (board.Time.SecondsLeft > 0)
         {
             match.Step();
+            if (board.Time.SecondsLeft <= picture)
+            {
+                picture -= interval;
+                Console.WriteLine($"{board.Time.SecondsLeft,5:0.0}");
+                TextMap.Match(config, match).Print();
+            }
+
             for (; told < match.Events.Count; told++)
             {
                 if (Tell(match.Events[told]) is { } line)

@@ -2,8 +2,10 @@ using System.Numerics;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
+using Engine.Board.Geometry;
 using Engine.Bots;
 using Engine.Bots.Heatmaps;
+using Engine.Driver;
 
 namespace Bench.Rules;
 
@@ -34,6 +36,16 @@ public sealed class TextMap(int width, int height)
         var map = new TextMap(config.Size.Width, config.Size.Height);
         map.SetAthletes(config.Formations(AthleteTeamSide.Home)[state][line]);
         map.SetAthletes(config.Formations(AthleteTeamSide.Away)[1 - state][FormationLine.ForwardOffense - (int)line]);
+        return map;
+    }
+
+    /// <summary>The athletes as in a formation, and the ball.</summary>
+    public static TextMap Match(ConfigSuite config, HeadlessMatch match)
+    {
+        var map = new TextMap(config.Size.Width, config.Size.Height);
+        map.SetAthletes(match.Athletes.Select(a => new AthletePositionData(a.Data, a.Tile, a.Data.LookAt)));
+        var ball = Vector2Extensions.Round(match.Ball.Position);
+        map._signs[(int)ball.X, (int)ball.Y] = '*';
         return map;
     }
 

@@ -189,7 +189,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             var athlete = match.Find(answer.AthleteId);
             if (answer is IntentChallengeResolveEvent)
             {
-                touches.Add(new BallTouch(athlete, answer, MathF.Max(Step, flightSeconds - Pace.InterceptContact)));
+                touches.Add(new BallTouch(athlete, answer, MathF.Max(Step, flightSeconds - Pace.ReceiveContact)));
                 athlete.Begin(RunTo(athlete, answer.ActionTo, Pace.Receive), isFree: false);
                 continue;
             }
@@ -197,7 +197,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             var isKeeper = answer.ActionType is AthleteActionType.GoalieInterceptShotIntent or AthleteActionType.GoalieInterceptPassIntent;
             var point = isKeeper ? answer.ActionTo : Nearest(Ball.Position, target, athlete.Position);
             var runSpeed = isKeeper ? KeeperSpeed : Pace.Intercept;
-            var ballSeconds = MathF.Min(flightSeconds - Step, Vector2.Distance(Ball.Position, point) / speed);
+            var ballSeconds = MathF.Min(flightSeconds - Pace.ReceiveContact - Step, Vector2.Distance(Ball.Position, point) / speed);
             var runSeconds = (Vector2.Distance(athlete.Position, point) / runSpeed) - Pace.InterceptContact;
             var isInTime = isKeeper || (ballSeconds >= runSeconds && ballSeconds >= Pace.InterceptContact);
             if (answer.State == ChallengedEventState.Won && isInTime)

@@ -22,7 +22,7 @@ public sealed class MatchFigures
     public int Shots { get; private set; }
 
     /// <summary>Shots that nobody but the goalkeeper could stop.</summary>
-    public int ShotsOnTarget { get; private set; }
+    public int ShotsOnTarget => Saves + HomeGoals + AwayGoals;
 
     public int Saves { get; private set; }
 
@@ -86,8 +86,6 @@ public sealed class MatchFigures
         Shots++;
         BallAction(secondsLeft);
     }
-
-    public void ShotOnTarget() => ShotsOnTarget++;
 
     public void Save() => Saves++;
 
