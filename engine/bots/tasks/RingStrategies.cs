@@ -169,14 +169,13 @@ public sealed class MoveTeammateRingStrategy(MoveTeammateRingStrategyData data) 
         };
     }
 
+    /// <summary>Turns an angle of the plan, in which the opponent gate lies to the right, to where it really lies from the holder.</summary>
     private static int AdjustAngleToSide(int angle, AthleteBlackboard blackboard)
     {
         var toGate = blackboard.GetBallHolder() is { } holder
             ? (int)(blackboard.OpponentGateCenter - holder.Cords).ToBoardCartesianAngle()
-            : 0;
-        return blackboard.Self.Side == AthleteTeamSide.Home
-            ? angle - toGate
-            : toGate + (int)AngleExtensions.MirrorAngle(angle) - 180;
+            : blackboard.Self.Side == AthleteTeamSide.Home ? 0 : 180;
+        return angle - toGate;
     }
 }
 
