@@ -46,7 +46,6 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             {
                 button.Content = made[content].GetComponent<RectTransform>();
                 button.Label = made[content].Children.Select(child => child.GetComponent<Label>()).FirstOrDefault(label => label is not null);
-                button.Icon = made[content].Children.Select(child => child.GetComponent<Image>()).FirstOrDefault(icon => icon is not null);
             }
         });
     }
@@ -284,13 +283,13 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         if (icon is not null)
         {
             var picture = Child(content, "icon", rect => rect.SizeDelta = new Vector2(iconSize));
-            picture.Add<Image>(image => image.Sprite = icon);
+            picture.Add<Image>(image => (image.Sprite, image.FollowsLook) = (icon, true));
         }
 
         if (text is not null)
         {
             var label = Child(content, "text", _ => { });
-            label.Add(setLabel);
+            label.Add(setLabel + (made => made.FollowsLook = true));
             label.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (true, true));
         }
 

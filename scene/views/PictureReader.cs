@@ -22,7 +22,7 @@ internal sealed class PictureReader(Theme theme)
         }
 
         var text = element.Text("text", string.Empty);
-        var color = theme.ReadColor(element, "color") ?? theme.Color("cream");
+        var (color, followsLook) = ReadColor(element);
         var outline = theme.ReadColor(element, "outline");
         var align = Lengths.ReadCorner(element, "textAlign") ?? new Vector2(0f, 0.5f);
         var overflow = element.Choice("overflow", Overflow.Fit);
@@ -30,7 +30,7 @@ internal sealed class PictureReader(Theme theme)
         return label =>
         {
             (label.Typeface, label.FontSize, label.Text) = (typeface, size, text);
-            (label.Color, label.Outline, label.Align) = (color, outline, align);
+            (label.Color, label.Outline, label.Align, label.FollowsLook) = (color, outline, align, followsLook);
             (label.Overflow, label.MaxLines, label.HasFixedDigits, label.Spacing) = (overflow, lines, digits, spacing);
         };
     }
@@ -38,10 +38,13 @@ internal sealed class PictureReader(Theme theme)
     public Action<Image> ReadImage(ContentElement element)
     {
         var sprite = element.Text("sprite");
-        var color = theme.ReadColor(element, "color") ?? theme.Color("cream");
+        var (color, followsLook) = ReadColor(element);
         var (method, amount, outlined) = (element.Choice("fillMethod", FillMethod.None), element.Number("fillAmount", 1f), element.Flag("outlined"));
         return image =>
-            (image.Sprite, image.Color, image.FillMethod, image.FillAmount, image.HasOutline) = (sprite, color, method, amount, outlined);
+        {
+            (image.Sprite, image.Color, image.FollowsLook) = (sprite, color, followsLook);
+            (image.FillMethod, image.FillAmount, image.HasOutline) = (method, amount, outlined);
+        };
     }
 
     public Action<FigureView> ReadFigure(ContentElement element)
@@ -51,4 +54,9 @@ internal sealed class PictureReader(Theme theme)
         var isSilhouette = element.Flag("silhouette");
         return view => (view.Heading, view.VisibleHeight, view.Focus, view.IsSilhouette) = (heading, height, focus, isSilhouette);
     }
+
+    /// <summary>The colour "look" is that of the button around it, whatever state that is in.</summary>
+    private (Color Color, bool FollowsLook) ReadColor(ContentElement element) => element.Text("color") == "look"
+        ? (theme.Color("cream"), true)
+        : (theme.ReadColor(element, "color") ?? theme.Color("cream"), false);
 }

@@ -113,6 +113,10 @@ internal sealed class ViewReader
             case "joystick":
                 _controls.ReadJoystick(element, node);
                 break;
+            case "use":
+                var view = element.Need("view");
+                node.AddChild((_assets.Load<ViewTemplate>(view) ?? throw element.Fail($"There is no view '{view}'.")).Root);
+                break;
             case "object":
                 break;
             default:

@@ -6,16 +6,17 @@ namespace Scene.Views;
 /// <summary>A view as its file describes it, read once and made as often as needed.</summary>
 public sealed class ViewTemplate : IAsset<ViewTemplate>
 {
-    private readonly ViewNode _root;
     private readonly string _file;
 
-    private ViewTemplate(string name, string file, ViewNode root) => (Name, _file, _root) = (name, file, root);
+    private ViewTemplate(string name, string file, ViewNode root) => (Name, _file, Root) = (name, file, root);
 
     public static string Folder => "views";
 
     public static string Extension => ".xml";
 
     public string Name { get; }
+
+    internal ViewNode Root { get; }
 
     public static ViewTemplate Read(AssetFile file) => Parse(file.Store, file.Name, file.ShortPath, file.ReadText());
 
@@ -35,5 +36,5 @@ public sealed class ViewTemplate : IAsset<ViewTemplate>
     /// <param name="parent">What it belongs to; none for a screen of its own.</param>
     /// <param name="behaviour">A behaviour that the view carries even when its file does not say so.</param>
     public SceneObject Make(World world, SceneObject? parent = null, Type? behaviour = null) =>
-        ViewMaker.Make(_root, world, parent, _file, behaviour);
+        ViewMaker.Make(Root, world, parent, _file, behaviour);
 }

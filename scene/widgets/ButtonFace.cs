@@ -15,6 +15,7 @@ public sealed class ButtonFace : Component, IMeasured
     private const float HoverGlow = 0.24f;
 
     private Selectable? _control;
+    private Graphic[] _followers = [];
     private Tween? _movement;
     private Look _look = new(new Paint(Color.White), Color.Black, Color.Black);
     private float _pressed;
@@ -25,8 +26,6 @@ public sealed class ButtonFace : Component, IMeasured
     public RectTransform? Content { get; set; }
 
     public Label? Label { get; set; }
-
-    public Image? Icon { get; set; }
 
     public Look Look
     {
@@ -77,6 +76,7 @@ public sealed class ButtonFace : Component, IMeasured
             _control.StateChanged += StateChanged;
         }
 
+        _followers = [.. SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).Where(graphic => graphic.FollowsLook)];
         _pressed = 0f;
         Show();
     }
@@ -127,15 +127,13 @@ public sealed class ButtonFace : Component, IMeasured
         shape.Sunk = Lip > 0f ? PressDepth * _pressed : 0f;
         shape.Ring = _control?.ShowsFocus == true ? RingColor : null;
         shape.Rect.AnchoredPosition = new Vector2(0f, -PressDepth * _pressed);
-        if (Label is { } label)
+        foreach (var graphic in _followers)
         {
-            label.Color = look.Text;
-            label.Outline = look.Outline;
-        }
-
-        if (Icon is { } icon)
-        {
-            icon.Color = look.Text;
+            graphic.Color = look.Text;
+            if (graphic is Label label)
+            {
+                label.Outline = look.Outline;
+            }
         }
     }
 }

@@ -10,6 +10,9 @@ public abstract class Graphic : Component, IPropertySource
     /// <summary>Tints it; its opacity counts for all of it.</summary>
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Whether the button that it stands on gives it the colour of its text.</summary>
+    public bool FollowsLook { get; set; }
+
     /// <summary>Whether a touch ends here, or goes on to what lies behind.</summary>
     public bool CatchesTouches { get; set; }
 

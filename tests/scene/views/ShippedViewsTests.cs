@@ -1,6 +1,8 @@
 using Scene;
 using Scene.Animation;
 using Scene.Assets;
+using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 
 namespace Tests.Scene.Views;
@@ -18,7 +20,7 @@ public sealed class ShippedViewsTests
             var world = new World();
             world.Views.Create(name);
             world.Step();
-            if (world.Screen.Items.Count == 0)
+            if (view.GetComponent<Canvas>() is not null && world.Screen.Items.Count == 0)
             {
                 faults.Add($"{name}: shows nothing.");
             }
@@ -29,6 +31,14 @@ public sealed class ShippedViewsTests
 
         Assert.NotEmpty(names);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private static void ShowEverything(SceneObject view)
+    {
+        foreach (var part in view.Descend(includeInactive: true).ToArray())
+        {
+            part.SetActive(true);
+        }
     }
 
     /// <summary>A state looks for what it moves when it is entered.</summary>
