@@ -1,9 +1,9 @@
 using Scene;
 using Scene.Animation;
 using Scene.Assets;
-using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
+using Scene.Widgets;
 
 namespace Tests.Scene.Views;
 
@@ -18,9 +18,10 @@ public sealed class ShippedViewsTests
         foreach (var name in names)
         {
             var world = new World();
-            world.Views.Create(name);
+            var view = world.Views.Create(name);
+            ShowEverything(view);
             world.Step();
-            if (view.GetComponent<Canvas>() is not null && world.Screen.Items.Count == 0)
+            if (view.GetComponentInChildren<Graphic>() is not null && world.Screen.Items.Count == 0)
             {
                 faults.Add($"{name}: shows nothing.");
             }
@@ -33,6 +34,7 @@ public sealed class ShippedViewsTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Many parts wait for their moment.</summary>
     private static void ShowEverything(SceneObject view)
     {
         foreach (var part in view.Descend(includeInactive: true).ToArray())
