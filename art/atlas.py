@@ -1,4 +1,4 @@
-"""Draws the icons of a folder into one picture, because the game reads no SVG.
+"""Draws drawings into one picture, because the game reads no SVG.
 
     python3 atlas.py content/icons
 
@@ -19,7 +19,6 @@ import numpy as np
 
 UNITS = 64          # an icon's own size in its SVG
 MARGIN = 4          # clear units around it: room for the ink and for smooth scaling
-SCALE = 2           # pixels a unit in the atlas
 FINE = 2            # drawn this much finer first, so that grown edges stay smooth
 GROWTH = 3          # units of ink around the icon
 COLUMNS = 10
@@ -27,7 +26,7 @@ COLUMNS = 10
 
 def rasterise(svg, size):
     """The SVG as numbers 0 to 1: height x width x red, green, blue, alpha."""
-    png = subprocess.run(["rsvg-convert", "-w", str(size), "-h", str(size), svg], capture_output=True, check=True).stdout
+    png = subprocess.run(["rsvg-convert", "-w", str(size), "-h", str(size)], input=svg.encode(), capture_output=True, check=True).stdout
     raw = subprocess.run(["convert", "png:-", "-depth", "8", "rgba:-"], input=png, capture_output=True, check=True).stdout
     return np.frombuffer(raw, np.uint8).reshape(size, size, 4) / 255
 
@@ -38,11 +37,16 @@ def shrink(picture, factor):
 
 
 def grow(mask, radius):
+    """Every point takes the most that lies within the radius."""
     grown = mask.copy()
-    for y in range(-radius, radius + 1):
+    wide, reach = mask.copy(), 0                                # the most within `reach` to both sides
+    for y in range(radius, -1, -1):                             # the disc's rows, from the shortest to the longest
         half = int((radius**2 - y**2) ** 0.5)
-        for x in range(-half, half + 1):
-            np.maximum(grown, np.roll(mask, (y, x), (0, 1)), out=grown)
+        while reach < half:
+            step = min(half - reach, max(reach, 1))
+            wide, reach = np.maximum(np.roll(wide, step, 1), np.roll(wide, -step, 1)) if reach else np.maximum.reduce([wide, np.roll(wide, 1, 1), np.roll(wide, -1, 1)]), reach + step
+        for shift in {y, -y}:
+            np.maximum(grown, np.roll(wide, shift, 0), out=grown)
     return grown
 
 
@@ -60,26 +64,26 @@ def white(alpha):
     return np.dstack([np.ones((*alpha.shape, 3)), alpha])
 
 
-def main(folder):
-    drawings = sorted(folder.glob("*.svg"))
-    cell = (UNITS + 2 * MARGIN) * SCALE
+def draw(folder, drawings, scale=2):
+    """drawings: {name: SVG}; scale: pixels a unit."""
+    cell = (UNITS + 2 * MARGIN) * scale
     rows = -(-len(drawings) // COLUMNS)
     icons, ink, places = np.zeros((rows * cell, COLUMNS * cell)), np.zeros((rows * cell, COLUMNS * cell)), {}
-    for i, svg in enumerate(drawings):
-        picture = rasterise(svg, UNITS * SCALE * FINE)
+    for i, (name, svg) in enumerate(sorted(drawings.items())):
+        picture = rasterise(svg, UNITS * scale * FINE)
         # In the drawings white is solid and black is a hole.
-        mask = np.pad(picture[..., 0] * picture[..., 3], MARGIN * SCALE * FINE)
-        # The ink also fills the holes' rims, and whatever is thinner than twice the growth.
-        grown = grow(mask, GROWTH * SCALE * FINE)
+        mask = np.pad(picture[..., 0] * picture[..., 3], MARGIN * scale * FINE)
+        grown = grow(mask, GROWTH * scale * FINE)
         y, x = i // COLUMNS * cell, i % COLUMNS * cell
         icons[y:y + cell, x:x + cell], ink[y:y + cell, x:x + cell] = shrink(mask, FINE), shrink(grown, FINE)
-        places[svg.stem] = [x, y]
+        places[name] = [x, y]
     write_png(folder / "icons.png", white(icons))
     write_png(folder / "icons-ink.png", white(ink))
-    head = json.dumps({"cell": cell, "margin": MARGIN * SCALE, "icons": places})
+    head = json.dumps({"cell": cell, "margin": MARGIN * scale, "icons": places})
     (folder / "icons.json").write_text(head.replace('"icons": {', '"icons": {\n  ').replace("], ", "],\n  ") + "\n")
-    print(f"{len(drawings)} icons, {icons.shape[1]}x{icons.shape[0]}")
+    print(f"{len(drawings)} drawings, {icons.shape[1]}x{icons.shape[0]}")
 
 
 if __name__ == "__main__":
-    main(Path(sys.argv[1]))
+    target = Path(sys.argv[1])
+    draw(target, {svg.stem: svg.read_text() for svg in target.glob("*.svg")})
