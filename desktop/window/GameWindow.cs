@@ -50,6 +50,7 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Runs a world until the player closes the window or something ends the game.</summary>
     public void Run(World world, string contentFolder, CancellationToken end = default)
     {
+        ShowIcon(Path.Combine(contentFolder, "icons", "app.png"));
         var frame = new Frame(world, contentFolder);
         var input = new DeviceInput(world.Input.State);
         using var sound = new SoundPlayer(world, contentFolder);
@@ -77,6 +78,13 @@ internal sealed class GameWindow : IDisposable
             sound.Update();
             frame.Draw(stage, (float)(waiting / GameTime.StepSeconds));
         }
+    }
+
+    private static void ShowIcon(string path)
+    {
+        var icon = Raylib.LoadImage(path);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     public void Dispose() => Raylib.CloseWindow();
