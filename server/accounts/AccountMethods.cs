@@ -1,3 +1,4 @@
+using Server.Matches;
 using Server.Players;
 using Server.Rpc;
 using Server.Tables;
@@ -14,6 +15,8 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
     private static readonly TimeSpan DeviceLife = TimeSpan.FromDays(3650);
     private static readonly TimeSpan LoginLife = TimeSpan.FromDays(3650);
     private static readonly TimeSpan SessionLife = TimeSpan.FromDays(30);
+
+    private readonly ReadyJson _kitColours = KitColours.Record(tables.Teams);
 
     public Answer GenerateDeviceToken() => new() { ["device"] = new { token = tokens.Issue(TokenKind.Device, "", DeviceLife) } };
 
@@ -59,6 +62,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
                 reloadType = 1,
                 lifetimePlayerMatchesCount = player.MatchesPlayed,
             },
+            ["teams"] = _kitColours,
         };
     });
 

@@ -1,0 +1,40 @@
+using Server.Rpc;
+using Server.Tables;
+
+namespace Server.Matches;
+
+/// <summary>The colours of all kits, for the client's record "teams". Its lists only grow, so they are sent once a session.</summary>
+public static class KitColours
+{
+    private static readonly string[] Families = ["Blue", "Pink", "Yellow", "Orange", "Red"];
+
+    public static ReadyJson Record(TeamTable teams) => new(Answer.ToJson(new
+    {
+        homeTeamColors = teams.Kits.Where(kit => kit.Id == teams.Home).Select(Colours),
+        awayTeamColors = teams.Kits.Where(kit => teams.Away.Contains(kit.Id)).Select(Colours),
+    }));
+
+    private static object Colours(Kit kit) => new
+    {
+        colorId = kit.Id,
+        CurrentTeamColorType = Array.IndexOf(Families, kit.Family),
+        UIPrimaryColor = kit.Primary,
+        UISecondaryColor = kit.Secondary,
+        UIWoldSpaceColor = kit.Primary,
+        _sequenceColors = $"{kit.Primary}//{kit.Secondary}//{kit.Shorts}//",
+        EveryOtherRoleUniformColorData = Uniform(kit, kit.Primary),
+        GKUniformColorData = Uniform(kit, kit.Keeper),
+        TeamColors = new[] { new { ColorId = "primary", Color = kit.Primary }, new { ColorId = "secondary", Color = kit.Secondary } },
+        TeamGradients = Array.Empty<object>(),
+    };
+
+    private static object Uniform(Kit kit, string shirt) => new
+    {
+        ShirtColor = shirt,
+        PatternColor = kit.Secondary,
+        EndsColor = kit.Secondary,
+        ShortsColor = kit.Shorts,
+        ShoesPrimaryColor = kit.Shoes,
+        ShoesSecondaryColor = kit.Secondary,
+    };
+}

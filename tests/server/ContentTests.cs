@@ -1,0 +1,62 @@
+using System.Text.Json.Nodes;
+using Server.Missions;
+using Server.Tables;
+
+namespace Tests.Server;
+
+/// <summary>The tables refer to each other and to what the client shows. Nothing may lead nowhere.</summary>
+public sealed class ContentTests
+{
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content");
+    private readonly GameTables _tables = new(Folder);
+
+    [Fact]
+    public void Athletes_can_be_fielded_shown_and_taught()
+    {
+        var athletes = _tables.Athletes.Athletes;
+        var ids = athletes.Select(athlete => athlete.Id).Concat(athletes.SelectMany(athlete => athlete.Skins).Select(skin => skin.Id)).ToList();
+        Assert.Equal(ids.Distinct(), ids);
+
+        // The client turns every underscore into a colon before it looks an athlete up.
+        Assert.DoesNotContain(ids, id => id.Contains('_', StringComparison.Ordinal));
+        Assert.Equal(["Goalkeeper", "Defender", "Defender", "Midfielder", "Midfielder", "Striker"], _tables.Athletes.Starters.Select(id => $"{_tables.Athletes[id].Role}"));
+        Assert.All(athletes, athlete =>
+        {
+            Assert.NotEmpty(athlete.Skills);
+            Assert.All(athlete.Skills, skill => Assert.NotNull(_tables.Skills[skill]));
+        });
+    }
+
+    [Fact]
+    public void Skills_have_a_value_for_each_level()
+    {
+        Assert.All(_tables.Skills.Skills, skill =>
+        {
+            Assert.Contains("skill", skill.Id, StringComparison.Ordinal); // buttons tell skills from other actions by it
+            int[] lengths = [skill.Ranges.Count, skill.Factors.Count, skill.Durations?.Count ?? skill.MaxLevel, .. skill.Buffs?.Select(buff => buff.Factors.Count) ?? []];
+            Assert.All(lengths, length => Assert.Equal(skill.MaxLevel, length));
+            Assert.Equal(skill.MaxLevel, _tables.Economy.SkillLevels.Shards.Count + 1);
+        });
+    }
+
+    [Fact]
+    public void Missions_are_counted_and_have_words()
+    {
+        var records = JsonNode.Parse(File.ReadAllText(Path.Combine(Folder, "data", "Local Configurations Collection.json")))!;
+        var words = records["missions"]!["Localization"]!["Ids"]!.AsArray().Select(id => id!.GetValue<string>()).ToList();
+        var missions = _tables.Missions.Tracks.SelectMany(track => track.Missions).ToList();
+
+        Assert.All(missions, mission => Assert.Contains(mission.Type, words));
+        Assert.All(missions.Where(mission => mission.Type != MissionFacts.PointsType), mission => Assert.Equal(0, new MissionFacts().Apply(mission.Type, 0)));
+        Assert.Equal(_tables.Ranks.LastLeague + 1, records["rankStatus"]!["league_names"]!.AsArray().Count);
+    }
+
+    [Fact]
+    public void Every_team_has_a_kit()
+    {
+        var kits = _tables.Teams.Kits.Select(kit => kit.Id).ToList();
+
+        Assert.All(_tables.Teams.Away.Append(_tables.Teams.Home), kit => Assert.Contains(kit, kits));
+        Assert.DoesNotContain(_tables.Teams.Home, _tables.Teams.Away);
+    }
+}
