@@ -9,6 +9,7 @@ public abstract class LayoutGroup : Component, ILayoutController, IMeasured
     private readonly List<RectTransform> _items = [];
     private Edges _padding;
     private Vector2 _align = new(0f, 1f);
+    private int _knownChildren;
 
     public Edges Padding
     {
@@ -23,15 +24,29 @@ public abstract class LayoutGroup : Component, ILayoutController, IMeasured
         set => Set(ref _align, value);
     }
 
-    /// <summary>Tells whether children came, went or changed places since the last layout.</summary>
-    internal int ArrangedChildren { get; set; }
-
     protected RectTransform Area => SceneObject.GetComponent<RectTransform>()
         ?? throw new InvalidOperationException($"'{Name}' has a layout group but no rectangle.");
 
     public abstract float Measure(Axis axis);
 
     public abstract void Arrange(Axis axis);
+
+    /// <summary>Asks for a layout when children came, went or changed places.</summary>
+    internal void NoticeChildren()
+    {
+        var now = 17;
+        var children = SceneObject.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            now = children[i] is { IsActive: true, IsDestroyed: false } child ? HashCode.Combine(now, child) : now;
+        }
+
+        if (now != _knownChildren)
+        {
+            _knownChildren = now;
+            World.Layout.Mark(this);
+        }
+    }
 
     protected override void OnEnable() => World.Layout.Mark(this);
 

@@ -150,6 +150,9 @@ public sealed class RectTransform : Component, IPropertySource
     /// <summary>The canvas that this is drawn on: the nearest upwards.</summary>
     public Canvas? Canvas => SceneObject.GetComponentInParent<Canvas>();
 
+    /// <summary>What it has from those around it on the screen.</summary>
+    internal ScreenNode Node => field ??= new ScreenNode(this);
+
     /// <summary>The rectangle as the last layout left it, without asking the parents.</summary>
     internal Rect Area => _rect;
 
