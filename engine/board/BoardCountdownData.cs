@@ -9,12 +9,18 @@ public sealed class BoardCountdownData
     [JsonProperty("duration")]
     private readonly float _duration;
 
-    [JsonConstructor]
     public BoardCountdownData(float duration, float startedAt, float secondsLeft)
     {
         _duration = duration;
         StartedAt = startedAt;
         SecondsLeft = secondsLeft > 0 && startedAt > 0 ? secondsLeft : duration;
+    }
+
+    [JsonConstructor]
+    public BoardCountdownData(float duration, [JsonProperty("seconds-left")] float? secondsLeft)
+    {
+        _duration = duration;
+        SecondsLeft = secondsLeft ?? duration;
     }
 
     public float Duration => _duration;

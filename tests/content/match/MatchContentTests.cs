@@ -1,0 +1,158 @@
+using System.Numerics;
+using System.Text;
+using Bench.Rules;
+using Engine.Board;
+using Engine.Board.Configs;
+using Newtonsoft.Json.Linq;
+using Server.Matches;
+using Server.Tables;
+
+namespace Tests.Content.Match;
+
+/// <summary>What the data of a match must obey so that no match breaks in the middle.</summary>
+public sealed class MatchContentTests
+{
+    private static readonly ConfigSuite Config = ShippedMatches.ReadConfig();
+    private static readonly SkillTable Skills = TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "skills.json");
+    private static readonly IEnumerable<OutcomesActionData> Actions = Config.Actions.Catalog.Values.OfType<OutcomesActionData>();
+
+    [Fact]
+    public void Every_button_and_every_skill_has_a_tree()
+    {
+        string[] buttons =
+        [
+            "core:pass-grounded-intent", "core:pass-lofted-intent", "core:tap-shot", "core:tackle-intent", "core:slide-tackle-intent",
+            "core:walk", "core:run", "core:sprint", "core:nitro", string.Empty,
+        ];
+
+        Assert.Empty(buttons.Concat(Skills.Skills.Select(skill => skill.Id)).Except(Config.BTrees.ActionsTap.Keys));
+        Assert.True(Skills.Skills.Count >= 12);
+    }
+
+    [Fact]
+    public void Every_core_action_exists_that_the_engine_asks_for()
+    {
+        var missing = Enum.GetValues<AthleteActionType>()
+            .Except(
+            [
+                // Requests and skill types that are never looked up.
+                AthleteActionType.Pass, AthleteActionType.Shot, AthleteActionType.PossessionMomentum, AthleteActionType.ActivateSkill,
+            ])
+            .Select(ActionsCatalogConfig.GetCoreActionId)
+            .Distinct()
+            .Where(id => Config.Actions.GetAction(id) is null);
+
+        Assert.Empty(missing);
+    }
+
+    // One action that fails cancels the whole pass or tackle which it answers.
+    [Fact]
+    public void Who_reacts_can_always_react()
+    {
+        AthleteActionType[] reactions =
+        [
+            AthleteActionType.InterceptPassIntent, AthleteActionType.InterceptShotIntent, AthleteActionType.GoalieInterceptPassIntent,
+            AthleteActionType.GoalieInterceptShotIntent, AthleteActionType.DefendBallIntent, AthleteActionType.ReceivePassIntent,
+            AthleteActionType.PressIntent,
+        ];
+        foreach (var level in reactions.Select(type => Config.GetCoreActionData<OutcomesActionData>(type).Level(1)))
+        {
+            var range = Config.ActionsRange.GetRange(level.RangeType);
+
+            Assert.Equal(0, level.Cooldown);
+            Assert.True(range.Center > 0 && range.Ranges.TrueForAll(sector => sector.Factors.TrueForAll(factor => factor > 0)));
+        }
+
+        var interceptors = Config.ActionsRange.GetRange(ActionRangeType.Interception).GetMaxRadius();
+        var reach = Config.GetCoreActionData<OutcomesActionData>(AthleteActionType.InterceptPassIntent).RangeType(1);
+        Assert.True(Config.ActionsRange.GetRange(reach).GetMaxRadius() >= interceptors + 2);
+    }
+
+    [Fact]
+    public void What_an_athlete_aims_at_by_the_stick_reaches_equally_far_in_all_directions()
+    {
+        var aimed = Actions.SelectMany(action => action.Levels).Select(level => level.RangeType).Append(ActionRangeType.MoveScan).Distinct();
+
+        Assert.All(aimed, type => Assert.Single(Config.ActionsRange.GetRange(type).Ranges.Select(sector => string.Join(' ', sector.Factors)).Distinct()));
+        Assert.True(
+            Config.ActionsRange.GetRange(ActionRangeType.Move).GetMaxRadius() is >= 4 and var move
+            && move >= Config.ActionsRange.GetRange(ActionRangeType.MoveScan).GetMaxRadius());
+    }
+
+    [Fact]
+    public void A_catch_is_what_gives_the_ball()
+    {
+        foreach (var action in Actions.Where(a => a is ChallengeAttemptActionData or ChallengeResolverActionData))
+        {
+            Assert.Contains(action.Level(1).Success, success => success.Outcome == BoardActionOutcomeType.Catch);
+            Assert.All(action.Level(1).Success, success => Assert.True(
+                success.Outcome is BoardActionOutcomeType.Catch or BoardActionOutcomeType.Deflect or BoardActionOutcomeType.Crossbar));
+        }
+    }
+
+    [Fact]
+    public void Personal_space_never_vanishes() => Assert.All(
+        [ActionRangeType.AthleteSpaceNormal, ActionRangeType.AthleteSpaceIntimate],
+        type => Assert.True(Config.ActionsRange.GetRange(type) is { Center: > 0.001f } range && range.Ranges.TrueForAll(s => s.Factors.Min() > 0.001f)));
+
+    [Fact]
+    public void Both_sides_move_in_the_same_zone() => Assert.Equal(
+        Config.HomePresets.Areas[BoardAreas.MoveZone].ToString(), Config.AwayPresets.Areas[BoardAreas.MoveZone].ToString());
+
+    [Fact]
+    public void Every_formation_places_the_whole_team_and_nobody_on_an_opponent()
+    {
+        var lines = Enum.GetValues<FormationLine>();
+        foreach (var state in Enum.GetValues<FormationState>())
+        {
+            foreach (var line in lines)
+            {
+                var home = Config.Formations(AthleteTeamSide.Home)[state][line];
+                var rings = Config.RingFormations(AthleteTeamSide.Home)[state][line];
+
+                Assert.Equal(6, home.Select(place => (place.Role, place.RoleIndex)).Distinct().Count());
+                Assert.Equal(6, rings.Select(place => (place.Role, place.RoleIndex)).Distinct().Count());
+                foreach (var awayLine in lines)
+                {
+                    var away = Config.Formations(AthleteTeamSide.Away)[1 - state][awayLine];
+                    Assert.Empty(home.Select(place => place.Cords).Intersect(away.Select(place => place.Cords)));
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void The_kick_off_after_a_goal_belongs_to_the_first_midfielder()
+    {
+        foreach (var side in Enum.GetValues<AthleteTeamSide>())
+        {
+            var kickOff = Config.Presets(side).Positions[BoardPositions.Goal][0];
+            var ball = kickOff.Ball!.Cords;
+            var taker = Assert.Single(kickOff.Athletes, place => place.Cords == ball);
+
+            Assert.Equal((side, AthleteRole.Midfielder, 0), (taker.Side, taker.Role, taker.RoleIndex));
+            Assert.Equal(12, kickOff.Athletes.Select(place => place.Cords).Distinct().Count());
+            Assert.All(kickOff.Athletes.Where(place => place.Side != side), place => Assert.True(Vector2.Distance(place.Cords, ball) >= 8));
+        }
+    }
+
+    [Theory]
+    [InlineData("actions", "core:run", "levels", "actions, core:run: levels is required but missing.")]
+    [InlineData("ranges", "56x27-board-action-ranges", "hold", "ranges: hold is required but missing.")]
+    [InlineData("decisionTrees", "classic", "roles", "roles is required but missing.")]
+    [InlineData("stamina", "sprint", "states", "stamina, sprint: states is required but missing.")]
+    public void A_missing_key_is_named_while_loading(string section, string entry, string key, string expected)
+    {
+        var settings = JObject.Parse(Encoding.UTF8.GetString(MatchSettings.Read(ShippedMatches.ContentFolder, Skills).Utf8.Span));
+        Assert.True(settings[section]![entry]!.Value<JObject>()!.Remove(key));
+
+        var folder = Path.Combine(ShippedMatches.ContentFolder, "match");
+        var error = Assert.Throws<InvalidDataException>(() => ConfigSuiteReader.Read(
+            BoardSizes.Size56X27,
+            settings.ToString(),
+            File.ReadAllText(Path.Combine(folder, "56x27-board-presets.json")),
+            File.ReadAllText(Path.Combine(folder, "56x27-board-formations.json"))));
+
+        Assert.Equal(expected, error.Message);
+    }
+}
