@@ -5,93 +5,87 @@ using Engine.Board.Events;
 namespace Engine.Actions.Execute;
 
 /// <summary>Completes an intent when the presentation reports the contact with the ball.</summary>
-public abstract class ActionCollisionExecute(ActionExecutionManager manager, ExecuteProps props, AthleteActionType intentType)
+public abstract class ActionCollisionExecute<TIntent>(ActionExecutionManager manager, ExecuteProps props, AthleteActionType intentType)
     : ActionExecute<CollisionActionData, CollisionActionBlackboard<CollisionActionData>>(
         manager, manager.GetCollisionActionBlackboard<CollisionActionData>(props))
+    where TIntent : IntentChallengeEvent
 {
     protected AthleteActionType IntentType { get; } = intentType;
 
-    protected override GPEResult<List<BoardEvent>> OnResolve() =>
-        new ActionBuffsFactory<CollisionActionData>(ExecuteManager, Blackboard).AddBuffs(base.OnResolve());
-
-    /// <summary>What the athlete intended and the contest that it belongs to, which must still be open.</summary>
-    protected GPEResult<(TIntent Intent, ActiveBoardChallenge Challenge)> FindIntent<TIntent>()
-        where TIntent : IntentChallengeEvent
+    /// <summary>What the athlete intended must still belong to an open contest: somebody may have been quicker.</summary>
+    protected override GPEResult<bool> Apply()
     {
         var challengeType = Blackboard.ActionData.ChallengeType;
         if (TossContext.FindActiveAthleteAction<TIntent>(Self.Id, IntentType, challengeType) is not { } intent)
         {
-            return GPEResult.Failure<(TIntent, ActiveBoardChallenge)>(
+            return GPEResult.Failure<bool>(
                 GPEErrorCode.ChallengeNotFound, $"Can't find {IntentType} event for {Self.Id} collision");
         }
 
-        return TossContext.GetChallenge(intent.ChallengeType, out var challenge)
-            ? GPEResult.Resolve((intent, challenge))
-            : GPEResult.Failure<(TIntent, ActiveBoardChallenge)>(GPEErrorCode.NotFound, $"Can't find active event for {Self.Id} collision");
+        if (!TossContext.GetChallenge(intent.ChallengeType, out var challenge))
+        {
+            return GPEResult.Failure<bool>(GPEErrorCode.NotFound, $"Can't find active event for {Self.Id} collision");
+        }
+
+        Collide(intent, new ActionEventPayload(Self, Action, intent, Board.Time.SecondsLeft), challenge.OriginEvent.From);
+
+        return Passed;
     }
 
-    protected ActionEventPayload CollisionPayload(IntentChallengeEvent intent) => new(Self, Action, intent, Board.Time.SecondsLeft);
+    /// <param name="intent">What the athlete intended, with the outcome that was drawn then.</param>
+    /// <param name="payload">What the event of the collision is made from.</param>
+    /// <param name="from">Where the ball was played.</param>
+    protected abstract void Collide(TIntent intent, ActionEventPayload payload, Vector2 from);
+
+    protected override GPEResult<List<BoardEvent>> OnResolve() =>
+        new ActionBuffsFactory<CollisionActionData>(ExecuteManager, Blackboard).AddBuffs(base.OnResolve());
+
+    /// <summary>The ball sticks to the athlete or bounces off him. Any other outcome leaves it as it is.</summary>
+    protected void TouchBall(BoardActionOutcomeType outcome, Vector2 from)
+    {
+        if (outcome == BoardActionOutcomeType.Catch)
+        {
+            SetSelfBallPossession();
+        }
+        else if (outcome == BoardActionOutcomeType.Deflect)
+        {
+            SetBallDeflect(from);
+        }
+    }
 }
 
 /// <summary>The ball leaves the foot of the athlete who opened the contest, or he shields it.</summary>
 public abstract class ChallengeInvokeCollisionExecute(ActionExecutionManager manager, ExecuteProps props, AthleteActionType intentType)
-    : ActionCollisionExecute(manager, props, intentType)
+    : ActionCollisionExecute<IntentChallengeInvokeEvent>(manager, props, intentType)
 {
-    protected override GPEResult<bool> Apply()
+    protected override void Collide(IntentChallengeInvokeEvent intent, ActionEventPayload payload, Vector2 from)
     {
-        var found = FindIntent<IntentChallengeInvokeEvent>();
-        if (found.Error is { } error)
-        {
-            return error.Pass<bool>();
-        }
-
-        var intent = found.Value.Intent;
-        AddBoardEvent(EventFactory.CreateInvokeCollisionEvent(CollisionPayload(intent)));
+        AddBoardEvent(EventFactory.CreateInvokeCollisionEvent(payload));
         if (intent.ChallengeType == ChallengeActionType.InTransition)
         {
             SetBallTransition();
         }
 
         Board.ChangeState(MatchState.GameOn);
-
-        return Passed;
     }
 }
 
-/// <summary>An opponent reaches the ball. What he does with it was drawn with his intent.</summary>
+/// <summary>An opponent reaches the ball.</summary>
 public abstract class ChallengeAttemptCollisionExecute(ActionExecutionManager manager, ExecuteProps props, AthleteActionType intentType)
-    : ActionCollisionExecute(manager, props, intentType)
+    : ActionCollisionExecute<IntentChallengeAttemptEvent>(manager, props, intentType)
 {
-    protected override GPEResult<bool> Apply()
+    protected override void Collide(IntentChallengeAttemptEvent intent, ActionEventPayload payload, Vector2 from)
     {
-        var found = FindIntent<IntentChallengeAttemptEvent>();
-        if (found.Error is { } error)
+        AddBoardEvent(EventFactory.CreateAttemptCollisionEvent(payload));
+        if (intent.OutcomeType == BoardActionOutcomeType.Crossbar)
         {
-            return error.Pass<bool>();
+            SetBallCrossbarDeflect(from);
+            return;
         }
 
-        var (intent, challenge) = found.Value;
-        AddBoardEvent(EventFactory.CreateAttemptCollisionEvent(CollisionPayload(intent)));
-        switch (intent.OutcomeType)
-        {
-            case BoardActionOutcomeType.Crossbar:
-                SetBallCrossbarDeflect(challenge.OriginEvent.From);
-                break;
-            case BoardActionOutcomeType.Deflect:
-                SetBallDeflect(challenge.OriginEvent.From);
-                break;
-            case BoardActionOutcomeType.Catch:
-                SetSelfBallPossession();
-                CheckGoalieSaveState();
-                break;
-        }
-
-        return Passed;
-    }
-
-    private void CheckGoalieSaveState()
-    {
-        if (Self.IsGoalie && IntentType == AthleteActionType.GoalieInterceptShotIntent)
+        TouchBall(intent.OutcomeType, from);
+        if (intent.OutcomeType == BoardActionOutcomeType.Catch && Self.IsGoalie
+            && IntentType == AthleteActionType.GoalieInterceptShotIntent)
         {
             AddBoardEvent(new GoalieSaveEvent(Self.Side));
         }
@@ -100,28 +94,11 @@ public abstract class ChallengeAttemptCollisionExecute(ActionExecutionManager ma
 
 /// <summary>The ball reaches the teammate that it was played to.</summary>
 public abstract class ChallengeResolveCollisionExecute(ActionExecutionManager manager, ExecuteProps props, AthleteActionType intentType)
-    : ActionCollisionExecute(manager, props, intentType)
+    : ActionCollisionExecute<IntentChallengeResolveEvent>(manager, props, intentType)
 {
-    protected override GPEResult<bool> Apply()
+    protected override void Collide(IntentChallengeResolveEvent intent, ActionEventPayload payload, Vector2 from)
     {
-        var found = FindIntent<IntentChallengeResolveEvent>();
-        if (found.Error is { } error)
-        {
-            return error.Pass<bool>();
-        }
-
-        var (intent, challenge) = found.Value;
-        AddBoardEvent(EventFactory.CreateResolveCollisionEvent(CollisionPayload(intent)));
-        switch (intent.OutcomeType)
-        {
-            case BoardActionOutcomeType.Deflect:
-                SetBallDeflect(challenge.OriginEvent.From);
-                break;
-            case BoardActionOutcomeType.Catch:
-                SetSelfBallPossession();
-                break;
-        }
-
-        return Passed;
+        AddBoardEvent(EventFactory.CreateResolveCollisionEvent(payload));
+        TouchBall(intent.OutcomeType, from);
     }
 }

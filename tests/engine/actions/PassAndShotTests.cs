@@ -56,6 +56,26 @@ public class PassAndShotTests
         }
     }
 
+    [Theory]
+    [InlineData(BoardActionOutcomeType.Deflect, typeof(BallDeflectEvent), BallState.Loose)]
+    [InlineData(BoardActionOutcomeType.Crossbar, typeof(BallCrossbarEvent), BallState.Loose)]
+    [InlineData(BoardActionOutcomeType.Catch, typeof(BallMoveEvent), BallState.Held)]
+    public void What_happens_to_the_ball_was_drawn_with_the_intent(BoardActionOutcomeType outcome, Type ballEvent, BallState expected)
+    {
+        var block = new ChallengeAttemptActionData(
+            ActionDataType.ChallengeAttempt, "skill:block", AthleteActionType.InterceptPassIntent, ChallengeActionType.InTransition,
+            "power", [TestPitch.Level(outcome)], null, "block");
+        var opponent = TestMatch.Away(AthleteRole.Defender, 26, 14, power: 1000, new AthleteSkillData("skill:block", 1));
+        var match = new TestMatch(TestPitch.CreateConfig(block), _passer, opponent).WithBall(_passer);
+
+        var events = match.Execute(AthleteActionType.PassGroundedIntent, _passer, new Vector2(30, 13));
+        match.Collide((IntentChallengeEvent)events[0]);
+        var contact = match.Collide((IntentChallengeEvent)events[1]);
+
+        Assert.IsType(ballEvent, contact.OfType<BallEvent>().Single());
+        Assert.Equal(expected, match.Board.Ball.State);
+    }
+
     [Fact]
     public void Only_the_holder_passes_and_shoots()
     {
