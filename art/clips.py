@@ -359,7 +359,7 @@ def dive(side, low, catch):
         (.10, P(hips=(.06 * side, .02, -.30), hrot=(24, 10 * side, 0), armNear=(34, 40, 0, 50), armFar=(50, 20, 0, 60), footFar=(.30, 0, 0, -18, 20, 18))),
         (.30, P(hips=(0, 0, 0), carry=(-.40 * side, .04, height), whole=(0, tilt * side, 0), hrot=(-2, 0, 0), spine=(-2, 8 * side, 0), chest=(-4, 8 * side, 0), head=(-6, -20 * side, 0),
                 armNear=(170, 6, 0, 4), armFar=(176, 4, 0, 10) if catch else (10, 70, 0, 40), handNear=(0, 0), handFar=(0, 0),
-                footNear=(.10, .12, .16, -40, 8, 0), footFar=(.14, -.16, .06, -50, 8, 0), kneeNear=(.12, 0), kneeFar=(.12, 0), grip=(1 if catch else 0, 0)), "land"),
+                footNear=(.10, .12, .16, -40, 8, 0), footFar=(.14, -.16, .06, -50, 8, 0), kneeNear=(.12, 0), kneeFar=(.12, 0), grip=(1 if catch else 0, 0)), "push"),
         (.48, P(carry=(-.30 * side, .04, -.77), whole=(0, 86 * side, 0), spine=(2, 0, 0), chest=(2, -4 * side, 0), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.13, -.10, .16, -50, 8, 0)), "hit"),
         (.64, P(carry=(-.16 * side, .02, -.77), whole=(0, 88 * side, 0), hrot=(10, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), footNear=(.11, .26, .34, -20, 8, 0), footFar=(.10, .10, .22, -30, 8, 0), **hug), "land"),
         (.75, P(hips=(-.02 * side, 0, -.20), carry=(-.08 * side, 0, -.34), whole=(6, 44 * side, 0), hrot=(26, 0, 0), footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
@@ -405,7 +405,7 @@ GK_THROW = keys(
     (0, {**STANCE, **HUG}),
     (.24, dict(hips=(-.04, -.12, -.10), hrot=(-8, -8, -36), spine=(-6, -4, -10), chest=(-6, -4, -18), head=(0, 0, 40), armL=(84, 30, 0, 10), armR=(-30, 96, 0, 24), handL=(0, 0), grip=(1, 1),
                footL=(.16, .26, .06, 10, 6, 0), footR=(.16, -.18, 0, 0, 30, 0))),
-    (.40, dict(hips=(.02, .10, -.08), hrot=(10, 4, 16), spine=(8, 0, 6), chest=(10, 0, 14), head=(-10, 0, -20), armL=(-10, 50, 0, 40), armR=(150, 20, 0, 8), footL=(.14, .34, 0, 0, 4, 0), footR=(.14, -.26, 0, -40, 8, 30)), "hit"),
+    (.40, dict(hips=(.02, .10, -.08), hrot=(10, 4, 16), spine=(8, 0, 6), chest=(10, 0, 14), head=(-10, 0, -20), armL=(-10, 50, 0, 40), armR=(150, 20, 0, 8), footL=(.14, .34, 0, 0, 4, 0), footR=(.14, -.26, 0, -40, 8, 30))),
     (.54, dict(hips=(.03, .14, -.12), hrot=(22, 6, 30), armR=(60, -10, 0, 10), armL=(-40, 40, 0, 50), grip=(0, 1)), "land"),
     (.85, STANCE)).meets(.40, "Hand_R")
 # a low swing from one knee
@@ -461,7 +461,7 @@ KNEE_SLIDE = keys(
 BACKFLIP = keys(
     (0, STANCE),
     (.20, dict(hips=(0, -.02, -.34), hrot=(30, 0, 0), head=(-20, 0, 0), **both(arm=(-60, 16, 0, 10)))),
-    (.36, dict(hips=(0, -.04, .22), hrot=(-10, 0, 0), spine=(-10, 0, 0), head=(-20, 0, 0), **both(arm=(160, 14, 0, 8), foot=(.12, .0, .16, -50, 6, 0)), whole=(-30, 0, 0)), "hit"),
+    (.36, dict(hips=(0, -.04, .22), hrot=(-10, 0, 0), spine=(-10, 0, 0), head=(-20, 0, 0), **both(arm=(160, 14, 0, 8), foot=(.12, .0, .16, -50, 6, 0)), whole=(-30, 0, 0)), "push"),
     (.54, dict(hips=(0, -.06, .52), hrot=(10, 0, 0), spine=(16, 0, 0), head=(14, 0, 0), **both(arm=(70, 16, 0, 50), foot=(.12, .26, .66, -10, 6, 0)), whole=(-190, 0, 0)), "even"),
     (.70, dict(hips=(0, -.06, .18), hrot=(10, 0, 0), spine=(8, 0, 0), **both(arm=(50, 60, 0, 20), foot=(.15, .08, .16, -16, 8, 0)), whole=(-330, 0, 0)), "even"),
     (.80, dict(hips=(0, -.04, -.26), hrot=(26, 0, 0), spine=(10, 0, 0), head=(-18, 0, 0), **both(arm=(60, 50, 0, 20), foot=(.18, .02, 0, 0, 12, 0)), whole=(-360, 0, 0)), "even"),

@@ -144,6 +144,7 @@ EASE = dict(
     soft=lambda t: t * t * (3 - 2 * t),
     hit=lambda t: t * t * t,                # speeds up into the pose: contact
     land=lambda t: 1 - (1 - t) ** 3,        # slows down into it: follow-through
+    push=lambda t: sin(t * pi / 2),         # off the ground
     even=lambda t: t,
 )
 
