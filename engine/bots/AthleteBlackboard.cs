@@ -22,6 +22,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     private readonly AreaData _ballZone;
     private readonly HeatMapBank _heatMapBank;
     private readonly PickActionPayload? _pickPayload;
+    private readonly Dictionary<ActionRangeType, IHeatMap> _selfRanges = [];
     private readonly IUseSkillStrategy _useSkillStrategy;
 
     public AthleteBlackboard(
@@ -190,8 +191,16 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public HeatMap? GetActionMap(OutcomesActionData actionData, int level) => _heatMapBank.GetMap(actionData, level);
 
-    public IHeatMap GetSelfActionRangeMap(ActionRangeType rangeType, List<AreaData>? bounds) =>
-        GetActionRangeMap(rangeType, Self, bounds);
+    public IHeatMap GetSelfActionRangeMap(ActionRangeType rangeType, List<AreaData>? bounds)
+    {
+        if (bounds is not null)
+        {
+            return GetActionRangeMap(rangeType, Self, bounds);
+        }
+
+        // Every strategy asks for the cells in sight.
+        return _selfRanges.TryGetValue(rangeType, out var range) ? range : _selfRanges[rangeType] = GetActionRangeMap(rangeType, Self);
+    }
 
     public FormationLine GetFormationLine() => GetFormationLine(Self.Side);
 

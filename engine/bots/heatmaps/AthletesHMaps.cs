@@ -3,32 +3,51 @@ using Engine.Board.Configs;
 
 namespace Engine.Bots.Heatmaps;
 
+/// <summary>What each of some athletes does to the cells around it; where they meet, the strongest counts.</summary>
+public abstract class AthletesHMap(AthleteBlackboard blackboard, ActionRangeType rangeType) : HeatMapFactory(blackboard)
+{
+    protected abstract List<AthleteData> Athletes { get; }
+
+    public override GPEResult<HeatMap> Create()
+    {
+        Athletes.ForEach(athlete => AddMaxActionRangeMap(rangeType, athlete));
+        return GPEResult.Resolve(Map);
+    }
+
+    /// <summary>The same heats for the cells of another map alone. A step needs no map of the whole board.</summary>
+    internal HeatTable SelectFor(HeatTable cells, float defaultHeat, Func<float, float> change)
+    {
+        var reach = CellWindow.Around(Blackboard.GetRangeMaxRadius(rangeType));
+        var ranges = Athletes
+            .FindAll(athlete => reach.Offset(Cell.Nearest(athlete.Cords)).Overlaps(cells.Window))
+            .ConvertAll(athlete => Blackboard.GetActionRangeMap(rangeType, athlete, Blackboard.ShotZone));
+        return cells.Select(defaultHeat, (cell, _) =>
+        {
+            var heat = 0f;
+            foreach (var range in ranges)
+            {
+                heat = MathF.Max(heat, range.GetHeat(cell));
+            }
+
+            return change(heat);
+        });
+    }
+}
+
 /// <summary>Where teammates stand: somebody who moves there crowds them.</summary>
-public sealed class ClutterHMap(AthleteBlackboard blackboard) : HeatMapFactory(blackboard)
+public sealed class ClutterHMap(AthleteBlackboard blackboard) : AthletesHMap(blackboard, ActionRangeType.Clutter)
 {
-    public override GPEResult<HeatMap> Create()
-    {
-        Blackboard.GetTeammates().ForEach(teammate => AddMaxActionRangeMap(ActionRangeType.Clutter, teammate));
-        return GPEResult.Resolve(Map);
-    }
+    protected override List<AthleteData> Athletes => Blackboard.GetTeammates();
 }
 
-public sealed class MoveThreatsHMap(AthleteBlackboard blackboard) : HeatMapFactory(blackboard)
+public sealed class MoveThreatsHMap(AthleteBlackboard blackboard) : AthletesHMap(blackboard, ActionRangeType.MoveThreats)
 {
-    public override GPEResult<HeatMap> Create()
-    {
-        Blackboard.GetOpponents().ForEach(opponent => AddMaxActionRangeMap(ActionRangeType.MoveThreats, opponent));
-        return GPEResult.Resolve(Map);
-    }
+    protected override List<AthleteData> Athletes => Blackboard.GetOpponents();
 }
 
-public sealed class GuardThreatsHMap(AthleteBlackboard blackboard) : HeatMapFactory(blackboard)
+public sealed class GuardThreatsHMap(AthleteBlackboard blackboard) : AthletesHMap(blackboard, ActionRangeType.GuardThreats)
 {
-    public override GPEResult<HeatMap> Create()
-    {
-        Blackboard.GetOpponents().ForEach(opponent => AddMaxActionRangeMap(ActionRangeType.GuardThreats, opponent));
-        return GPEResult.Resolve(Map);
-    }
+    protected override List<AthleteData> Athletes => Blackboard.GetOpponents();
 }
 
 public sealed class InterceptThreatsHMap(AthleteBlackboard blackboard) : HeatMapFactory(blackboard)

@@ -43,9 +43,10 @@ public sealed class HeatMapBank(AthleteBlackboard blackboard)
             new ShotHMap(blackboard, actionData, level, TapRangeFilter.None).Create(),
         AthleteActionType.TackleIntent => new TackleHMap(blackboard, actionData, level).Create(),
         AthleteActionType.SlideTackleIntent => new SlideTackleHMap(blackboard, actionData, level).Create(),
-        _ => GPEResult.Resolve(
-            new HeatMap(defaultFactor: 0).Add(blackboard.GetSelfActionRangeMap(actionData.RangeType(level), bounds: null))),
+        _ => GPEResult.Resolve(ToHeatMap(blackboard.GetSelfActionRangeMap(actionData.RangeType(level), bounds: null))),
     };
+
+    private static HeatMap ToHeatMap(IHeatMap range) => new HeatMap(defaultFactor: 0, range.Table.Window).Add(range);
 
     private HeatMapFactory? Factory(HeatMapType type) => type switch
     {

@@ -26,13 +26,6 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
     public static HeatMap MapDistanceScore(Vector2 target, IHeatMap origin, float scaleFactor) =>
         ScoreDistance(origin, origin.GetInside(target), origin.Diameter * scaleFactor);
 
-    /// <summary>Scales each cell by its distance to the nearest of the targets.</summary>
-    public static HeatMap FactorDistanceToCords(IHeatMap previous, List<Vector2> targets, float scale) => new(previous.Table.Select(
-        (cell, heat) => heat * DistanceScore(cell, targets.ClosestTo(cell), scale)));
-
-    protected static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets) =>
-        FactorDistanceToCords(previous, targets, previous.Diameter);
-
     protected HeatMap AddActionRangeMap(ActionRangeType type, AthleteData athlete) =>
         Map.Add(Blackboard.GetActionRangeMap(type, athlete, Blackboard.ShotZone));
 

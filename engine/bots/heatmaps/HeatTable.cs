@@ -16,6 +16,7 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
     private float[]? _heats;
     private Cell[] _slots = [];
     private int _used;
+    private bool _areSlotsShared;
     private Stack<int>? _freed;
 
     /// <summary>The heat of every cell that is not stored.</summary>
@@ -79,23 +80,38 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
             return table;
         }
 
-        // The result has the same window and no cell twice, so each one goes straight to its place.
+        // The result has the same window and no cell twice, so each one goes straight to its place. Most changes keep all cells: then
+        // both tables share the list of them.
         var heats = new float[Window.Size];
-        var slots = new Cell[cells.Length];
+        Cell[]? slots = null;
         var used = 0;
         foreach (var cell in cells)
         {
             var index = Window.IndexOf(cell);
             var stored = _heats![index];
             var heat = change(cell, IsStored(stored) ? stored : Default);
-            if (!table.IsDefault(heat))
+            if (table.IsDefault(heat))
             {
-                heats[index] = Clamp(heat);
-                slots[used++] = cell;
+                slots ??= cells.ToArray();
+                continue;
             }
+
+            heats[index] = Clamp(heat);
+            if (slots is not null)
+            {
+                slots[used] = cell;
+            }
+
+            used++;
         }
 
-        (table._heats, table._slots, table._used) = (heats, slots, used);
+        if (slots is null && _freed is not { Count: > 0 })
+        {
+            slots = _slots;
+            _areSlotsShared = table._areSlotsShared = true;
+        }
+
+        (table._heats, table._slots, table._used) = (heats, slots ?? cells.ToArray(), used);
         return table;
     }
 
@@ -157,6 +173,7 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
     {
         if (TryGet(cell, out _))
         {
+            OwnSlots(_slots.Length);
             var slot = _slots.AsSpan(0, _used).IndexOf(cell);
             _slots[slot] = Hole;
             (_freed ??= new Stack<int>()).Push(slot);
@@ -168,16 +185,23 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
     {
         if (_freed is { Count: > 0 })
         {
+            OwnSlots(_slots.Length);
             _slots[_freed.Pop()] = cell;
             return;
         }
 
-        if (_used == _slots.Length)
-        {
-            Array.Resize(ref _slots, Math.Max(64, _used * 2));
-        }
-
+        OwnSlots(_used == _slots.Length ? Math.Max(64, _used * 2) : _slots.Length);
         _slots[_used++] = cell;
+    }
+
+    private void OwnSlots(int length)
+    {
+        if (_areSlotsShared || length != _slots.Length)
+        {
+            var slots = new Cell[length];
+            _slots.AsSpan(0, _used).CopyTo(slots);
+            (_slots, _areSlotsShared) = (slots, false);
+        }
     }
 
     private void Widen(CellWindow window)

@@ -24,18 +24,17 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
 
     public HeatMap Factors(StrategyBlackboard payload)
     {
-        var blackboard = payload.Blackboard;
-        var self = blackboard.Self.Cords;
         if (!HasPrerequisites(payload))
         {
-            return StayInPlace(payload.Accumulated, self);
+            return StayInPlace(payload);
         }
 
+        var self = payload.Blackboard.Self.Cords;
         var center = GetRingCenter(payload);
         List<Vector2> targets =
             [.. AdjustTargets(GetTheoreticalTargetCords(payload), payload).OrderBy(target => target.DistanceTo(self))];
-        var map = RingMap(center, targets, AdjustedRadius(center, targets, payload), blackboard);
-        return map.Remove(HeatMapExtensions.CreateCircleHMap(center, InnerCircle, blackboard.MoveZones));
+        return RingMap(center, targets, AdjustedRadius(center, targets, payload), payload)
+            .Remove(HeatMapExtensions.CreateCircleHMap(center, InnerCircle, payload.Blackboard.MoveZones));
     }
 
     /// <summary>The way from the ring's centre to the first target, halved when the athlete would have to cross the ring.</summary>
@@ -49,13 +48,19 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
     }
 
     /// <summary>A ring that is hottest near its targets, and the cells in sight by their way to the first of them.</summary>
-    internal static HeatMap RingMap(Vector2 center, List<Vector2> targets, int radius, AthleteBlackboard blackboard)
+    internal static HeatMap RingMap(Vector2 center, List<Vector2> targets, int radius, StrategyBlackboard payload)
     {
-        var self = blackboard.Self.Cords;
-        var width = (int)MathF.Max(MinWidth, targets.Max(target => target.DistanceTo(self)));
+        var blackboard = payload.Blackboard;
+        var width = (int)MathF.Max(MinWidth, targets.Max(target => target.DistanceTo(blackboard.Self.Cords)));
         var ring = HeatMapExtensions.CreateSpaceRingHMap(center, Math.Max(MinRadius, radius), width, blackboard.MoveZones);
-        return HeatMapFactory.FactorDistanceToCords(ring, targets, width)
-            .AddMax(TowardsTarget(targets[0], blackboard));
+        var towards = TowardsTarget(targets[0], blackboard).Table;
+
+        // Most of the ring lies out of sight, so it is only worked out for the cells in play.
+        return new HeatMap(payload.Accumulated.Table.Select(defaultHeat: 0, (cell, _) =>
+        {
+            var heat = ring.GetHeat(cell) * HeatMapFactory.DistanceScore(cell, targets.ClosestTo(cell), width);
+            return towards.TryGet(cell, out var near) ? MathF.Max(heat, near) : heat;
+        }));
     }
 
     internal static HeatMap TowardsTarget(Vector2 target, AthleteBlackboard blackboard) =>
@@ -77,15 +82,10 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
             ? GetMatchUpTargetCords(context, payload)
             : GetMatchLessTargetCords(payload);
 
-    private static HeatMap StayInPlace(HeatMap accumulated, Vector2 self)
+    private static HeatMap StayInPlace(StrategyBlackboard payload)
     {
-        var map = new HeatMap(defaultFactor: 0, accumulated.Table.Window);
-        foreach (var cell in accumulated.Table.Cells)
-        {
-            map.SetHeat(cell, 0.5f);
-        }
-
-        map.SetHeat(self, 1);
+        var map = new HeatMap(payload.Accumulated.Table.Select(defaultHeat: 0, (_, _) => 0.5f));
+        map.SetHeat(payload.Blackboard.Self.Cords, 1);
         return map;
     }
 }
@@ -202,7 +202,7 @@ public sealed class MoveFormationRingStrategy : ITaskStrategy
         var radius = MoveRingStrategy.AdjustedRadius(ball, targets, payload);
         return blackboard.Self.Cords.DistanceTo(ball) > radius + FarFromRing
             ? MoveRingStrategy.TowardsTarget(target, blackboard)
-            : MoveRingStrategy.RingMap(ball, targets, radius, blackboard);
+            : MoveRingStrategy.RingMap(ball, targets, radius, payload);
     }
 
     public static Vector2 GetRingTarget(AthleteFormationRingData ring, AthleteBlackboard blackboard)

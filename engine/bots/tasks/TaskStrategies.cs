@@ -12,7 +12,9 @@ public interface ITaskStrategy
 {
     TaskStrategyType Type { get; }
 
-    /// <summary>How much each cell should count. The answer may be a shared map: never change it.</summary>
+    /// <summary>
+    /// How much each cell should count, at least of those that are still in play. The answer may be a shared map: never change it.
+    /// </summary>
     HeatMap Factors(StrategyBlackboard payload);
 }
 
@@ -24,6 +26,9 @@ public sealed record StrategyBlackboard(AthleteBlackboard Blackboard, HeatMap Ac
 {
     public T? GetContext<T>()
         where T : BTreeContext => Contexts.LastOf<T>();
+
+    /// <summary>Factors that turn away from what the athletes of a map do.</summary>
+    internal HeatMap Avoid(AthletesHMap athletes) => new(athletes.SelectFor(Accumulated.Table, defaultHeat: 1, HeatMap.HeatInvert));
 }
 
 /// <summary>Reads one of the decision's named maps.</summary>
@@ -37,21 +42,17 @@ public class HeatMapStrategy(TaskStrategyType type, HeatMapType mapType) : ITask
         payload.Blackboard.GetMap(MapType) ?? new HeatMap(defaultFactor: 0);
 }
 
-/// <summary>Turns a map of what is bad into factors: the worse a cell, the less it counts.</summary>
-public abstract class AvoidStrategy(TaskStrategyType type, HeatMapType mapType) : HeatMapStrategy(type, mapType)
+/// <summary>The more teammates crowd a cell, the less it counts.</summary>
+public sealed class MoveAvoidClutter() : HeatMapStrategy(TaskStrategyType.MoveAvoidClutter, HeatMapType.Clutter)
 {
-    // Only for the cells that are still in play: the map covers the whole board.
-    public override HeatMap Factors(StrategyBlackboard payload)
-    {
-        var map = base.Factors(payload).Table;
-        return new HeatMap(payload.Accumulated.Table.Select(
-            defaultHeat: 1, (cell, _) => map.TryGet(cell, out var heat) ? HeatMap.HeatInvert(heat) : 1));
-    }
+    public override HeatMap Factors(StrategyBlackboard payload) => payload.Avoid(new ClutterHMap(payload.Blackboard));
 }
 
-public sealed class MoveAvoidClutter() : AvoidStrategy(TaskStrategyType.MoveAvoidClutter, HeatMapType.Clutter);
-
-public sealed class MoveAvoidThreats() : AvoidStrategy(TaskStrategyType.MoveAvoidThreats, HeatMapType.MoveThreats);
+/// <summary>The more opponents threaten a cell, the less it counts.</summary>
+public sealed class MoveAvoidThreats() : HeatMapStrategy(TaskStrategyType.MoveAvoidThreats, HeatMapType.MoveThreats)
+{
+    public override HeatMap Factors(StrategyBlackboard payload) => payload.Avoid(new MoveThreatsHMap(payload.Blackboard));
+}
 
 /// <summary>Keeps some tiles between the athlete and the opponent that it marks.</summary>
 public sealed class MoveFavorMatchUpSpace(TaskStrategyType type) : ITaskStrategy
