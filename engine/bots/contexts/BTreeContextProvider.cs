@@ -17,6 +17,8 @@ public abstract class BTreeContextProvider<TContextData, TContext>(BTreeContextP
 
     protected TContextData ContextData { get; } = (TContextData)payload.Payload;
 
+    protected override bool Remembers => true;
+
     public override BTreeResult<AthleteAction> Tick(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
     {
         var steps = new List<BTreeLogStep>();

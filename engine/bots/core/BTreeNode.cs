@@ -6,10 +6,15 @@ public abstract class BTreeContext;
 /// <summary>A node of a behaviour tree. Ticked once a decision, it gives a value, goes on running, or fails.</summary>
 public abstract class BTreeNode<TBlackboard, TResult>(string path)
 {
+    private BTreeNode<TBlackboard, TResult>[]? _remembering;
+
     /// <summary>The node's place in its tree, as the trace shows it.</summary>
     public string Path { get; } = path;
 
     protected virtual IReadOnlyList<BTreeNode<TBlackboard, TResult>> Inner => [];
+
+    /// <summary>Whether a reset would change anything in this branch.</summary>
+    protected virtual bool Remembers => Inner.Any(child => child.Remembers);
 
     /// <param name="blackboard">What this decision may read.</param>
     /// <param name="contexts">What the branches above remember, the outermost first. Never changed by a node.</param>
@@ -31,7 +36,7 @@ public abstract class BTreeNode<TBlackboard, TResult>(string path)
     /// <summary>The same as <see cref="ResetState()"/>, into one list for the whole branch: selectors reset at every decision.</summary>
     protected internal virtual void ResetState(List<BTreeLogStep> steps)
     {
-        foreach (var child in Inner)
+        foreach (var child in _remembering ??= [.. Inner.Where(child => child.Remembers)])
         {
             child.ResetState(steps);
         }

@@ -49,6 +49,8 @@ public sealed class MemoPrioritySelector<TBlackboard, TResult>(IReadOnlyList<BTr
 {
     private int _currentChild;
 
+    protected override bool Remembers => true;
+
     public override BTreeResult<TResult> Tick(TBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
     {
         var carried = new List<BTreeLogStep>();

@@ -13,6 +13,7 @@ public abstract class ActionHeatMapFactory(
     private readonly OutcomesActionData _actionData = actionData;
     private readonly int _actionLevel = actionLevel;
     private readonly TapRangeFilter _rangeFilter = rangeFilter;
+    private (List<AthleteData> Interceptors, HeatMap Map)? _threats;
 
     protected ActionRangeType RangeType => _actionData.RangeType(_actionLevel);
 
@@ -42,6 +43,12 @@ public abstract class ActionHeatMapFactory(
     /// <summary>The reach of all who may stop the ball on its way.</summary>
     protected HeatMap Threats(List<AthleteData> interceptors)
     {
+        // Along the ground they are the same for every teammate.
+        if (_threats is { } known && known.Interceptors.SequenceEqual(interceptors))
+        {
+            return known.Map;
+        }
+
         var threats = new HeatMap(defaultFactor: 0);
         foreach (var interceptor in interceptors)
         {
@@ -49,6 +56,7 @@ public abstract class ActionHeatMapFactory(
             threats.AddMax(Blackboard.GetActionRangeMap(reach, interceptor, bounds: null));
         }
 
+        _threats = (interceptors, threats);
         return threats;
     }
 }

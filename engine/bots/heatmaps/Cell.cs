@@ -34,6 +34,10 @@ internal readonly record struct CellWindow(int Left, int Top, int Width, int Hei
 
     public int Size => Width * Height;
 
+    public Cell First => new(Left, Top);
+
+    public Cell Last => new(Left + Width - 1, Top + Height - 1);
+
     /// <summary>All steps from (0, 0) that go no farther than the reach in either direction.</summary>
     public static CellWindow Around(int reach) => new(-reach, -reach, (2 * reach) + 1, (2 * reach) + 1);
 

@@ -32,29 +32,11 @@ public sealed class HeatMap : IHeatMap
 
     public List<Vector2> Cords => _map.Cells.ToCords();
 
-    public Vector2 Center
-    {
-        get
-        {
-            var cells = _map.Cells;
-            if (cells.Length == 0)
-            {
-                return Vector2.Zero;
-            }
+    public Vector2 Center => _map.Extent.Center;
 
-            var sum = Vector2.Zero;
-            foreach (var cell in cells)
-            {
-                sum += cell;
-            }
+    public float Radius => MathF.Round(_map.Extent.Radius);
 
-            return sum / cells.Length;
-        }
-    }
-
-    public float Radius => MathF.Round(RawRadius());
-
-    public float Diameter => MathF.Round(2 * RawRadius());
+    public float Diameter => MathF.Round(2 * _map.Extent.Radius);
 
     /// <summary>The hottest cells with their heats.</summary>
     public Dictionary<Vector2, float> GetMaxHeats => GetMaxHeatCords().ToDictionary(cell => cell, GetHeat);
@@ -184,22 +166,4 @@ public sealed class HeatMap : IHeatMap
 
     // A map may be combined with itself: then the cells to visit are those from before the first change.
     private ReadOnlySpan<Cell> Visited(HeatTable other) => ReferenceEquals(other, _map) ? other.Cells.ToArray() : other.Cells;
-
-    private float RawRadius()
-    {
-        var cells = _map.Cells;
-        if (cells.Length == 0)
-        {
-            return 0;
-        }
-
-        var center = Center;
-        var farthest = 0f;
-        foreach (var cell in cells)
-        {
-            farthest = MathF.Max(farthest, center.DistanceTo(cell));
-        }
-
-        return farthest - 0.5f;
-    }
 }

@@ -62,17 +62,18 @@ public static class HeatMapExtensions
     {
         const float LeastFactor = 0.3f;
 
-        var cone = new HeatMap(defaultFactor: 0);
+        var (cone, threatTable, factors) = (new HeatMap(defaultFactor: 0), threats.Table, targetsFactors?.Table);
         var path = new List<Vector2>();
         foreach (var target in targets)
         {
             path.Clear();
             LinePathData.AddLinePath(from, target, path);
             var highestThreat = 0f;
-            foreach (var cell in path)
+            foreach (var point in path)
             {
-                highestThreat = MathF.Max(highestThreat, threats.GetHeat(cell));
-                cone.SetHeat(cell, MathF.Max(LeastFactor, targetsFactors?.GetHeat(cell) ?? 1) * (1 - highestThreat));
+                var cell = Cell.Nearest(point);
+                highestThreat = MathF.Max(highestThreat, threatTable.Get(cell));
+                cone.Table.Set(cell, MathF.Max(LeastFactor, factors?.Get(cell) ?? 1) * (1 - highestThreat));
             }
         }
 

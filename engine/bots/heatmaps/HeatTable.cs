@@ -18,6 +18,7 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
     private int _used;
     private bool _areSlotsShared;
     private Stack<int>? _freed;
+    private (Vector2 Center, float Radius)? _extent;
 
     /// <summary>The heat of every cell that is not stored.</summary>
     public float Default { get; } = defaultHeat;
@@ -33,6 +34,9 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
             return _freed is { Count: > 0 } ? slots.ToArray().Where(cell => cell != Hole).ToArray() : slots;
         }
     }
+
+    /// <summary>The middle of all cells, and how far they reach from it, less half a tile. Measured once for shared maps.</summary>
+    public (Vector2 Center, float Radius) Extent => _extent ??= Measure();
 
     public bool TryGet(Cell cell, out float heat)
     {
@@ -130,13 +134,14 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
             return table;
         }
 
+        var isWhole = bounds.Exists(area => area.IsInside(table.Window.First) && area.IsInside(table.Window.Last));
         var heats = new float[_heats.Length];
         var slots = new Cell[_used];
         var used = 0;
         foreach (var step in Cells)
         {
             var cell = step + pivot;
-            if (IsInside(cell, bounds))
+            if (isWhole || IsInside(cell, bounds))
             {
                 // Adding 0 makes 0 of -0, and so of a cell without heat one that is not stored.
                 var index = Window.IndexOf(step);
@@ -178,11 +183,13 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
             _slots[slot] = Hole;
             (_freed ??= new Stack<int>()).Push(slot);
             _heats![Window.IndexOf(cell)] = 0;
+            _extent = null;
         }
     }
 
     private void TakeSlot(Cell cell)
     {
+        _extent = null;
         if (_freed is { Count: > 0 })
         {
             OwnSlots(_slots.Length);
@@ -202,6 +209,30 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
             _slots.AsSpan(0, _used).CopyTo(slots);
             (_slots, _areSlotsShared) = (slots, false);
         }
+    }
+
+    private (Vector2 Center, float Radius) Measure()
+    {
+        var cells = Cells;
+        if (cells.Length == 0)
+        {
+            return default;
+        }
+
+        var sum = Vector2.Zero;
+        foreach (var cell in cells)
+        {
+            sum += cell;
+        }
+
+        var center = sum / cells.Length;
+        var farthest = 0f;
+        foreach (var cell in cells)
+        {
+            farthest = MathF.Max(farthest, center.DistanceTo(cell));
+        }
+
+        return (center, farthest - 0.5f);
     }
 
     private void Widen(CellWindow window)

@@ -48,6 +48,8 @@ public sealed class SelectorTests
     {
         public BTreeNodeState State { get; set; } = state;
 
+        protected override bool Remembers => true;
+
         public override BTreeResult<string> Tick(string blackboard, IReadOnlyList<BTreeContext> contexts) =>
             (State == BTreeNodeState.Failure
                 ? BTreeResult.Failure<string>(BTreeErrorCode.ConditionFailed, "no")
