@@ -32,4 +32,7 @@ public sealed record ClientSettings
 
     /// <summary>Where bundles are downloaded from. Without it there are only those that came with the game.</summary>
     public Uri? BundleAddress { get; init; }
+
+    /// <summary>Takes the lines of reports, each with its file's name, in place of files in the player's folder.</summary>
+    public Action<string, string>? ReportSink { get; init; }
 }

@@ -16,6 +16,12 @@ internal sealed class LocalReport(ClientSettings settings, string fileName)
 
     public void Write(string line)
     {
+        if (settings.ReportSink is { } sink)
+        {
+            sink(fileName, line);
+            return;
+        }
+
         _lines.Enqueue($"{DateTimeOffset.UtcNow:O} {line}");
         if (Interlocked.Exchange(ref _isWriting, 1) == 0)
         {

@@ -87,23 +87,22 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
     private async Task<ResponseWebData> Exchange(ServerRequest request, object body, Action? onErrorClick)
     {
-        using var sending = new CancellationTokenSource();
+        var popup = new ConnectionPopup(_errorUI, onErrorClick, FullTimeout(request.TimeoutStrategy));
         try
         {
             var bytes = Encoding.UTF8.GetBytes(_serializer.SerializeJson(body, withTypeHandling: false));
-            var popup = new ConnectionPopup(_errorUI, onErrorClick, FullTimeout(request.TimeoutStrategy));
             if (!request.IgnoreConnectionError)
             {
-                popup.ShowAfter(TimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time, sending.Token).Forget();
+                popup.ShowAfter(TimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time).Forget();
             }
 
             var last = await TryUntilDeadline(request, bytes, popup);
-            await sending.CancelAsync();
+            popup.StopWaiting();
             return last is { ErrorText: null } ? Succeed(last) : Fail(request, last, popup);
         }
         catch (Exception failure)
         {
-            await sending.CancelAsync();
+            popup.StopWaiting();
             LogService.LogError($"Server response error: {failure.Message}", LogData.Network);
             _crashReporter.ReportException($"{request.PayloadData?.MethodName}: {failure}");
             return new ResponseWebData(records: null, ServerErrors.NoInternetConnection);
@@ -187,11 +186,16 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     /// <summary>The popup "no connection" on behalf of one send, with that send's own click handler.</summary>
     private sealed class ConnectionPopup(IErrorUIModule? errorUI, Action? onClick, float fullTimeout)
     {
-        public async Task ShowAfter(int seconds, TimeProvider time, CancellationToken cancellation)
+        private readonly CancellationTokenSource _waiting = new();
+
+        /// <summary>Says that it takes long, if it does.</summary>
+        public async Task ShowAfter(int seconds, TimeProvider time)
         {
-            await Task.Delay(TimeSpan.FromSeconds(seconds), time, cancellation);
+            await Task.Delay(TimeSpan.FromSeconds(seconds), time, _waiting.Token);
             Show(withOkButton: false);
         }
+
+        public void StopWaiting() => _waiting.Cancel();
 
         public void Show(bool withOkButton) =>
             errorUI?.ShowErrorPopUp(ServerErrors.NoInternetConnection, onClick, fullTimeout, withOkButton).Forget();

@@ -6,17 +6,40 @@ using Newtonsoft.Json.Linq;
 namespace Tests.Client;
 
 /// <summary>A server that is slow, ill or gone: the test says how each try goes.</summary>
-/// <param name="answer">Gets the call, and how many tries came before this one.</param>
-public sealed class ScriptedTransport(Func<JObject, int, Answer> answer)
+/// <param name="answer">Gets the call and how many tries came before. What it leaves open is answered as a healthy server would.</param>
+public sealed class ScriptedTransport(Func<JObject, int, Answer?> answer)
 {
-    private readonly List<(TimeSpan At, JObject Call, IReadOnlyDictionary<string, string> Headers)> _tries = [];
+    private readonly List<SentCall> _tries = [];
 
-    /// <summary>Everything that was sent, with the moment at which it was.</summary>
-    public IReadOnlyList<(TimeSpan At, JObject Call, IReadOnlyDictionary<string, string> Headers)> Tries => _tries;
+    /// <summary>The tries that the script answered.</summary>
+    public IReadOnlyList<SentCall> Tries => _tries;
+
+    /// <summary>Scripts one method alone.</summary>
+    public static ScriptedTransport For(string method, Func<int, Answer> answer) =>
+        new((call, tries) => MethodOf(call) == method ? answer(tries) : null);
 
     public BaseService For(BaseClient client) => new Carrier(this, client);
 
-    private Answer AnswerTo(JObject call, int triesBefore) => answer(call, triesBefore);
+    private static string MethodOf(JObject call) => call["method"]!.Value<string>()!;
+
+    private static Answer Healthy(string method) => Answer.Records(method switch
+    {
+        "generateDeviceToken" => """{ "device": { "token": "device-1" } }""",
+        "loginWithIdentifiers2" => """{ "login": { "token": "login-1", "playerId": "player-1" } }""",
+        "createSession2" => """{ "session": { "token": "session-1", "playerId": "player-1" } }""",
+        _ => "{}",
+    });
+
+    private Answer AnswerTo(JObject call, IReadOnlyDictionary<string, string> headers, TimeSpan now)
+    {
+        if (answer(call, _tries.Count) is not { } scripted)
+        {
+            return Healthy(MethodOf(call));
+        }
+
+        _tries.Add(new SentCall(now, MethodOf(call), call, new Dictionary<string, string>(headers)));
+        return scripted;
+    }
 
     private sealed class Carrier(ScriptedTransport script, BaseClient client) : BaseService(client.Services), IServerService
     {
@@ -26,17 +49,17 @@ public sealed class ScriptedTransport(Func<JObject, int, Answer> answer)
         public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
         {
             var call = JObject.Parse(Encoding.UTF8.GetString(body));
-            var given = script.AnswerTo(call, script._tries.Count);
-            script._tries.Add((client.Age, call, new Dictionary<string, string>(headers)));
-            var isInTime = given.Seconds < timeoutSeconds;
+            var given = script.AnswerTo(call, headers, client.Age);
             await Task.Delay(TimeSpan.FromSeconds(Math.Min(given.Seconds, timeoutSeconds)), client.Time);
-            var took = TimeSpan.FromSeconds(given.Seconds);
-            return isInTime
-                ? new Response(given.Error, given.Text, given.Status, given.Result, took)
-                : new Response("Request timeout", null, 0, WebRequestResult.DataProcessingError, took);
+            return given.Seconds < timeoutSeconds
+                ? new Response(given.Error, given.Text, given.Status, given.Result, TimeSpan.FromSeconds(given.Seconds))
+                : new Response("Request timeout", null, 0, WebRequestResult.DataProcessingError, TimeSpan.FromSeconds(timeoutSeconds));
         }
     }
 }
+
+/// <summary>One try, as it left the client.</summary>
+public sealed record SentCall(TimeSpan At, string Method, JObject Call, IReadOnlyDictionary<string, string> Headers);
 
 /// <summary>How one try goes, after so many seconds.</summary>
 public sealed record Answer(float Seconds, WebRequestResult Result, string? Text = null, string? Error = null, long Status = 0)

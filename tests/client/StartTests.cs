@@ -28,7 +28,7 @@ public sealed class StartTests
 
     private static Dictionary<string, JObject?> Ask(TestClient game, PayloadData payload)
     {
-        var response = game.Do(() => game.Module<IServerModule>().Send(new ServerRequest(payload)));
+        var response = game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(payload)));
         Assert.True(response.IsSuccess, $"{payload.MethodName}: {response.Error}");
         return response.Data.Records!;
     }

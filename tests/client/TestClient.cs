@@ -37,7 +37,14 @@ public sealed class TestClient : IDisposable
 
         World = new World(_clock);
         var address = _server?.Address ?? new Uri("http://127.0.0.1:9/rpc/v1");
-        Root = new GameScenes(World, new ClientSettings { ServerAddress = address, DataFolder = DataFolder, Host = Host }).LoadGame();
+        var settings = new ClientSettings
+        {
+            ServerAddress = address,
+            DataFolder = DataFolder,
+            Host = Host,
+            ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
+        };
+        Root = new GameScenes(World, settings).LoadGame();
         var carrier = transport?.For(Root) ?? new StandingClockTransport(Root);
         Root.Services.Replace<IServerService>(carrier);
     }
@@ -49,6 +56,9 @@ public sealed class TestClient : IDisposable
     public GameHost Host { get; } = new();
 
     public GameClient Root { get; }
+
+    /// <summary>What the game told analytics, attribution and the crash reporter.</summary>
+    public List<string> Reports { get; } = [];
 
     public IEnumerable<Failure> UnexpectedFailures => World.Failures.Failures.Where(failure => !_expected.Contains(failure));
 
@@ -76,7 +86,7 @@ public sealed class TestClient : IDisposable
     public void Do(Action action) => World.Invoke(action);
 
     /// <summary>Starts something in the client and steps until it has ended.</summary>
-    public T Do<T>(Func<Task<T>> start)
+    public T Complete<T>(Func<Task<T>> start)
     {
         Task<T> running = null!;
         World.Invoke(() => running = start());

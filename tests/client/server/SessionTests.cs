@@ -1,0 +1,113 @@
+using Client.Server;
+using Client.Server.Legal;
+using Client.Server.Session;
+using Client.Ui.Errors;
+using Scene.Input;
+using Scene.Objects;
+using Scene.Widgets;
+using Server.Accounts;
+
+namespace Tests.Client.Server;
+
+public sealed class SessionTests
+{
+    [Fact]
+    public void Kept_tokens_leave_one_call_to_a_session()
+    {
+        var first = new ScriptedTransport((_, _) => null);
+        using var game = new TestClient(transport: first).UntilStarted();
+        Assert.Equal(["generateDeviceToken", "loginWithIdentifiers2", "createSession2"], first.Calls.Take(3));
+        game.Kill();
+
+        var second = new ScriptedTransport((_, _) => null);
+        using var next = new TestClient(game.DataFolder, second).UntilStarted();
+
+        Assert.Equal("createSession2", second.Calls[0]);
+    }
+
+    [Theory]
+    [InlineData("generateDeviceToken")]
+    [InlineData("loginWithIdentifiers2")]
+    [InlineData("createSession2")]
+    public void A_refused_step_ends_in_a_popup_that_starts_again_from_nothing(string refused)
+    {
+        var transport = ScriptedTransport.For(refused, tries => tries == 0 ? Answer.Refusal(77) : Answer.Healthy(refused));
+        using var game = new TestClient(transport: transport);
+
+        game.Until(() => game.World.All<GBErrorUIModule>().Any());
+        game.Until(() => PressButton<GBErrorUIModule>(game));
+        game.UntilStarted();
+
+        Assert.Equal(["generateDeviceToken", "loginWithIdentifiers2", "createSession2"], transport.Calls.TakeLast(3 + transport.CallsAfter("createSession2")).Take(3));
+    }
+
+    [Fact]
+    public void Who_has_not_accepted_the_documents_is_asked_and_then_plays()
+    {
+        using var game = new TestClient(serverOptions: options => options with { Documents = [new LegalDocument("terms", "3")] });
+
+        game.Until(() => game.World.All<GBLegalModule>().Any());
+        Assert.InRange(game.Root.Age, TimeSpan.FromSeconds(1.35), TimeSpan.FromSeconds(1.6));
+        game.Until(() => PressButton<GBLegalModule>(game, "acceptButton"));
+
+        game.UntilStarted();
+        game.Until(() => !game.World.All<GBLegalModule>().Any());
+    }
+
+    [Fact]
+    public void A_game_that_is_too_old_leads_to_the_new_one_and_no_further()
+    {
+        const string Message = """
+            { "messageDialog": { "action": "goto_store", "assetName": "ForceUpdateDialog", "context": { "url": "URL" } },
+              "session": { "token": "session-1" } }
+            """;
+        var pages = new List<Uri>();
+        foreach (var url in new[] { "file:///bin/sh", "https://example.com/new" })
+        {
+            var transport = ScriptedTransport.For("createSession2", _ => Answer.Records(Message.Replace("URL", url)));
+            using var game = new TestClient(transport: transport);
+            game.Host.UrlRequested += pages.Add;
+
+            game.Until(() => PressButton<GBGotoUrlModule>(game));
+            Assert.False(game.Module<ISessionModule>().IsLoggedInAndConnected());
+        }
+
+        // What could start a program is no page.
+        Assert.Equal(["https://example.com/new"], pages.Select(page => page.AbsoluteUri));
+    }
+
+    [Theory]
+    [InlineData(2, 15 * 60, false)]
+    [InlineData(2, (15 * 60) + 1, true)]
+    [InlineData(1, 60 * 60, false)]
+    public void A_long_absence_starts_the_client_anew_if_the_server_wants_it(int reloadType, int seconds, bool isNew)
+    {
+        var session = $$"""{ "session": { "token": "session-1", "reloadType": {{reloadType}} } }""";
+        using var game = new TestClient(transport: ScriptedTransport.For("createSession2", _ => Answer.Records(session))).UntilStarted();
+        var old = game.Root.SceneObject;
+        game.Do(() => game.Module<ISessionModule>().ToString());
+        game.Until(() => game.World.Roots.Any(root => root.Name == "GBApplicationFocusMonitor"));
+
+        game.Do(() => game.Host.SignalFocus(false));
+        var end = game.Root.Time.GetUtcNow().AddSeconds(seconds);
+        game.Until(() => game.Root.Time.GetUtcNow() >= end);
+        game.Do(() => game.Host.SignalFocus(true));
+        game.Step(120);
+
+        Assert.Equal(isNew, !old.IsAlive());
+    }
+
+    private static bool PressButton<T>(TestClient game, string? name = null)
+        where T : Component
+    {
+        var button = game.World.All<T>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
+            .FirstOrDefault(button => name is null || button.Name == name);
+        if (button?.IsUsable != true)
+        {
+            return false;
+        }
+
+        game.Do(() => button.OnPointerClick(new PointerEvent(0)));
+        return true;
+    }
+}
