@@ -11,11 +11,15 @@ public sealed class GameScenes(World world, ClientSettings settings)
 {
     private const string TransitionView = "transition";
 
+    /// <summary>A client has been built and is about to start.</summary>
+    public event Action<GameClient>? Loaded;
+
     /// <summary>Starts the client in an empty world.</summary>
     public GameClient LoadGame()
     {
         var client = new GameClient(settings) { Scenes = this };
         world.Invoke(() => world.Create("game").Add(client));
+        Loaded?.Invoke(client);
         return client;
     }
 

@@ -14,6 +14,9 @@ public sealed class ScriptedTransport(Func<JObject, int, Answer?> answer)
     /// <summary>The tries that the script answered.</summary>
     public IReadOnlyList<SentCall> Tries => _tries;
 
+    /// <summary>The methods of all calls, whoever answered them.</summary>
+    public List<string> Calls { get; } = [];
+
     /// <summary>Scripts one method alone.</summary>
     public static ScriptedTransport For(string method, Func<int, Answer> answer) =>
         new((call, tries) => MethodOf(call) == method ? answer(tries) : null);
@@ -22,19 +25,12 @@ public sealed class ScriptedTransport(Func<JObject, int, Answer?> answer)
 
     private static string MethodOf(JObject call) => call["method"]!.Value<string>()!;
 
-    private static Answer Healthy(string method) => Answer.Records(method switch
-    {
-        "generateDeviceToken" => """{ "device": { "token": "device-1" } }""",
-        "loginWithIdentifiers2" => """{ "login": { "token": "login-1", "playerId": "player-1" } }""",
-        "createSession2" => """{ "session": { "token": "session-1", "playerId": "player-1" } }""",
-        _ => "{}",
-    });
-
     private Answer AnswerTo(JObject call, IReadOnlyDictionary<string, string> headers, TimeSpan now)
     {
+        Calls.Add(MethodOf(call));
         if (answer(call, _tries.Count) is not { } scripted)
         {
-            return Healthy(MethodOf(call));
+            return Answer.Healthy(MethodOf(call));
         }
 
         _tries.Add(new SentCall(now, MethodOf(call), call, new Dictionary<string, string>(headers)));
@@ -68,4 +64,16 @@ public sealed record Answer(float Seconds, WebRequestResult Result, string? Text
 
     public static Answer Records(string json, float seconds = 0.1f) =>
         new(seconds, WebRequestResult.Success, $$"""{ "id": "1", "jsonrpc": "2.0", "result": {{json}} }""", Status: 200);
+
+    /// <summary>Opens sessions for everybody and has nothing else to say.</summary>
+    public static Answer Healthy(string method) => Records(method switch
+    {
+        "generateDeviceToken" => """{ "device": { "token": "device-1" } }""",
+        "loginWithIdentifiers2" => """{ "login": { "token": "login-1", "playerId": "player-1" } }""",
+        "createSession2" => """{ "session": { "token": "session-1", "playerId": "player-1" } }""",
+        _ => "{}",
+    });
+
+    public static Answer Refusal(int code) =>
+        new(0.1f, WebRequestResult.Success, $$"""{ "error": { "code": {{code}}, "message": "refused" } }""", Status: 200);
 }

@@ -26,6 +26,22 @@ public sealed class StartTests
         Assert.Equal(board["id"], Ask(second, new GetActiveMatchPayloadData(player))["match2"]!["id"]);
     }
 
+    [Fact]
+    public void Damaged_preferences_are_set_aside_and_the_player_is_found_again()
+    {
+        using var first = new TestClient();
+        first.UntilStarted();
+        first.Kill();
+        var file = Path.Combine(first.DataFolder, "preferences.json");
+        File.WriteAllText(file, File.ReadAllText(file)[..20]);
+
+        using var second = new TestClient(first.DataFolder);
+        second.UntilStarted();
+
+        Assert.EndsWith("preferences.json.damaged", second.Expect(_ => true).Owner, StringComparison.Ordinal);
+        Assert.Equal(first.Module<ISessionModule>().GetPlayerID(), second.Module<ISessionModule>().GetPlayerID());
+    }
+
     private static Dictionary<string, JObject?> Ask(TestClient game, PayloadData payload)
     {
         var response = game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(payload)));

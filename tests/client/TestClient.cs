@@ -44,9 +44,13 @@ public sealed class TestClient : IDisposable
             Host = Host,
             ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
         };
-        Root = new GameScenes(World, settings).LoadGame();
-        var carrier = transport?.For(Root) ?? new StandingClockTransport(Root);
-        Root.Services.Replace<IServerService>(carrier);
+        var scenes = new GameScenes(World, settings);
+        scenes.Loaded += root =>
+        {
+            Root = root;
+            root.Services.Replace<IServerService>(transport?.For(root) ?? new StandingClockTransport(root));
+        };
+        scenes.LoadGame();
     }
 
     public string DataFolder { get; }
@@ -55,7 +59,8 @@ public sealed class TestClient : IDisposable
 
     public GameHost Host { get; } = new();
 
-    public GameClient Root { get; }
+    /// <summary>The running root; after a reload it is another one.</summary>
+    public GameClient Root { get; private set; } = null!;
 
     /// <summary>What the game told analytics, attribution and the crash reporter.</summary>
     public List<string> Reports { get; } = [];
@@ -71,6 +76,14 @@ public sealed class TestClient : IDisposable
         for (var left = MostSteps; !condition(); left--)
         {
             Assert.True(left > 0, $"Never came: {expected}\n{string.Join('\n', UnexpectedFailures)}");
+            World.Step();
+        }
+    }
+
+    public void Step(int count = 1)
+    {
+        for (; count > 0; count--)
+        {
             World.Step();
         }
     }

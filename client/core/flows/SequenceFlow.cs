@@ -1,3 +1,5 @@
+using Scene.Objects;
+
 namespace Client.Core.Flows;
 
 /// <summary>
@@ -57,13 +59,18 @@ public class SequenceFlow(BaseClient client)
     {
         foreach (var group in _stepGroups)
         {
+            // Nobody is there any more for whom to go on, or to fall back.
+            if (!_client.IsAlive())
+            {
+                return;
+            }
+
             if (await Run(group) is not { } failure)
             {
                 continue;
             }
 
-            // A client that has ended has nobody left to fall back for.
-            if (failure.Tolerance == FlowFailureTolerance.FallBack && _fallbackFlow != null && !_client.Lifetime.IsCancellationRequested)
+            if (failure.Tolerance == FlowFailureTolerance.FallBack && _fallbackFlow != null)
             {
                 await _fallbackFlow.ExecuteAsync();
             }

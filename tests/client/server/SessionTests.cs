@@ -11,12 +11,14 @@ namespace Tests.Client.Server;
 
 public sealed class SessionTests
 {
+    private static readonly string[] AllSteps = ["generateDeviceToken", "loginWithIdentifiers2", "createSession2"];
+
     [Fact]
     public void Kept_tokens_leave_one_call_to_a_session()
     {
         var first = new ScriptedTransport((_, _) => null);
         using var game = new TestClient(transport: first).UntilStarted();
-        Assert.Equal(["generateDeviceToken", "loginWithIdentifiers2", "createSession2"], first.Calls.Take(3));
+        Assert.Equal(AllSteps, first.Calls.Take(3));
         game.Kill();
 
         var second = new ScriptedTransport((_, _) => null);
@@ -38,7 +40,7 @@ public sealed class SessionTests
         game.Until(() => PressButton<GBErrorUIModule>(game));
         game.UntilStarted();
 
-        Assert.Equal(["generateDeviceToken", "loginWithIdentifiers2", "createSession2"], transport.Calls.TakeLast(3 + transport.CallsAfter("createSession2")).Take(3));
+        Assert.Equal(AllSteps, transport.Calls.Where(AllSteps.Contains).TakeLast(3));
     }
 
     [Fact]
@@ -85,7 +87,6 @@ public sealed class SessionTests
         var session = $$"""{ "session": { "token": "session-1", "reloadType": {{reloadType}} } }""";
         using var game = new TestClient(transport: ScriptedTransport.For("createSession2", _ => Answer.Records(session))).UntilStarted();
         var old = game.Root.SceneObject;
-        game.Do(() => game.Module<ISessionModule>().ToString());
         game.Until(() => game.World.Roots.Any(root => root.Name == "GBApplicationFocusMonitor"));
 
         game.Do(() => game.Host.SignalFocus(false));
