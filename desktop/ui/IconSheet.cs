@@ -4,15 +4,15 @@ using Raylib_cs;
 
 namespace Sixaside.Ui;
 
-/// <summary>The icons and their grown shadows in ink. Each is brought into the atlas at the size at which it is shown.</summary>
+/// <summary>The icons and the ink around them. Each is brought into the atlas at the size at which it is shown.</summary>
 internal sealed unsafe class IconSheet
 {
     private readonly Atlas _atlas;
     private readonly Image _icons;
-    private readonly Image _ink;
     private readonly int _cell;
     private readonly Dictionary<string, Vector2> _places = new(StringComparer.Ordinal);
-    private readonly Dictionary<(string Name, int Size, bool IsInk), Vector4?> _known = [];
+    private readonly Dictionary<(string Name, int Size), Vector4?> _known = [];
+    private readonly Dictionary<(string Name, int Size, int Width), (Vector4 Source, int Margin)?> _inks = [];
 
     public IconSheet(Atlas atlas, string folder)
     {
@@ -26,7 +26,6 @@ internal sealed unsafe class IconSheet
         }
 
         _icons = Load(Path.Combine(folder, "icons.png"));
-        _ink = Load(Path.Combine(folder, "icons-ink.png"));
     }
 
     /// <summary>How far a picture reaches over the icon's own square on each side, as a share of that square.</summary>
@@ -34,18 +33,48 @@ internal sealed unsafe class IconSheet
 
     public bool Has(string name) => _places.ContainsKey(name);
 
-    public void Clear() => _known.Clear();
+    public void Clear()
+    {
+        _known.Clear();
+        _inks.Clear();
+    }
 
     /// <summary>Where an icon lies in the atlas, with its margin.</summary>
+    /// <param name="name">The icon's name.</param>
     /// <param name="size">The pixels of its whole picture, margin included.</param>
-    public Vector4? Find(string name, int size, bool isInk)
+    public Vector4? Find(string name, int size)
     {
-        if (!_known.TryGetValue((name, size, isInk), out var source))
+        if (!_known.TryGetValue((name, size), out var source))
         {
-            _known.Add((name, size, isInk), source = Place(name, size, isInk ? _ink : _icons));
+            var icon = Resize(name, size);
+            _known.Add((name, size), source = _atlas.Add(size, size, new ReadOnlySpan<Color>(icon.Data, size * size)));
+            Raylib.UnloadImage(icon);
         }
 
         return source;
+    }
+
+    /// <summary>The same icon grown on all sides: ink below it makes an outline that is equally wide on small icons and on large ones.</summary>
+    /// <returns>Where it lies in the atlas, and by how many pixels it is larger on each side.</returns>
+    public (Vector4 Source, int Margin)? FindInk(string name, int size, int width)
+    {
+        if (!_inks.TryGetValue((name, size, width), out var ink))
+        {
+            var icon = Resize(name, size);
+            var pixels = new ReadOnlySpan<Color>(icon.Data, size * size);
+            var cover = new float[size * size];
+            for (var i = 0; i < cover.Length; i++)
+            {
+                cover[i] = pixels[i].A / 255f;
+            }
+
+            Raylib.UnloadImage(icon);
+            var grown = new AlphaMap(size, size, cover).Grow(width, out var margin);
+            ink = _atlas.Add(grown.Width, grown.Height, grown.ToWhite()) is { } source ? (source, margin) : null;
+            _inks.Add((name, size, width), ink);
+        }
+
+        return ink;
     }
 
     private static Image Load(string path)
@@ -60,12 +89,10 @@ internal sealed unsafe class IconSheet
         return image;
     }
 
-    private Vector4? Place(string name, int size, Image sheet)
+    private Image Resize(string name, int size)
     {
-        var icon = Raylib.ImageFromImage(sheet, new Rectangle(_places[name], _cell, _cell));
+        var icon = Raylib.ImageFromImage(_icons, new Rectangle(_places[name], _cell, _cell));
         Raylib.ImageResize(ref icon, size, size);
-        var source = _atlas.Add(size, size, new ReadOnlySpan<Color>(icon.Data, size * size));
-        Raylib.UnloadImage(icon);
-        return source;
+        return icon;
     }
 }

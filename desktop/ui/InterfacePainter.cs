@@ -16,6 +16,9 @@ internal sealed class InterfacePainter
     // The ink that a title stands on, once more and so much lower.
     private const float OutlineDrop = 0.07f;
 
+    // How far the ink reaches around an icon, in units.
+    private const float IconOutline = 2.5f;
+
     private static readonly Color Ink = Color.Parse("#120D29");
 
     private readonly Atlas _atlas = new(AtlasSize);
@@ -244,25 +247,33 @@ internal sealed class InterfacePainter
             return;
         }
 
-        foreach (var isInk in (ReadOnlySpan<bool>)(image.HasOutline ? [true, false] : [false]))
+        if (image.HasOutline && _icons.FindInk(name, pixels, (int)MathF.Round(IconOutline * MathF.Abs(item.Scale.Y))) is { } ink)
         {
-            var area = new Vector4(-half, half.X, half.Y);
-            if (image.FillMethod == FillMethod.Horizontal)
-            {
-                area.Z = area.X + (2f * half.X * image.FillAmount);
-            }
-            else if (image.FillMethod == FillMethod.Vertical)
-            {
-                area.Y = area.W - (2f * half.Y * image.FillAmount);
-            }
+            AddIcon(image, item, pivot, half + new Vector2(ink.Margin), ink.Source, Ink);
+        }
 
-            var filled = new Vector4(0f, 1f - ((area.W - area.Y) / (2f * half.Y)), (area.Z - area.X) / (2f * half.X), 1f);
-            if (_icons.Find(name, pixels, isInk) is not { } source || !Cut(ref area, pivot, item.Clip, out var shares))
-            {
-                continue;
-            }
+        if (_icons.Find(name, pixels) is { } source)
+        {
+            AddIcon(image, item, pivot, half, source, image.Color);
+        }
+    }
 
-            var tint = (isInk ? Ink : image.Color).WithAlpha(image.Color.A * item.Alpha);
+    private void AddIcon(Image image, in DrawItem item, Vector4 pivot, Vector2 half, Vector4 source, Color color)
+    {
+        var area = new Vector4(-half, half.X, half.Y);
+        if (image.FillMethod == FillMethod.Horizontal)
+        {
+            area.Z = area.X + (2f * half.X * image.FillAmount);
+        }
+        else if (image.FillMethod == FillMethod.Vertical)
+        {
+            area.Y = area.W - (2f * half.Y * image.FillAmount);
+        }
+
+        var filled = new Vector4(0f, 1f - ((area.W - area.Y) / (2f * half.Y)), (area.Z - area.X) / (2f * half.X), 1f);
+        if (Cut(ref area, pivot, item.Clip, out var shares))
+        {
+            var tint = color.WithAlpha(image.Color.A * item.Alpha);
             _layers.Add(
                 [new SpriteInstance { Area = area, Pivot = pivot, Source = Part(Part(source, filled), shares), Tint = tint.ToRaylib(), Sweep = new(0f, 0f, image.FillAmount, 0f) }],
                 _atlas.Texture,

@@ -260,6 +260,11 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             node.Add<Shortcut>(shortcut => shortcut.Action = action);
         }
 
+        if (element.Text("tooltip") is { } tip)
+        {
+            node.Add<Tooltip>(tooltip => tooltip.Text = tip);
+        }
+
         if (element.Text("click") is { } operation)
         {
             node.Add<ClickCall>(call => call.Operation = operation);

@@ -1,0 +1,89 @@
+using Scene;
+using Scene.Input;
+using Scene.Widgets;
+using Tests.Scene.Input;
+using Tests.Scene.Views;
+
+namespace Tests.Scene.Widgets;
+
+public sealed class KitTests
+{
+    private readonly World _world = new();
+
+    [Fact]
+    public void A_button_that_is_off_says_why_when_the_pointer_rests_on_it()
+    {
+        var view = ViewSource.Make(_world, "<button name='cup' text='Cup' off='true' tooltip='Opens at rank 5' anchor='center'/>");
+        var player = new Player(_world);
+        player.MoveTo(view.Part<Button>("cup"));
+        Step(20);
+        Assert.Empty(_world.All<TooltipBubble>());
+        Step(10);
+        Assert.Contains(_world.Screen.Items, item => item.Graphic is Label { Text: "Opens at rank 5" });
+
+        player.MoveTo(System.Numerics.Vector2.Zero);
+        Step(2);
+        Assert.Empty(_world.All<TooltipBubble>());
+    }
+
+    [Fact]
+    public void A_tap_shows_the_whole_way_down_and_back()
+    {
+        var view = ViewSource.Make(_world, "<button name='play' text='Play' anchor='center'/>");
+        var shape = view.Part<Button>("play").SceneObject.GetComponentInChildren<Shape>()!;
+        var player = new Player(_world);
+        player.Tap(Key.Enter);
+
+        var deepest = 0f;
+        for (var i = 0; i < 20; i++)
+        {
+            deepest = Math.Min(deepest, shape.Rect.AnchoredPosition.Y);
+            _world.Step();
+        }
+
+        Assert.Equal((-5f, 0f, 7f), (deepest, shape.Rect.AnchoredPosition.Y, shape.Lip));
+    }
+
+    [Fact]
+    public void One_of_several_tabs_is_chosen_and_its_page_is_shown()
+    {
+        var view = ViewSource.Make(_world, """
+            <row name='tabs' choice='true' anchor='top'><toggle name='a' text='A' on='true'/><toggle name='b' text='B'/></row>
+            <panel><Pages tabs='tabs'/><panel name='pageA'/><panel name='pageB' active='false'/></panel>
+            """);
+        new Player(_world).Click(view.Part<Toggle>("b"));
+
+        Assert.Equal((false, true), (view.Part<Toggle>("a").IsOn, view.Part<Toggle>("b").IsOn));
+        Assert.Equal((false, true), (view.Find("pageA")!.IsActive, view.Find("pageB")!.IsActive));
+        new Player(_world).Click(view.Part<Toggle>("b"));
+        Assert.True(view.Part<Toggle>("b").IsOn);
+    }
+
+    [Fact]
+    public void Numbers_roll_and_empty_badges_vanish()
+    {
+        var view = ViewSource.Make(_world, "<badge name='mail' text='4'/><label name='stars' text='0'><RollingNumber/></label>");
+        var (badge, stars) = (view.Part<Badge>("mail"), view.Part<RollingNumber>("stars"));
+        badge.Count = 0;
+        Assert.False(badge.SceneObject.IsActive);
+        badge.Count = 120;
+        Assert.Equal((true, 99), (badge.SceneObject.IsActive, badge.Count));
+
+        stars.Set(1000);
+        stars.Value = 3475;
+        Step(10);
+        var label = view.Part<Label>("stars");
+        Assert.NotEqual("1,000", label.Text);
+        Assert.NotEqual("3,475", label.Text);
+        Step(30);
+        Assert.Equal("3,475", label.Text);
+    }
+
+    private void Step(int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            _world.Step();
+        }
+    }
+}
