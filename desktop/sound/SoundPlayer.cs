@@ -10,7 +10,7 @@ internal sealed class SoundPlayer : IDisposable
     private static readonly string[] Endings = [".ogg", ".wav", ".mp3"];
 
     private readonly World _world;
-    private readonly string _folder;
+    private readonly string[] _folders;
     private readonly bool _isReady;
     private readonly Dictionary<string, Raylib_cs.Sound?> _sounds = new(StringComparer.Ordinal);
     private readonly Dictionary<Playback, Voice> _voices = [];
@@ -18,7 +18,7 @@ internal sealed class SoundPlayer : IDisposable
 
     public SoundPlayer(World world, string contentFolder)
     {
-        (_world, _folder) = (world, Path.Combine(contentFolder, "sounds"));
+        (_world, _folders) = (world, [Path.Combine(contentFolder, "sounds"), Path.Combine(contentFolder, "music")]);
         AlsaMessages.Silence();
         Raylib.InitAudioDevice();
         _isReady = Raylib.IsAudioDeviceReady();
@@ -98,5 +98,5 @@ internal sealed class SoundPlayer : IDisposable
         return new Voice();
     }
 
-    private string? FileOf(string name) => Endings.Select(ending => Path.Combine(_folder, name + ending)).FirstOrDefault(File.Exists);
+    private string? FileOf(string name) => _folders.SelectMany(folder => Endings.Select(ending => Path.Combine(folder, name + ending))).FirstOrDefault(File.Exists);
 }

@@ -41,6 +41,13 @@ public static class Turn
         return float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
     }
 
+    /// <summary>How far a rotation looks down, in degrees from 0 to 360.</summary>
+    public static float PitchAngle(this Quaternion rotation)
+    {
+        var pitch = -float.RadiansToDegrees(MathF.Asin(Math.Clamp(Vector3.Transform(Vector3.UnitZ, rotation).Y, -1f, 1f)));
+        return pitch < 0f ? pitch + 360f : pitch;
+    }
+
     public static float Angle(Quaternion a, Quaternion b) =>
         float.RadiansToDegrees(2f * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(a, b)), 0f, 1f)));
 

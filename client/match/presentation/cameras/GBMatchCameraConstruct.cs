@@ -1,0 +1,264 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Tools;
+using Client.Match.Field;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+
+namespace Client.Match.Presentation.Cameras;
+
+/// <summary>The rig that carries the main camera through a match. Every step it moves after its target, within the pitch.</summary>
+public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModuleInternal>
+{
+    // Back near the goals, so that the next pass is in the picture.
+    private static readonly Curve CenterDistanceToZoom = Curve.Smooth(0f, 1f);
+    private static readonly Curve DistanceToRotation = Curve.Linear(0f, 1f);
+    private static readonly Curve MoveToAnchor = Curve.Smooth(0f, 1f);
+    private static readonly SimpleEffectDesign Whistle = new() { Clip = "whistle" };
+
+    [ViewPart]
+    private readonly SceneObject _cameraZoomRail = null!;
+
+    [ViewPart]
+    private readonly SceneObject _cameraEffects = null!;
+
+    private Camera _camera = null!;
+    private SceneObject? _cameraHome;
+    private HashSet<string>? _shownLayers;
+    private CameraLimits _limits;
+    private ICameraTarget? _targetToFollow;
+    private TweenSequence? _scriptedMovement;
+    private bool _shouldFollow;
+    private bool _dynamicZoomEnabled = true;
+    private float _desiredHeight;
+    private float _baseCameraRotation;
+    private float _currentOffsetZ;
+
+    public Vector2 OffsetZ { get; set; } = new(-23.8f);
+
+    public float CameraFollowSpeed { get; set; } = 1.5f;
+
+    public Vector2 ZoomMinMax { get; set; } = new(0f, 10f);
+
+    public float CameraZoomSpeed { get; set; } = 1.5f;
+
+    public Vector2 RotationMinMax { get; set; } = new(-10f, 10f);
+
+    public float CameraRotationSpeed { get; set; } = 1.5f;
+
+    public float ShakeMagnitude { get; set; } = 1f;
+
+    public float ShakeSpeed { get; set; } = 1f;
+
+    public float MoveToAnchorDuration { get; set; } = 1f;
+
+    /// <summary>Where a match's first picture is taken from, seen from the place for play.</summary>
+    public Vector3 ZoomOutOffset { get; set; }
+
+    public float ZoomOutDuration { get; set; }
+
+    public float DelayForWhistle { get; set; } = 0.5f;
+
+    public float EndMatchFlyOverDuration { get; set; }
+
+    public void Set(Camera camera, bool isGoingToPerformZoomOut)
+    {
+        _camera = camera;
+        _cameraHome = camera.SceneObject.Parent;
+        _shownLayers = camera.ShownLayers;
+        Mount(_cameraEffects);
+        camera.Transform.LocalPosition = isGoingToPerformZoomOut ? ZoomOutOffset : Vector3.Zero;
+    }
+
+    public void SetStartAnchor(WorldPositionData anchor)
+    {
+        (Transform.Position, Transform.Rotation) = (anchor.Position, anchor.Rotation);
+        _desiredHeight = anchor.Position.Y;
+        _baseCameraRotation = Transform.LocalRotation.PitchAngle();
+        _currentOffsetZ = OffsetZ.X;
+    }
+
+    public void SetCameraLimits(WorldPositionData top, WorldPositionData bottom, WorldPositionData left, WorldPositionData right, WorldPositionData center) =>
+        _limits = new CameraLimits(top.Position.Z, bottom.Position.Z, left.Position.X, right.Position.X, center.Position.X);
+
+    public void SetCameraPosition(float targetX, float targetZ) =>
+        Transform.Position = new Vector3(ClampCameraLeftRight(targetX), Transform.Position.Y, ClampCameraUpDown(_currentOffsetZ + targetZ));
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<CameraFollowEvent>(Follow);
+        SubscribeToEvent<ExitingMatchEvent>(_ => Leave());
+        SubscribeToEvent<CameraSetParentEvent>(e => Mount(e.Target?.Transform is { } place ? ((Component)e.Target).SceneObject : null));
+        SubscribeToEvent<PlayCameraShakeEvent>(_ => Shake());
+        SubscribeToEvent<PlayStartMatchZoomOutEvent>(ZoomOut);
+        SubscribeToEvent<CameraSetDynamicZoomEvent>(e => _dynamicZoomEnabled = e.Enabled);
+        SubscribeToEvent<CameraObserveAreaEvent>(e => Observe(e.Target as StaticCameraTarget, e.IsImmediate));
+        SubscribeToEvent<CameraScriptedMovementEvent>(MoveByScript);
+        SubscribeToEvent<CameraEnableEvent>(e => (_camera.ShownLayers, _dynamicZoomEnabled) = (e.Enabled ? _shownLayers : [], e.Enabled));
+    }
+
+    // After everything else has moved, or the picture would lag a step behind.
+    protected override void LateUpdate()
+    {
+        if (!_shouldFollow || _targetToFollow is not { } target || !IsThere(target))
+        {
+            return;
+        }
+
+        var seconds = World.Time.DeltaTime;
+        var position = Transform.Position;
+        var depth = Math.Min(MathF.Abs((_limits.Top - target.Position.Z) / _limits.Depth), 1f);
+        var share = Math.Clamp(DistanceToRotation.Evaluate(depth), 0f, 1f);
+        var pitch = _baseCameraRotation + Between(RotationMinMax, share);
+        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, Turn.Euler(pitch, 0f, 0f), Part(CameraRotationSpeed * seconds));
+        _currentOffsetZ = Between(OffsetZ, share);
+
+        var step = Part(CameraFollowSpeed * seconds);
+        var x = position.X + ((target.Position.X - position.X) * step);
+        if (_dynamicZoomEnabled)
+        {
+            var away = Math.Min(MathF.Abs((_limits.CenterX - x) / _limits.HalfLength), 1f);
+            var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(away)));
+            var rail = _cameraZoomRail.Transform;
+            rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(CameraZoomSpeed * seconds));
+        }
+
+        var y = position.Y + ((_desiredHeight - position.Y) * step);
+        var z = position.Z + ((target.Position.Z + _currentOffsetZ - position.Z) * step);
+        Transform.Position = new Vector3(ClampCameraLeftRight(x), y, ClampCameraUpDown(z));
+    }
+
+    private static bool IsThere(ICameraTarget? target) => target is Component component && component.IsAlive();
+
+    private static float Between(Vector2 range, float share) => range.X + ((range.Y - range.X) * share);
+
+    private static float Part(float value) => Math.Clamp(value, 0f, 1f);
+
+    private void Follow(CameraFollowEvent e)
+    {
+        _shouldFollow = e.ShouldFollow;
+        _targetToFollow = IsThere(e.Target) ? e.Target : null;
+        if (_targetToFollow is { } target && e.RepositionImmediate)
+        {
+            SetCameraPosition(target.Position.X, target.Position.Z);
+        }
+    }
+
+    private void Mount(SceneObject? place)
+    {
+        _camera.SceneObject.SetParent(place, keepWorldPose: false);
+        (_camera.Transform.LocalPosition, _camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    private void Leave()
+    {
+        _shouldFollow = false;
+        _camera.SceneObject.SetParent(_cameraHome);
+        SceneObject.Destroy();
+    }
+
+    private void Shake()
+    {
+        // Dies away by itself; more than this makes people ill.
+        var place = _cameraEffects.Transform;
+        World.Tweens.Value(0f, 1f, ShakeSpeed, time =>
+        {
+            var strength = ShakeMagnitude * (1f - time);
+            place.LocalPosition = new Vector3(MathF.Sin(time * 43f), MathF.Sin(time * 57f), 0f) * strength;
+        }).For(this).Then(() => place.LocalPosition = Vector3.Zero);
+    }
+
+    private void ZoomOut(PlayStartMatchZoomOutEvent e)
+    {
+        _camera.Transform.LocalPosition = ZoomOutOffset;
+        World.Tweens.Sequence()
+            .Append(World.Tweens.Move(_camera.Transform, _camera.SceneObject, Vector3.Zero, ZoomOutDuration))
+            .Wait(DelayForWhistle)
+            .Call(() =>
+            {
+                if (e.PlaySound)
+                {
+                    _module.PlayEffectSound(Whistle);
+                }
+
+                e.CompletionSource.TrySetResult(true);
+            });
+    }
+
+    private void MoveByScript(CameraScriptedMovementEvent e)
+    {
+        if (e.Command == CameraCommand.Interrupt)
+        {
+            _scriptedMovement?.Kill();
+        }
+        else if (e.Command == CameraCommand.EndMatchFlyBy)
+        {
+            _module.PlayEffectSound(Whistle);
+            _scriptedMovement = World.Tweens.Sequence().Append(FlyTo(_limits.Right, e.Duration)).Append(FlyTo(_limits.Left, EndMatchFlyOverDuration));
+        }
+    }
+
+    private Tween FlyTo(float x, float seconds)
+    {
+        var camera = _camera.Transform;
+        float? from = null;
+        return World.Tweens.Value(0f, 1f, seconds, time =>
+        {
+            from ??= camera.Position.X;
+            camera.Position = camera.Position with { X = from.Value + ((x - from.Value) * time) };
+        }).For(this);
+    }
+
+    private void Observe(StaticCameraTarget? area, bool isImmediate)
+    {
+        if (area == null)
+        {
+            return;
+        }
+
+        var rail = _cameraZoomRail.Transform;
+        var place = rail.LocalPosition with { Z = area.ZoomOut };
+        var rotation = Turn.Euler(area.Rotation, 0f, 0f);
+        if (isImmediate)
+        {
+            (Transform.Position, Transform.Rotation, rail.LocalPosition) = (area.Position, rotation, place);
+            return;
+        }
+
+        World.Tweens.Move(Transform, SceneObject, area.Position, MoveToAnchorDuration).With(MoveToAnchor);
+        World.Tweens.Move(rail, _cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
+        World.Tweens.Rotate(SceneObject, rotation, MoveToAnchorDuration).With(MoveToAnchor);
+    }
+
+    private float ClampCameraLeftRight(float x)
+    {
+        var half = (GroundAt(World.Screen.Size.X - 1f, 0f).X - GroundAt(1f, 0f).X) * 0.5f;
+        return x < _limits.Left + half ? _limits.Left + half : Math.Min(x, _limits.Right - half);
+    }
+
+    private float ClampCameraUpDown(float z)
+    {
+        var height = World.Screen.Size.Y - 1f;
+        var middle = _currentOffsetZ + GroundAt(0.5f, height * 0.5f).Z;
+        var min = middle + _limits.Bottom - GroundAt(1f, 1f).Z;
+        return z < min ? min : Math.Min(z, middle + _limits.Top - GroundAt(1f, height).Z);
+    }
+
+    /// <summary>What of the ground lies under a pixel.</summary>
+    private Vector3 GroundAt(float x, float y)
+    {
+        var (origin, direction) = _camera.ScreenRay(new Vector2(x, y));
+        return direction.Y == 0f ? origin : origin - (direction * (origin.Y / direction.Y));
+    }
+
+    /// <summary>What the picture may show.</summary>
+    private readonly record struct CameraLimits(float Top, float Bottom, float Left, float Right, float CenterX)
+    {
+        public float Depth => Top - Bottom;
+
+        public float HalfLength => Right - CenterX;
+    }
+}

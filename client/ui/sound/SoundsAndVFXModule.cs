@@ -1,0 +1,107 @@
+using Client.Core;
+using Client.Core.Records;
+using Scene.Animation;
+using Scene.Audio;
+
+namespace Client.Ui.Sound;
+
+public sealed class SoundsAndVFXData : BaseDataRecord
+{
+    public const string MusicVolumeKey = "MusicVolume";
+    public const string SFXVolumeKey = "SFXVolume";
+    public const float MinimumVolumeNumber = 0.0001f;
+
+    public float DefaultMusicVolume { get; } = 0.7f;
+
+    public float DefaultSFXVolume { get; } = 0.7f;
+
+    public float MusicVolume { get; set; }
+
+    public float SFXVolume { get; set; }
+
+    public override string GetJSONName() => "soundsvfx";
+}
+
+/// <summary>Keeps the user's volumes and applies them to everything that is heard.</summary>
+[RegisteredAs<ISoundsAndVFXModule>]
+public sealed class SoundsAndVFXModule(BaseClient client) : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule
+{
+    private static readonly SoundGroup[] EffectGroups = [SoundGroup.Effects, SoundGroup.Interface, SoundGroup.Crowd];
+
+    private Tween? _musicFade;
+
+    private AudioPlayer Audio => _client.World.Audio;
+
+    public override void OnInit()
+    {
+        _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
+        _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
+        UnMuteSounds();
+    }
+
+    public float GetMusicVolume() => _moduleData.MusicVolume;
+
+    public float GetSFXVolume() => _moduleData.SFXVolume;
+
+    public void SetMusicVolume(float volume)
+    {
+        _moduleData.MusicVolume = Audible(volume);
+        ApplyMusic(_moduleData.MusicVolume, fadeSpeed: 0f);
+        Save(SoundsAndVFXData.MusicVolumeKey, _moduleData.MusicVolume);
+    }
+
+    public void SetSFXVolume(float volume)
+    {
+        _moduleData.SFXVolume = Audible(volume);
+        ApplyEffects(_moduleData.SFXVolume);
+        Save(SoundsAndVFXData.SFXVolumeKey, _moduleData.SFXVolume);
+    }
+
+    public void MuteSounds()
+    {
+        ApplyEffects(SoundsAndVFXData.MinimumVolumeNumber);
+        ApplyMusic(SoundsAndVFXData.MinimumVolumeNumber, fadeSpeed: 0f);
+    }
+
+    public void UnMuteSounds()
+    {
+        ApplyEffects(_moduleData.SFXVolume);
+        ApplyMusic(_moduleData.MusicVolume, fadeSpeed: 0f);
+    }
+
+    public void SetTemporaryMusicVolume(float volume, float fadeTime) => ApplyMusic(Math.Min(Audible(volume), _moduleData.MusicVolume), fadeTime);
+
+    public void ResetMusicVolume(float fadeTime) => ApplyMusic(_moduleData.MusicVolume, fadeTime);
+
+    private static float Audible(float volume) => Math.Max(volume, SoundsAndVFXData.MinimumVolumeNumber);
+
+    private void Save(string key, float volume)
+    {
+        _client.Preferences.SetFloat(key, volume);
+        _client.Preferences.Save();
+    }
+
+    private void ApplyEffects(float volume)
+    {
+        foreach (var group in EffectGroups)
+        {
+            Audio.SetVolume(group, AudioPlayer.ToDecibels(volume));
+        }
+    }
+
+    private void ApplyMusic(float volume, float fadeSpeed)
+    {
+        _musicFade?.Kill();
+        if (fadeSpeed == 0f)
+        {
+            Audio.SetVolume(SoundGroup.Music, AudioPlayer.ToDecibels(volume));
+            return;
+        }
+
+        // Even for the ear's amplitude, not for decibels.
+        var start = AudioPlayer.FromDecibels(Audio.GetVolume(SoundGroup.Music));
+        _musicFade = _client.World.Tweens
+            .Value(start, volume, 1f / fadeSpeed, value => Audio.SetVolume(SoundGroup.Music, AudioPlayer.ToDecibels(value)))
+            .With(Ease.Linear);
+    }
+}
