@@ -1,6 +1,7 @@
 using System.Globalization;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Match.Presentation.Cameras;
 using Client.Platform;
 
 namespace Client.Core.Start;
@@ -15,6 +16,7 @@ public sealed class OpenGameStepFlow : SequenceFlow
         AddNext(client.Services.Get<ISingularService>().Initialize, "singular.Initialize");
         AddNext(client.Controllers.Get<IAppStateController>().OnInit, "OnInit()");
         AddNext(client.Services.Get<IFirebaseService>().Setup, "Firebase Setup");
+        AddNext(client.Modules.Get<IUICameraModule>().InitializeUICamera, "InitializeUICamera");
     }
 
     // A comma must never become a decimal point, wherever the game is played.

@@ -10,8 +10,13 @@ namespace Client.Match.Field;
 public sealed class GBField : BaseSceneBehaviour<IFieldModuleInternal>
 {
     // The match camera stands here and looks at the centre of the pitch.
-    private static readonly Vector3 CameraPlace = new(0f, 13.7f, -23.8f);
-    private const float CameraPitch = 30f;
+    private static readonly Vector3 CameraPlace = new(0f, 23.5f, -33.6f);
+    private const float CameraPitch = 35f;
+
+    // How far beyond the lines the picture may reach: more behind the far line, where the stands are.
+    private const float SeenBesideGoals = 1.5f;
+    private const float SeenInFront = 4f;
+    private const float SeenBehind = 7f;
     private const float EndEffectHeight = 6f;
     private const float RayHeight = 0.5f;
     private const float DeviationStep = 5f;
@@ -28,6 +33,10 @@ public sealed class GBField : BaseSceneBehaviour<IFieldModuleInternal>
         }
 
         _module.SetCameraAnchor(FieldAnchorType.Camera, At(CameraPlace, Turn.Euler(CameraPitch, 0f, 0f)));
+        _module.SetCameraAnchor(FieldAnchorType.Top, At(new(0f, 0f, PitchLayout.HalfWidth + SeenBehind)));
+        _module.SetCameraAnchor(FieldAnchorType.Bottom, At(new(0f, 0f, -PitchLayout.HalfWidth - SeenInFront)));
+        _module.SetCameraAnchor(FieldAnchorType.Left, At(new(-PitchLayout.HalfLength - SeenBesideGoals, 0f, 0f)));
+        _module.SetCameraAnchor(FieldAnchorType.Right, At(new(PitchLayout.HalfLength + SeenBesideGoals, 0f, 0f)));
         _module.SetGateHeight(PitchLayout.GoalHeight);
         _module.SetVfxSpawnPosition(At(new Vector3(0f, EndEffectHeight, 0f)));
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());

@@ -7,7 +7,7 @@ namespace Client.Match.Presentation.Cameras;
 
 public sealed class CameraData : BaseDataRecord
 {
-    public const string UICameraPath = "Modules/Camera/UI Camera";
+    public const string UICameraPath = "UI Camera";
 
     /// <summary>The lowest screen first.</summary>
     [JsonProperty("screen_order", ItemConverterType = typeof(StringEnumConverter), ObjectCreationHandling = ObjectCreationHandling.Replace)]

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Client.Core.Controllers;
+using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
+using Scene.Objects;
+using Scene.Rendering;
+
+namespace Tests.Client.Match.Presentation;
+
+public sealed class MatchCameraTests
+{
+    private const int Second = 60;
+
+    [Fact]
+    public void The_picture_keeps_up_with_the_ball_and_stays_on_the_pitch()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (camera, ball) = Begin(game);
+
+        MoveTo(game, ball, new Vector3(12f, 0f, 4f), seconds: 2);
+        var middle = Middle(camera);
+        Assert.Equal(12f, middle.X, 0.5f);
+        Assert.InRange(camera.WorldToViewport(ball.Transform.Position).Y, 0.2f, 0.8f);
+
+        MoveTo(game, ball, new Vector3(27f, 0f, -12f), seconds: 4);
+        var corner = camera.WorldToViewport(ball.Transform.Position);
+        Assert.InRange(corner.X, 0.5f, 1f);
+        Assert.InRange(corner.Y, 0f, 1f);
+        Assert.True(GroundAt(camera, new Vector2(1f, 0.5f)).X < 34f, "The picture runs far beyond the goal.");
+    }
+
+    [Fact]
+    public void A_ball_that_is_gone_does_not_move_the_camera()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (camera, ball) = Begin(game);
+
+        ball.Destroy();
+        game.World.Step();
+        var place = camera.Transform.Position;
+        Step(game, Second);
+
+        Assert.Equal(place, camera.Transform.Position);
+    }
+
+    [Fact]
+    public void The_main_camera_outlives_the_match()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (camera, _) = Begin(game);
+
+        game.Do(() => _ = game.Root.Controllers.Get<IMatchStateController>().OnMatchStateChanged(MatchState.MatchCompleted));
+        Step(game, 2);
+
+        Assert.True(camera.IsAlive());
+        Assert.Empty(game.World.All<GBMatchCameraConstruct>());
+    }
+
+    private static (Camera Camera, SceneObject Ball) Begin(TestClient game)
+    {
+        var module = game.Module<IMatchCameraModule>();
+        SceneObject ball = null!;
+        game.Do(async () =>
+        {
+            await game.Module<IFieldModule>().CreateField("street");
+            ball = game.World.Create("ball");
+            ball.AddComponent<CameraBallTarget>();
+            await module.SetupMatchCamera(isGoingToPerformZoomOut: false);
+            module.PrepareForMatch();
+            return true;
+        });
+        Step(game, 1);
+        return (game.Module<IUICameraModule>().Camera, ball);
+    }
+
+    private static void MoveTo(TestClient game, SceneObject ball, Vector3 place, int seconds)
+    {
+        ball.Transform.Position = place;
+        Step(game, seconds * Second);
+    }
+
+    private static void Step(TestClient game, int steps)
+    {
+        for (var i = 0; i < steps; i++)
+        {
+            game.World.Step();
+        }
+    }
+
+    private static Vector3 Middle(Camera camera) => GroundAt(camera, new Vector2(0.5f));
+
+    private static Vector3 GroundAt(Camera camera, Vector2 point)
+    {
+        var (origin, direction) = camera.ViewportRay(point);
+        return origin + (direction * (origin.Y / -direction.Y));
+    }
+}

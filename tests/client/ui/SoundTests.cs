@@ -1,0 +1,54 @@
+using Client.Ui.Sound;
+
+namespace Tests.Client.Ui;
+
+public sealed class SoundTests
+{
+    private static readonly SimpleMusicDesign Lobby = new() { Clip = "lobby" };
+    private static readonly SimpleMusicDesign Victory = new() { Clip = "victory" };
+
+    [Fact]
+    public void Music_comes_back_when_what_lay_over_it_has_ended()
+    {
+        using var game = new TestClient().UntilStarted();
+        var sounds = game.Module<ISoundPlayerModule>();
+
+        game.Do(() => sounds.PlayMusic(Lobby));
+        Step(game, 60);
+        Assert.Equal(["lobby"], Heard(game));
+
+        game.Do(() => sounds.PlayMusic(Victory));
+        Step(game, 60);
+        Assert.Equal(["victory"], Heard(game));
+
+        game.Do(() => sounds.EndMusic(Victory));
+        Step(game, 60);
+        Assert.Equal(["lobby"], Heard(game));
+    }
+
+    [Fact]
+    public void The_players_volumes_are_kept()
+    {
+        using var first = new TestClient();
+        first.UntilStarted();
+        first.Do(() => first.Module<ISoundsAndVFXModule>().SetMusicVolume(0.3f));
+        first.Kill();
+
+        using var second = new TestClient(first.DataFolder);
+        second.UntilStarted();
+
+        Assert.Equal(0.3f, second.Module<ISoundsAndVFXModule>().GetMusicVolume(), 0.001f);
+        Assert.Equal(1f, second.Module<ISoundsAndVFXModule>().GetSFXVolume(), 0.5f);
+    }
+
+    private static IEnumerable<string> Heard(TestClient game) =>
+        game.World.Audio.Playing.Where(playback => game.World.Audio.Loudness(playback) > 0.001f).Select(playback => playback.Sound.Name);
+
+    private static void Step(TestClient game, int steps)
+    {
+        for (var i = 0; i < steps; i++)
+        {
+            game.World.Step();
+        }
+    }
+}
