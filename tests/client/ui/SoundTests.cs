@@ -14,15 +14,15 @@ public sealed class SoundTests
         var sounds = game.Module<ISoundPlayerModule>();
 
         game.Do(() => sounds.PlayMusic(Lobby));
-        Step(game, 60);
+        game.Step(60);
         Assert.Equal(["lobby"], Heard(game));
 
         game.Do(() => sounds.PlayMusic(Victory));
-        Step(game, 60);
+        game.Step(60);
         Assert.Equal(["victory"], Heard(game));
 
         game.Do(() => sounds.EndMusic(Victory));
-        Step(game, 60);
+        game.Step(60);
         Assert.Equal(["lobby"], Heard(game));
     }
 
@@ -43,12 +43,4 @@ public sealed class SoundTests
 
     private static IEnumerable<string> Heard(TestClient game) =>
         game.World.Audio.Playing.Where(playback => game.World.Audio.Loudness(playback) > 0.001f).Select(playback => playback.Sound.Name);
-
-    private static void Step(TestClient game, int steps)
-    {
-        for (var i = 0; i < steps; i++)
-        {
-            game.World.Step();
-        }
-    }
 }

@@ -38,7 +38,7 @@ public sealed class MatchCameraTests
         ball.Destroy();
         game.World.Step();
         var place = camera.Transform.Position;
-        Step(game, Second);
+        game.Step(Second);
 
         Assert.Equal(place, camera.Transform.Position);
     }
@@ -50,7 +50,7 @@ public sealed class MatchCameraTests
         var (camera, _) = Begin(game);
 
         game.Do(() => _ = game.Root.Controllers.Get<IMatchStateController>().OnMatchStateChanged(MatchState.MatchCompleted));
-        Step(game, 2);
+        game.Step(2);
 
         Assert.True(camera.IsAlive());
         Assert.Empty(game.World.All<GBMatchCameraConstruct>());
@@ -60,7 +60,7 @@ public sealed class MatchCameraTests
     {
         var module = game.Module<IMatchCameraModule>();
         SceneObject ball = null!;
-        game.Do(async () =>
+        game.Complete(async () =>
         {
             await game.Module<IFieldModule>().CreateField("street");
             ball = game.World.Create("ball");
@@ -69,22 +69,14 @@ public sealed class MatchCameraTests
             module.PrepareForMatch();
             return true;
         });
-        Step(game, 1);
+        game.Step(1);
         return (game.Module<IUICameraModule>().Camera, ball);
     }
 
     private static void MoveTo(TestClient game, SceneObject ball, Vector3 place, int seconds)
     {
         ball.Transform.Position = place;
-        Step(game, seconds * Second);
-    }
-
-    private static void Step(TestClient game, int steps)
-    {
-        for (var i = 0; i < steps; i++)
-        {
-            game.World.Step();
-        }
+        game.Step(seconds * Second);
     }
 
     private static Vector3 Middle(Camera camera) => GroundAt(camera, new Vector2(0.5f));
