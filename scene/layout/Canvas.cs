@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scene.Objects;
+using Scene.Rendering;
 
 namespace Scene.Layout;
 
@@ -8,10 +9,10 @@ public enum CanvasMode
     /// <summary>Over everything.</summary>
     Overlay = 0,
 
-    /// <summary>Drawn with the interface camera: hidden when that camera is.</summary>
+    /// <summary>Drawn with its <see cref="Canvas.WorldCamera"/>: hidden when that is switched off.</summary>
     Camera = 1,
 
-    /// <summary>Stands at its object's place in the world and always faces the viewer.</summary>
+    /// <summary>Stands at its object's place in the world, as its camera sees it, and always faces the viewer.</summary>
     World = 2,
 }
 
@@ -23,6 +24,9 @@ public sealed class Canvas : Component
     private bool _wasRoot;
 
     public CanvasMode Mode { get; set; } = CanvasMode.Camera;
+
+    /// <summary>The camera that it is drawn with; without one it is seen whatever the cameras do.</summary>
+    public Camera? WorldCamera { get; set; }
 
     /// <summary>Higher ones are drawn over lower ones, and are touched first.</summary>
     public int Order
@@ -70,12 +74,32 @@ public sealed class Canvas : Component
     /// <summary>Brings everything that hangs on a changed size or text into its place at once.</summary>
     public void UpdateNow() => World.Layout.Run();
 
+    /// <summary>Whether it is to be seen at all, and by how many units its camera moves it away from its object's own place.</summary>
+    internal bool TryProject(out Vector2 shift)
+    {
+        shift = Vector2.Zero;
+        if (!IsEnabled || (Mode != CanvasMode.Overlay && WorldCamera is { IsActiveAndEnabled: false }))
+        {
+            return false;
+        }
+
+        if (Mode != CanvasMode.World || WorldCamera is not { } camera)
+        {
+            return true;
+        }
+
+        var place = Transform.Position;
+        var seen = camera.WorldToScreen(place);
+        shift = (new Vector2(seen.X, seen.Y) / Scale) - new Vector2(place.X, place.Y);
+        return seen.Z > 0f;
+    }
+
     protected override void OnEnable() => FitToScreen();
 
     /// <summary>A root canvas is as large as the window, whatever that is now. Placed inside another one, it fills that.</summary>
     internal void FitToScreen()
     {
-        if (SceneObject.GetComponent<RectTransform>() is not { } rect)
+        if (Mode == CanvasMode.World || SceneObject.GetComponent<RectTransform>() is not { } rect)
         {
             return;
         }

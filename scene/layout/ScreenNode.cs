@@ -10,6 +10,7 @@ internal sealed class ScreenNode(RectTransform rect)
     private CanvasGroup? _group;
     private Mask? _mask;
     private float _canvasScale = 1f;
+    private Vector2 _shift;
 
     public RectTransform Rect { get; } = rect;
 
@@ -50,6 +51,9 @@ internal sealed class ScreenNode(RectTransform rect)
         var outer = group?.IgnoresParents == true ? null : Parent;
         Alpha = (outer?.Alpha ?? 1f) * (group?.Alpha ?? 1f);
         BlocksTouches = outer?.BlocksTouches != false && group?.BlocksTouches != false;
+        var shift = Vector2.Zero;
+        var isSeen = _canvas?.TryProject(out shift) != false;
+        _shift = (Parent?._shift ?? Vector2.Zero) + shift;
         _canvasScale = Parent?._canvasScale ?? _canvas?.Scale ?? 1f;
         Clip = Parent?.Clip;
         if (_mask is { IsEnabled: true } mask)
@@ -58,7 +62,7 @@ internal sealed class ScreenNode(RectTransform rect)
             Clip = Clip?.Intersect(own) ?? own;
         }
 
-        IsShown = Parent?.IsShown != false && _canvas is not { IsEnabled: false } && Clip is not { Width: <= 0f } and not { Height: <= 0f };
+        IsShown = Parent?.IsShown != false && isSeen && Clip is not { Width: <= 0f } and not { Height: <= 0f };
     }
 
     public DrawItem Place(Graphic graphic, Vector2 screen)
@@ -75,7 +79,7 @@ internal sealed class ScreenNode(RectTransform rect)
             middle = Vector2.Transform(middle, Matrix3x2.CreateRotation(radians));
         }
 
-        var center = new Vector2(position.X + middle.X, position.Y + middle.Y) * _canvasScale;
+        var center = (new Vector2(position.X, position.Y) + middle + _shift) * _canvasScale;
         return new DrawItem(
             graphic,
             new Vector2(center.X, screen.Y - center.Y),
@@ -90,7 +94,7 @@ internal sealed class ScreenNode(RectTransform rect)
     {
         var area = Rect.Area;
         var scale = Rect.Transform.LossyScale * _canvasScale;
-        var pivot = Rect.Transform.Position * _canvasScale;
+        var pivot = (Rect.Transform.Position + new Vector3(_shift, 0f)) * _canvasScale;
         var left = pivot.X + ((area.X - mask.Overhang.Left) * scale.X);
         var top = screen.Y - pivot.Y - ((area.Top + mask.Overhang.Top) * scale.Y);
         return new Rect(left, top, (area.Width + mask.Overhang.Width) * scale.X, (area.Height + mask.Overhang.Height) * scale.Y);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Scene;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Widgets;
 using Tests.Scene.Views;
 
@@ -109,6 +110,27 @@ public sealed class LayoutTests
         Assert.Equal(over, items[0].Graphic.SceneObject.Parent);
         Assert.Equal(0.5f, items[1].Alpha);
         Assert.Equal(new Rect(0f, 0f, 100f, 100f), items[1].Clip);
+    }
+
+    [Fact]
+    public void A_canvas_in_the_world_stands_where_its_camera_sees_it()
+    {
+        var camera = _world.Create("camera").AddComponent<Camera>();
+        camera.Transform.Position = new Vector3(0f, 0f, -50f);
+        var view = ViewSource.Make(_world, "<panel fill='gold' anchor='center' width='10' height='10'/>");
+        var canvas = view.GetComponent<Canvas>()!;
+        (canvas.Mode, canvas.WorldCamera) = (CanvasMode.World, camera);
+        view.Transform.Position = new Vector3(3f, 2f, 10f);
+        _world.Step();
+
+        var seen = camera.WorldToScreen(new Vector3(3f, 2f, 10f));
+        var center = Assert.Single(_world.Screen.Items).Center;
+        Assert.Equal(seen.X, center.X, 1);
+        Assert.Equal(720f - seen.Y, center.Y, 1);
+
+        camera.SceneObject.SetActive(false);
+        _world.Step();
+        Assert.Empty(_world.Screen.Items);
     }
 
     private static float LeftOf(SceneObject view, string name)
