@@ -1,0 +1,17 @@
+using Newtonsoft.Json;
+using Scene;
+
+namespace Client.Core.Json;
+
+/// <summary>Colours in one text, each followed by "//".</summary>
+public sealed class ListColorJsonConverter : JsonConverter<List<Color>>
+{
+    private const string Separator = "//";
+
+    public override void WriteJson(JsonWriter writer, List<Color>? value, JsonSerializer serializer) =>
+        writer.WriteValue(string.Concat((value ?? []).Select(color => ColorJsonConverter.Write(color) + Separator)));
+
+    public override List<Color> ReadJson(
+        JsonReader reader, Type objectType, List<Color>? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        [.. (reader.Value as string ?? string.Empty).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(ColorJsonConverter.Read)];
+}
