@@ -65,14 +65,14 @@ public sealed record Answer(float Seconds, WebRequestResult Result, string? Text
     public static Answer Records(string json, float seconds = 0.1f) =>
         new(seconds, WebRequestResult.Success, $$"""{ "id": "1", "jsonrpc": "2.0", "result": {{json}} }""", Status: 200);
 
-    /// <summary>Opens sessions for everybody and has nothing else to say.</summary>
-    public static Answer Healthy(string method) => Records(method switch
+    /// <summary>Opens sessions for everybody and knows nothing else.</summary>
+    public static Answer Healthy(string method) => method switch
     {
-        "generateDeviceToken" => """{ "device": { "token": "device-1" } }""",
-        "loginWithIdentifiers2" => """{ "login": { "token": "login-1", "playerId": "player-1" } }""",
-        "createSession2" => """{ "session": { "token": "session-1", "playerId": "player-1" } }""",
-        _ => "{}",
-    });
+        "generateDeviceToken" => Records("""{ "device": { "token": "device-1" } }"""),
+        "loginWithIdentifiers2" => Records("""{ "login": { "token": "login-1", "playerId": "player-1" } }"""),
+        "createSession2" => Records("""{ "session": { "token": "session-1", "playerId": "player-1" } }"""),
+        _ => Refusal(-32601),
+    };
 
     public static Answer Refusal(int code) =>
         new(0.1f, WebRequestResult.Success, $$"""{ "error": { "code": {{code}}, "message": "refused" } }""", Status: 200);

@@ -80,6 +80,16 @@ public sealed class TestClient : IDisposable
         }
     }
 
+    /// <summary>Steps until something has come from outside the game, which takes time of its own.</summary>
+    public void UntilOutside(Func<bool> hasCome)
+    {
+        while (!hasCome())
+        {
+            World.Step();
+            Thread.Yield();
+        }
+    }
+
     public void Step(int count = 1)
     {
         for (; count > 0; count--)
@@ -88,10 +98,10 @@ public sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>Steps until the client is ready to play.</summary>
+    /// <summary>Steps until the start is over, with its last report.</summary>
     public TestClient UntilStarted()
     {
-        Until(() => Module<ISessionModule>().IsLoggedInAndConnected());
+        Until(() => Reports.Contains("attribution.log: sng_app_launch"));
         return this;
     }
 

@@ -1,5 +1,6 @@
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Match.Setup;
 using Client.Platform;
 using Client.Server;
 
@@ -16,5 +17,6 @@ public sealed class PrepareGameStartStepFlow : SequenceFlow
         AddNext(() => attribution.AttemptReportRetention(client.Modules.Get<ISessionModule>().DaysSinceJoined));
         AddNext(client.Controllers.Get<IAppStateController>().GameLoadedAndInitialised, "GameLoadedAndInitialised");
         AddNext(client.Services.Get<IPurchaseService>().RecoverIfNeeded, "Recover lost purchases");
+        AddNext(client.Modules.Get<IBoardSetter>().LoadStaticConfig, "Match Settings loaded");
     }
 }

@@ -1,0 +1,88 @@
+using System.Diagnostics.CodeAnalysis;
+using Scene.Animation;
+using Scene.Objects;
+
+namespace Client.Core.Animation;
+
+/// <summary>What routines of the screens wait for. An animator that is missing, destroyed or switched off holds nobody up.</summary>
+public static class AnimatorExtensions
+{
+    // No animation that somebody waits for lasts longer.
+    private const float AllAnimationsTimeoutMax = 15f;
+
+    /// <summary>Until a state begins. A state that does not exist never would: that is reported, and the wait ends.</summary>
+    public static Wait WaitForAnimationStart(this Animator? animator, string stateName)
+    {
+        if (animator.IsAlive() && animator.Definition?.States.All(state => state.Name != stateName) == true)
+        {
+            animator.World.Failures.Report(animator.Name, new InvalidOperationException($"There is no state '{stateName}' to wait for."));
+            return Wait.NextStep;
+        }
+
+        return Wait.Until(() => !IsPlaying(animator) || animator.IsIn(stateName));
+    }
+
+    /// <summary>A state from its beginning to its end.</summary>
+    public static IEnumerator<Wait> WaitForAnimationEnd(this Animator? animator, string stateName)
+    {
+        yield return animator.WaitForAnimationStart(stateName);
+        yield return Wait.Until(() => !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= 1f);
+    }
+
+    /// <summary>Until the pass of a looping state ends that runs now.</summary>
+    public static Wait WaitForAnimationEndV2(this Animator? animator, string stateName)
+    {
+        if (!IsPlaying(animator))
+        {
+            return Wait.NextStep;
+        }
+
+        var end = MathF.Floor(animator.NormalizedTime) + 1f;
+        var latest = animator.World.Time.Elapsed + AllAnimationsTimeoutMax;
+        return Wait.Until(() =>
+            !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= end || animator.World.Time.Elapsed >= latest);
+    }
+
+    /// <summary>Until any transition runs, or the named one.</summary>
+    public static Wait WaitForAnimationTransitionStart(this Animator? animator, string transitionName) =>
+        Wait.Until(() => !IsPlaying(animator) || animator.IsInTransition || animator.TransitionName == transitionName);
+
+    /// <summary>Until the named transition is over, or without a name the one that runs.</summary>
+    public static Wait WaitForAnimationTransitionEnd(this Animator? animator, string? transitionName = null) =>
+        Wait.Until(() =>
+            !IsPlaying(animator) || !animator.IsInTransition || (transitionName != null && animator.TransitionName != transitionName));
+
+    public static Wait WaitForTask(Task task) => Wait.Until(() => task.IsCompleted);
+
+    /// <summary>As long as the condition holds, but no longer than that many seconds of game time.</summary>
+    public static Wait WaitWhileWithTimeout(this Component owner, Func<bool> condition, float seconds, CancellationToken cancellation = default)
+    {
+        var latest = owner.World.Time.Elapsed + seconds;
+        return Wait.Until(() => !condition() || owner.World.Time.Elapsed >= latest || cancellation.IsCancellationRequested);
+    }
+
+    /// <summary>Whether there was somebody to take it.</summary>
+    public static bool TrySetTrigger(this Animator? animator, string name)
+    {
+        if (!IsPlaying(animator))
+        {
+            return false;
+        }
+
+        animator.SetTrigger(name);
+        return true;
+    }
+
+    public static bool TrySetBool(this Animator? animator, string name, bool value)
+    {
+        if (!IsPlaying(animator))
+        {
+            return false;
+        }
+
+        animator.SetBool(name, value);
+        return true;
+    }
+
+    private static bool IsPlaying([NotNullWhen(true)] Animator? animator) => animator.IsAlive() && animator.IsActiveAndEnabled;
+}

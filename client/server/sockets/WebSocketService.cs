@@ -1,0 +1,173 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Text;
+using Client.Core;
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Server.Sockets;
+
+/// <summary>Messages over one open connection: with an answer that is matched by id, or pushed by the server by method.</summary>
+public interface IWebSocketService
+{
+    WebSocketState ConnectionState { get; }
+
+    void OpenConnection(Uri uri, string authorizationToken, Action? onOpened, Action<WebSocketCloseStatus>? onOpeningFailed);
+
+    void CloseConnection();
+
+    void RegisterMessage(WebSocketMessage message);
+
+    void UnRegisterMessage(WebSocketMessage message);
+}
+
+/// <summary>No feature opens a connection yet.</summary>
+[RegisteredAs<IWebSocketService>]
+public sealed class WebSocketService(BaseClient client) : BaseService(client.Services), IWebSocketService
+{
+    // What the protocol calls a connection that ended without a word.
+    private const WebSocketCloseStatus Abnormal = (WebSocketCloseStatus)1006;
+
+    private readonly Dictionary<string, Registration> _messages = [];
+    private readonly Dictionary<string, WebSocketMessageHandshake> _handshakes = [];
+    private ClientWebSocket? _socket;
+
+    public WebSocketState ConnectionState => _socket?.State ?? WebSocketState.Closed;
+
+    public void OpenConnection(Uri uri, string authorizationToken, Action? onOpened, Action<WebSocketCloseStatus>? onOpeningFailed)
+    {
+        CloseConnection();
+        _socket = new ClientWebSocket();
+        _socket.Options.SetRequestHeader("Authorization", ServerData.AuthorizationTokenValuePrefix + authorizationToken);
+        Run(_socket, uri, onOpened, onOpeningFailed).Forget();
+    }
+
+    public void CloseConnection()
+    {
+        if (_socket is { State: WebSocketState.Open } socket)
+        {
+            socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, statusDescription: null, client.Lifetime).Forget();
+        }
+
+        _socket = null;
+    }
+
+    public void RegisterMessage(WebSocketMessage message)
+    {
+        if (!_messages.ContainsKey(message.Method))
+        {
+            var registration = new Registration(message, handshake => Send(message, handshake));
+            message.OnMessageSent += registration.Send;
+            _messages.Add(message.Method, registration);
+        }
+    }
+
+    public void UnRegisterMessage(WebSocketMessage message)
+    {
+        if (_messages.Remove(message.Method, out var registration))
+        {
+            registration.Message.OnMessageSent -= registration.Send;
+        }
+    }
+
+    private async Task Run(ClientWebSocket socket, Uri uri, Action? onOpened, Action<WebSocketCloseStatus>? onOpeningFailed)
+    {
+        using (socket)
+        {
+            try
+            {
+                await socket.ConnectAsync(uri, client.Lifetime);
+            }
+            catch (WebSocketException)
+            {
+                Forget(socket);
+                onOpeningFailed?.Invoke(Abnormal);
+                return;
+            }
+
+            onOpened?.Invoke();
+            try
+            {
+                while (await Receive(socket) is { } text)
+                {
+                    Take(text);
+                }
+            }
+            finally
+            {
+                Forget(socket);
+            }
+        }
+    }
+
+    private void Forget(ClientWebSocket socket)
+    {
+        if (_socket == socket)
+        {
+            _socket = null;
+        }
+    }
+
+    /// <summary>The next whole text, or none when the connection has ended.</summary>
+    private async Task<string?> Receive(ClientWebSocket socket)
+    {
+        var message = new ArrayBufferWriter<byte>();
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(message.GetMemory(), client.Lifetime);
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                return null;
+            }
+
+            message.Advance(part.Count);
+            if (part.EndOfMessage)
+            {
+                return Encoding.UTF8.GetString(message.WrittenSpan);
+            }
+        }
+    }
+
+    private void Take(string text)
+    {
+        WebSocketMessageData? message;
+        try
+        {
+            message = _services.Get<ISerializerService>().DeserializeJson<WebSocketMessageData>(text);
+        }
+        catch (JsonException)
+        {
+            return;
+        }
+
+        if (string.IsNullOrWhiteSpace(message?.UniqueId))
+        {
+            if (message?.Method != null && _messages.TryGetValue(message.Method, out var registration))
+            {
+                registration.Message.OnMessageReceived(message);
+            }
+        }
+        else if ((message.HasResult || message.HasError) && _handshakes.Remove(message.UniqueId, out var handshake))
+        {
+            handshake.OnHandshakeDataReceived(message);
+        }
+    }
+
+    private void Send(WebSocketMessage message, WebSocketMessageHandshake? handshake)
+    {
+        if (_socket is not { State: WebSocketState.Open } socket)
+        {
+            return;
+        }
+
+        if (handshake != null)
+        {
+            _handshakes[handshake.UniqueId] = handshake;
+        }
+
+        var text = _services.Get<ISerializerService>().SerializeJson(message, withTypeHandling: false);
+        socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, client.Lifetime).Forget();
+    }
+
+    private sealed record Registration(WebSocketMessage Message, Action<WebSocketMessageHandshake?> Send);
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Ui.Toolkit;
+
+/// <summary>Lets its object grow and shrink for as long as it is seen.</summary>
+public sealed class BreathingEffect : Component
+{
+    [ViewSetting] private readonly float _minScale = 0.5f;
+    [ViewSetting] private readonly float _maxScale = 1.5f;
+    [ViewSetting] private readonly float _scaleAmount = 1f;
+    [ViewSetting] private readonly float _baseDuration = 2f;
+    [ViewSetting] private readonly float _minSpeed = 0.5f;
+    [ViewSetting] private readonly float _maxSpeed = 2f;
+    [ViewSetting] private readonly bool _randomizeScale = false;
+    [ViewSetting] private readonly bool _randomizeSpeed = false;
+
+    protected override void OnEnable() => StartRoutine(Breathe(Transform.LocalScale));
+
+    private static float Between(float min, float max) => min + (Random.Shared.NextSingle() * (max - min));
+
+    private IEnumerator<Wait> Breathe(Vector3 original)
+    {
+        while (true)
+        {
+            var largest = original * _scaleAmount * (_randomizeScale ? Between(_minScale, _maxScale) : _maxScale);
+            var seconds = _baseDuration / (_randomizeSpeed ? Between(_minSpeed, _maxSpeed) : 1f);
+            yield return Wait.For(ScaleTo(largest, seconds));
+            yield return Wait.For(ScaleTo(original * _scaleAmount, seconds));
+        }
+    }
+
+    private IEnumerator<Wait> ScaleTo(Vector3 end, float seconds)
+    {
+        var start = Transform.LocalScale;
+        for (var elapsed = World.Time.DeltaTime; elapsed < seconds; elapsed += World.Time.DeltaTime)
+        {
+            var t = elapsed / seconds;
+            Transform.LocalScale = Vector3.Lerp(start, end, t * t * (3f - (2f * t)));
+            yield return Wait.NextStep;
+        }
+
+        Transform.LocalScale = end;
+    }
+}

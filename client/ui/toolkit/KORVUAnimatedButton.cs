@@ -1,0 +1,99 @@
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Input;
+using Scene.Views;
+
+namespace Client.Ui.Toolkit;
+
+/// <summary>
+/// A button that acts when its animation of letting go has ended. A short tap still shows the whole press; letting go elsewhere shows
+/// it too and does nothing.
+/// </summary>
+public sealed class KORVUAnimatedButton : KORVUButton
+{
+    [ViewSetting] private readonly string? _pressSound = null;
+    private Animator? _animator;
+    private PressState _state;
+    private bool _wasActionCanceled;
+
+    private enum PressState
+    {
+        Idle,
+        BeingPressed,
+        Pressed,
+        BeingReleased,
+    }
+
+    public bool CanBePressed => _state == PressState.Idle && IsUsable && IsPointerOver;
+
+    /// <summary>Draws attention.</summary>
+    public void PumpButton() => _animator.TrySetTrigger("Pump");
+
+    public override void OnPointerDown(PointerEvent touch)
+    {
+        base.OnPointerDown(touch);
+        if (CanBePressed)
+        {
+            _state = PressState.BeingPressed;
+            Play("Press", OnPressAnimationFinished);
+            PlaySound(_pressSound);
+        }
+    }
+
+    public override void OnPointerUp(PointerEvent touch)
+    {
+        base.OnPointerUp(touch);
+        _wasActionCanceled = !IsPointerOver;
+        if (_state == PressState.Pressed)
+        {
+            Release();
+        }
+    }
+
+    /// <summary>The click comes from the release alone.</summary>
+    public override void OnPointerClick(PointerEvent touch)
+    {
+    }
+
+    [Operation]
+    public void OnPressAnimationFinished()
+    {
+        _state = PressState.Pressed;
+        if (!IsPointerDown)
+        {
+            Release();
+        }
+    }
+
+    [Operation]
+    public void OnReleaseAnimationFinished()
+    {
+        _state = PressState.Idle;
+        if (!_wasActionCanceled)
+        {
+            PerformClick();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        _animator = SceneObject.GetComponent<Animator>();
+        _state = PressState.Idle;
+        base.OnEnable();
+    }
+
+    private void Release()
+    {
+        _state = PressState.BeingReleased;
+        Play("Release", OnReleaseAnimationFinished);
+    }
+
+    // An animation that is not there has ended at once.
+    private void Play(string trigger, Action finished)
+    {
+        if (_animator?.Has(trigger) != true || !_animator.TrySetTrigger(trigger))
+        {
+            finished();
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Client.Core;
+using Client.Platform.Analytics;
+using Client.Ui.Sound;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Toolkit;
+
+/// <summary>The game's button: it sounds, counts for analytics, and does nothing when the list under the finger has moved.</summary>
+public class KORVUButton : Button
+{
+    // In units. A button that went further was dragged along.
+    private const float MoveTolerance = 1f;
+
+    [ViewSetting] private readonly string? _clickSound = null;
+    [ViewSetting] private readonly string? _analyticalContext = null;
+    private Action<PointerEvent>? _pointerDown;
+    private Action<PointerEvent>? _pointerUp;
+    private Vector3 _pointerDownButtonPosition;
+
+    /// <summary>Whether the button has moved since the pointer went down on it.</summary>
+    public bool HasMoved
+    {
+        get
+        {
+            var way = Vector3.Abs(Place - _pointerDownButtonPosition);
+            return Math.Max(Math.Max(way.X, way.Y), way.Z) >= MoveTolerance;
+        }
+    }
+
+    private Vector3 Place => SceneObject.GetComponent<RectTransform>()?.Position ?? Transform.Position;
+
+    public void SubscribeToPointerDown(Action<PointerEvent> listener) => _pointerDown += listener;
+
+    public void SubscribeToPointerUp(Action<PointerEvent> listener) => _pointerUp += listener;
+
+    public override void OnPointerDown(PointerEvent touch)
+    {
+        _pointerDownButtonPosition = Place;
+        base.OnPointerDown(touch);
+        _pointerDown?.Invoke(touch);
+    }
+
+    public override void OnPointerUp(PointerEvent touch)
+    {
+        base.OnPointerUp(touch);
+        _pointerUp?.Invoke(touch);
+    }
+
+    public void PerformClick()
+    {
+        if (IsUsable && !HasMoved)
+        {
+            Click();
+        }
+    }
+
+    public override void OnPointerClick(PointerEvent touch) => PerformClick();
+
+    protected override void Click()
+    {
+        PlaySound(_clickSound);
+        if (!string.IsNullOrEmpty(_analyticalContext))
+        {
+            GameClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(_analyticalContext));
+        }
+
+        base.Click();
+        OnClickPerformed();
+    }
+
+    /// <summary>After everybody has heard of the click.</summary>
+    protected virtual void OnClickPerformed()
+    {
+    }
+
+    protected static void PlaySound(string? clip)
+    {
+        if (!string.IsNullOrEmpty(clip))
+        {
+            GameClient.Instance?.Modules.Find<ISoundPlayerModule>()?.Play(new SimpleEffectDesign { Clip = clip });
+        }
+    }
+}

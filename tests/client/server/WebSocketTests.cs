@@ -1,0 +1,95 @@
+using System.Net.WebSockets;
+using System.Text;
+using Client.Server.Sockets;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.Extensions.Logging;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Tests.Client.Server;
+
+public sealed class WebSocketTests
+{
+    [Fact]
+    public void Answers_find_who_asked_and_pushed_messages_their_kind()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null));
+        var server = StartEcho(out var address);
+        var sockets = game.Root.Services.Get<IWebSocketService>();
+        var chat = new ChatMessage();
+        game.Do(() =>
+        {
+            sockets.RegisterMessage(chat);
+            sockets.OpenConnection(address, "secret", onOpened: () => chat.IsOpen = true, onOpeningFailed: null);
+        });
+        game.UntilOutside(() => chat.IsOpen);
+
+        var answer = new Answered();
+        game.Do(() => chat.Send(new ChatMessage.Line("hello"), answer));
+        game.UntilOutside(() => answer.Text != null && chat.Received != null);
+
+        Assert.Equal("hello", answer.Text);
+        Assert.Equal("Bearer secret", chat.Received);
+        game.Do(sockets.CloseConnection);
+        TestClient.WaitFor(Task.Run(async () =>
+        {
+            await server.DisposeAsync();
+            return true;
+        }));
+    }
+
+    /// <summary>Answers each message with its text, after pushing the header that came with the connection.</summary>
+    private static WebApplication StartEcho(out Uri address)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        var server = builder.Build();
+        server.Urls.Add("http://127.0.0.1:0");
+        server.UseWebSockets();
+        server.Run(async http =>
+        {
+            using var socket = await http.WebSockets.AcceptWebSocketAsync();
+            var buffer = new byte[1000];
+            while (await socket.ReceiveAsync(buffer, http.RequestAborted) is { MessageType: WebSocketMessageType.Text } part)
+            {
+                var call = JObject.Parse(Encoding.UTF8.GetString(buffer, 0, part.Count));
+                await Send(socket, new { method = "chat", @params = new { text = http.Request.Headers.Authorization.ToString() } });
+                await Send(socket, new { id = call["id"], result = call["params"] });
+            }
+        });
+        TestClient.WaitFor(Task.Run(async () =>
+        {
+            await server.StartAsync();
+            return true;
+        }));
+        address = new UriBuilder(server.Urls.First()) { Scheme = "ws" }.Uri;
+        return server;
+    }
+
+    private static Task Send(WebSocket socket, object message) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(message)), WebSocketMessageType.Text, true, CancellationToken.None);
+
+    private sealed class Answered : WebSocketMessageHandshake
+    {
+        public string? Text { get; private set; }
+
+        public override void OnHandshakeDataReceived(WebSocketMessageData message) => Text = message.Result!["text"]!.Value<string>();
+    }
+
+    private sealed class ChatMessage : WebSocketMessage
+    {
+        public bool IsOpen { get; set; }
+
+        public string? Received { get; private set; }
+
+        public override string Method => "chat";
+
+        public override void OnMessageReceived(WebSocketMessageData message) => Received = message.Params!["text"]!.Value<string>();
+
+        public sealed class Line(string text) : WebSocketMessageSendData
+        {
+            [JsonProperty("text")]
+            public string Text { get; } = text;
+        }
+    }
+}
