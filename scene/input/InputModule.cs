@@ -37,6 +37,18 @@ public sealed class InputModule
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
 
+    /// <summary>Where the direction keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
+    public Vector2 Direction
+    {
+        get
+        {
+            var keys = new Vector2(Way("right") - Way("left"), Way("up") - Way("down"));
+            return keys != Vector2.Zero ? Vector2.Normalize(keys) : IsEnabled ? State.Stick : Vector2.Zero;
+
+            float Way(string action) => IsDown(action) ? 1f : 0f;
+        }
+    }
+
     public bool IsDown(string action) => _heldActions.Contains(action);
 
     public bool WasPressed(string action) => _pressedActions.Contains(action);

@@ -2,9 +2,21 @@ using System.Numerics;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 
 namespace Scene.Widgets;
+
+public enum JoystickType
+{
+    Fixed = 0,
+
+    /// <summary>Appears where the finger comes down.</summary>
+    Floating = 1,
+
+    /// <summary>Also follows a finger that leaves its rim.</summary>
+    Dynamic = 2,
+}
 
 public enum AxisOptions
 {
@@ -13,10 +25,14 @@ public enum AxisOptions
     Vertical,
 }
 
-/// <summary>A stick on the screen: a handle that follows the finger inside its background.</summary>
+/// <summary>
+/// A stick on the screen: a handle that follows the finger inside its background. While no finger holds it, direction keys and the
+/// gamepad's stick move it, so whoever reads it need not know what the player plays with.
+/// </summary>
 public class Joystick : Component, IPointerTarget, IDragTarget
 {
     private Vector2 _input;
+    private bool _isHeld;
 
     /// <summary>How far the handle goes, in radii of the background.</summary>
     public float HandleRange { get; set; } = 1f;
@@ -53,10 +69,15 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     {
     }
 
-    public virtual void OnPointerDown(PointerEvent touch) => OnDrag(touch);
+    public virtual void OnPointerDown(PointerEvent touch)
+    {
+        _isHeld = true;
+        OnDrag(touch);
+    }
 
     public virtual void OnPointerUp(PointerEvent touch)
     {
+        _isHeld = false;
         _input = Vector2.Zero;
         Handle.AnchoredPosition = Vector2.Zero;
     }
@@ -69,30 +90,35 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     {
     }
 
-    public virtual void OnDrag(PointerEvent touch)
-    {
-        var radius = Background.Size / 2f;
-        var offset = (Background.ScreenToLocal(touch.Position) - Background.Rect.Center) / (radius * HandleRange);
-        _input = AxisOptions switch
-        {
-            AxisOptions.Horizontal => offset with { Y = 0f },
-            AxisOptions.Vertical => offset with { X = 0f },
-            _ => offset,
-        };
-        var magnitude = _input.Length();
-        HandleInput(magnitude, magnitude > 0f ? _input / magnitude : Vector2.Zero, radius);
-        Handle.AnchoredPosition = _input * radius * HandleRange;
-    }
+    public virtual void OnDrag(PointerEvent touch) =>
+        Push((Background.ScreenToLocal(touch.Position) - Background.Rect.Center) / (Background.Size / 2f * HandleRange));
 
     public void OnEndDrag(PointerEvent touch)
     {
     }
 
+    protected override void Update()
+    {
+        if (_isHeld)
+        {
+            return;
+        }
+
+        var pushed = World.Input.Direction;
+        if (pushed != Vector2.Zero || _input != Vector2.Zero)
+        {
+            Push(pushed);
+        }
+    }
+
+    protected override void OnDisable() => (_isHeld, _input) = (false, Vector2.Zero);
+
     /// <summary>Decides what the stick says for a finger at this place.</summary>
     /// <param name="magnitude">The distance from the middle; 1 is the rim.</param>
     /// <param name="normalised">The direction, 1 long.</param>
     /// <param name="radius">The background's radius in units.</param>
-    protected virtual void HandleInput(float magnitude, Vector2 normalised, Vector2 radius) =>
+    /// <param name="camera">The camera that draws the stick's canvas.</param>
+    protected virtual void HandleInput(float magnitude, Vector2 normalised, Vector2 radius, Camera? camera) =>
         _input = magnitude <= DeadZone ? Vector2.Zero : magnitude > 1f ? normalised : _input;
 
     /// <summary>Where a point of the screen lies for something that hangs in the base rectangle by these anchors.</summary>
@@ -100,6 +126,20 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     {
         var (area, point) = (BaseRect.Rect, BaseRect.ScreenToLocal(screenPoint));
         return point - (area.Min + (area.Size * placed.AnchorMin));
+    }
+
+    private void Push(Vector2 offset)
+    {
+        var radius = Background.Size / 2f;
+        _input = AxisOptions switch
+        {
+            AxisOptions.Horizontal => offset with { Y = 0f },
+            AxisOptions.Vertical => offset with { X = 0f },
+            _ => offset,
+        };
+        var magnitude = _input.Length();
+        HandleInput(magnitude, magnitude > 0f ? _input / magnitude : Vector2.Zero, radius, Background.Canvas?.WorldCamera);
+        Handle.AnchoredPosition = _input * radius * HandleRange;
     }
 
     private float Snap(float value, Vector2 axis)

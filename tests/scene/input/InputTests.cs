@@ -62,6 +62,15 @@ public sealed class InputTests
         Assert.Equal(["pass"], _clicks);
         _player.Release();
         Assert.Equal(Vector2.Zero, stick.Direction);
+
+        // Keys move the same stick.
+        _player.Hold(Key.D);
+        _player.Hold(Key.S);
+        Assert.Equal(0.707f, stick.Direction.X, 3);
+        Assert.Equal(-0.707f, stick.Direction.Y, 3);
+        _player.Let(Key.D);
+        _player.Let(Key.S);
+        Assert.Equal(Vector2.Zero, stick.Direction);
     }
 
     [Fact]
