@@ -20,6 +20,17 @@ public sealed class TweenRunner
     public Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
         Add(null, seconds, t => set(Vector3.Lerp(from, to, t)));
 
+    /// <summary>From wherever the value is when the tween begins: in a sequence, that is later.</summary>
+    public Tween Value(Func<float> get, float to, float seconds, Action<float> set)
+    {
+        float? from = null;
+        return Add(null, seconds, t =>
+        {
+            from ??= get();
+            set(from.Value + ((to - from.Value) * t));
+        });
+    }
+
     public Tween Move(Transform target, SceneObject owner, Vector3 to, float seconds)
     {
         // Where it starts is read when it starts: in a sequence, that is later.

@@ -204,12 +204,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private Tween FlyTo(float x, float seconds)
     {
         var camera = _camera.Transform;
-        float? from = null;
-        return World.Tweens.Value(0f, 1f, seconds, time =>
-        {
-            from ??= camera.Position.X;
-            camera.Position = camera.Position with { X = from.Value + ((x - from.Value) * time) };
-        }).For(this);
+        return World.Tweens.Value(() => camera.Position.X, x, seconds, value => camera.Position = camera.Position with { X = value }).For(this);
     }
 
     private void Observe(StaticCameraTarget? area, bool isImmediate)

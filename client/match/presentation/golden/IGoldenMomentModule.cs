@@ -1,6 +1,6 @@
 using Client.Ui.Sound;
 
-namespace Client.Match.Presentation.Cameras;
+namespace Client.Match.Presentation.Golden;
 
 /// <summary>Makes a moment of a long special shot: another camera, and slow motion.</summary>
 public interface IGoldenMomentModule

@@ -1,0 +1,93 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+
+namespace Client.Match.Presentation.Golden;
+
+/// <summary>The camera of a golden moment: it swoops down to the ball and swings towards the goal.</summary>
+public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModuleInternal>
+{
+    [ViewPart]
+    private readonly Camera _camera = null!;
+
+    private float _restFieldOfView;
+    private TweenSequence? _currentMove;
+
+    /// <summary>How high the camera is at the end of its swoop.</summary>
+    public float GoldenYPosition { get; set; }
+
+    public float XRotation { get; set; }
+
+    /// <summary>How many degrees the camera stops short of the goal.</summary>
+    public float YRotationOffsetAngle { get; set; }
+
+    /// <summary>The field of view after the swoop.</summary>
+    public float ZoomInValue { get; set; }
+
+    public float ZoomInDuration { get; set; }
+
+    public float SideMoveDistance { get; set; }
+
+    public float SideMoveDuration { get; set; }
+
+    public string Sound { get; set; } = string.Empty;
+
+    public float SoundDelay { get; set; }
+
+    protected override void ManagedAwake()
+    {
+        _restFieldOfView = _camera.FieldOfView;
+        SetCameraEnabled(false);
+        SubscribeToEvent<GoldenMovementEvent>(Move);
+        SubscribeToEvent<DestroyGoldenEvent>(_ =>
+        {
+            _currentMove?.Kill();
+            SceneObject.Destroy();
+        });
+    }
+
+    private void SetCameraEnabled(bool isEnabled) => _camera.SceneObject.SetActive(isEnabled);
+
+    private void Move(GoldenMovementEvent e)
+    {
+        _currentMove?.Kill();
+        _currentMove = e.Mode switch
+        {
+            GoldenMovementMode.Intro => Intro(e),
+            GoldenMovementMode.Outro => Outro(e.PositionData, e.Delay),
+            _ => World.Tweens.Sequence().CallAt(e.Delay, () => SetCameraEnabled(false)).InRealTime(),
+        };
+    }
+
+    private TweenSequence Intro(GoldenMovementEvent e)
+    {
+        var camera = _camera.Transform;
+        (camera.Position, camera.Rotation) = (e.PositionData.Position, e.PositionData.Rotation);
+        _camera.FieldOfView = _restFieldOfView;
+        SetCameraEnabled(true);
+
+        var way = e.Side == TeamSide.Home ? 1f : -1f;
+        var goal = Turn.Euler(XRotation, e.EndYRotation - (way * YRotationOffsetAngle), 0f);
+        return World.Tweens.Sequence()
+            .Insert(0f, World.Tweens.Value(() => camera.Position.Y, GoldenYPosition, ZoomInDuration, y => camera.Position = camera.Position with { Y = y }))
+            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, e.StartYRotation, 0f), ZoomInDuration))
+            .Insert(0f, Zoom(ZoomInValue, ZoomInDuration))
+            .CallAt(SoundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = Sound }))
+            .Insert(e.Delay, World.Tweens.Value(
+                () => camera.Position.X, e.PositionData.Position.X + (way * SideMoveDistance), SideMoveDuration, x => camera.Position = camera.Position with { X = x }))
+            .Insert(e.Delay, World.Tweens.Rotate(_camera.SceneObject, goal, SideMoveDuration));
+    }
+
+    private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()
+        .Insert(0f, World.Tweens.Move(_camera.Transform, _camera.SceneObject, matchCamera.Position, seconds))
+        .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, matchCamera.Rotation, seconds))
+        .Insert(0f, Zoom(_restFieldOfView, seconds))
+        .CallAt(seconds, () => SetCameraEnabled(false));
+
+    private Tween Zoom(float fieldOfView, float seconds) =>
+        World.Tweens.Value(() => _camera.FieldOfView, fieldOfView, seconds, value => _camera.FieldOfView = value);
+}

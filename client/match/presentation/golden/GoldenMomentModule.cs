@@ -1,0 +1,136 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Timers;
+using Client.Core.Tools;
+using Client.Match.Actors;
+using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
+using Client.Ui.Sound;
+using Scene.Objects;
+
+namespace Client.Match.Presentation.Golden;
+
+/// <summary>Decides when a shot deserves a golden moment, and gives the picture back when the shot is over.</summary>
+public sealed class GoldenMomentModule(BaseClient client)
+    : BaseModule<GoldenMomentData>(client), IGoldenMomentModule, IGoldenMomentModuleInternal, IMatchStateController
+{
+    private const float GoalBreak = 0.6f;
+
+    // No shot flies longer than this.
+    private const float LongestMoment = 4f;
+
+    private IGameTimeService _gameTime = null!;
+    private IMatchUIVisibilityController _interface = null!;
+    private IMatchStateProvider _matchState = null!;
+    private IUICameraModule _cameras = null!;
+    private IFieldModule _field = null!;
+    private IMatchActorsModule _actors = null!;
+    private ISoundPlayerModule _sounds = null!;
+    private IMatchCameraModule _matchCamera = null!;
+    private CancellationTokenSource _moment = new();
+    private bool _isPlaying;
+
+    private WorldPositionData MainCamera => new(_cameras.Camera.Transform) { Scale = Vector3.One };
+
+    public override void OnInit()
+    {
+        _gameTime = _client.Services.Get<IGameTimeService>();
+        _interface = _client.Controllers.Get<IMatchUIVisibilityController>();
+        _matchState = _client.Controllers.Get<IMatchStateProvider>();
+        _cameras = _client.Modules.Get<IUICameraModule>();
+        _field = _client.Modules.Get<IFieldModule>();
+        _actors = _client.Modules.Get<IMatchActorsModule>();
+        _sounds = _client.Modules.Get<ISoundPlayerModule>();
+        _matchCamera = _client.Modules.Get<IMatchCameraModule>();
+    }
+
+    public void CheckForTrigger(float distance, TeamSide side, float kickDelay)
+    {
+        var isRested = _client.Time.GetUtcNow() > _moduleData.LastMomentTime.AddSeconds(_moduleData.CountdownDuration);
+        if (IsModuleEnabled && isRested && _field.GetDistanceBetweenTiles() * _moduleData.MinRangeInTiles < distance)
+        {
+            Begin(side, kickDelay);
+        }
+    }
+
+    public async Task End(bool goal)
+    {
+        if (!_isPlaying)
+        {
+            return;
+        }
+
+        _isPlaying = false;
+        _moduleData.LastMomentTime = _client.Time.GetUtcNow();
+        await Wait(_moduleData.AfterBallStopDelay);
+
+        var mode = goal ? GoldenMovementMode.Break : GoldenMovementMode.Outro;
+        Broadcaster.Broadcast(new GoldenMovementEvent(mode, TeamSide.Home, MainCamera, 0f, 0f, goal ? GoalBreak : _moduleData.CameraRevertDuration));
+        _matchCamera.Cleanup();
+        _matchCamera.SetEnabled(true);
+        if (!goal)
+        {
+            await Wait(_moduleData.CameraRevertDuration);
+        }
+
+        _matchCamera.FollowBall();
+        if (_matchState.IsInState(MatchState.MatchStart))
+        {
+            _interface.OnShowMatchUI();
+        }
+    }
+
+    public async Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchStart && IsModuleEnabled)
+        {
+            var view = await _assetService.InstantiateAsset<GBGoldenMomentModule>(GoldenMomentData.GoldenMomentAssetName);
+            view.Initialize(this);
+        }
+        else if (state == MatchState.MatchEnd)
+        {
+            await _moment.CancelAsync();
+            Broadcaster.Broadcast(new DestroyGoldenEvent());
+            _isPlaying = false;
+        }
+    }
+
+    public void PlayEffectSound(BaseSoundDesign sound) => _sounds.Play(sound);
+
+    private void Begin(TeamSide side, float kickDelay)
+    {
+        var camera = MainCamera;
+        var goal = _field.GetCameraAnchor(side == TeamSide.Home ? FieldAnchorType.AwayGoal : FieldAnchorType.HomeGoal);
+        Broadcaster.Broadcast(new GoldenMovementEvent(
+            GoldenMovementMode.Intro, side, camera, HeadingTo(_actors.GetBallPositionData()), HeadingTo(goal), kickDelay));
+        _isPlaying = true;
+        _matchCamera.SetEnabled(false);
+        _moment.Cancel();
+        _moment = new CancellationTokenSource();
+        SlowDown(_moment.Token).Forget();
+        _interface.OnHideMatchUI();
+
+        float HeadingTo(WorldPositionData target) => Turn.Heading(Turn.Towards(target.Position - camera.Position));
+    }
+
+    private async Task SlowDown(CancellationToken cancellation)
+    {
+        try
+        {
+            await Wait(_moduleData.SlowMotionStartTime, cancellation);
+            _gameTime.SetTimeScale(_moduleData.SlowMotionTimeSpeed);
+            await Wait(_moduleData.SlowMotionEndTime, cancellation);
+        }
+        finally
+        {
+            _gameTime.SetDefaultTimeScale();
+        }
+
+        // A shot that nobody reports as over must not keep the match out of the picture.
+        await Wait(LongestMoment, cancellation);
+        await End(goal: false);
+    }
+
+    private Task Wait(float seconds, CancellationToken cancellation = default) => Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time, cancellation);
+}
