@@ -1,11 +1,22 @@
 using Scene.Animation;
+using Scene.Assets;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Scene.Rendering;
 
-/// <summary>How an effect's particles are born, move and end.</summary>
-public sealed record EffectDefinition
+/// <summary>
+/// How an effect's particles are born, move and end. In a file, ranges are two numbers:
+/// <code>
+/// &lt;effect name="dust" shape="dust" burst="6" life="0.3 0.6" speed="0.5 1.5" size="0.1 0.5" colors="#C9BFD8"/&gt;
+/// </code>
+/// </summary>
+public sealed record EffectDefinition : IAsset<EffectDefinition>
 {
+    public static string Folder => "effects";
+
+    public static string Extension => ".xml";
+
     public required string Name { get; init; }
 
     /// <summary>Born at once when it starts.</summary>
@@ -42,6 +53,35 @@ public sealed record EffectDefinition
     public string Shape { get; init; } = "dot";
 
     public IReadOnlyList<Color> Colors { get; init; } = [Color.White];
+
+    public static EffectDefinition Read(AssetFile file)
+    {
+        var element = file.ReadXml();
+        var (life, speed, size) = (Range("life", 0.4f, 0.8f), Range("speed", 1f, 2f), Range("size", 0.2f, 0f));
+        var definition = new EffectDefinition
+        {
+            Name = element.Need("name"),
+            Shape = element.Text("shape", "dot"),
+            Burst = (int)element.Number("burst", 0f),
+            Rate = element.Number("rate", 0f),
+            Seconds = element.Number("seconds", 0f),
+            LifetimeMin = life.From,
+            LifetimeMax = life.To,
+            Radius = element.Number("radius", 0f),
+            SpeedMin = speed.From,
+            SpeedMax = speed.To,
+            Spread = element.Number("spread", 30f),
+            Gravity = element.Number("gravity", 0f),
+            Drag = element.Number("drag", 0f),
+            SizeStart = size.From,
+            SizeEnd = size.To,
+            Colors = [.. element.Text("colors", "#FFFFFF").Split(' ').Select(Color.Parse)],
+        };
+        element.Close();
+        return definition;
+
+        (float From, float To) Range(string name, float from, float to) => Lengths.Read(element, name, 2) is [var first, var second] ? (first, second) : (from, to);
+    }
 }
 
 /// <summary>
@@ -49,6 +89,9 @@ public sealed record EffectDefinition
 /// </summary>
 public sealed class Effect : Component
 {
+    [ViewSetting("effect")]
+    private readonly string? _asset;
+
     private double _startedAt;
     private double? _stoppedAt;
     private bool _isReported = true;
@@ -87,6 +130,8 @@ public sealed class Effect : Component
     /// <summary>Nothing new is born; what lives lives on.</summary>
     [Operation]
     public void Stop() => _stoppedAt ??= World.Time.Elapsed;
+
+    protected override void Awake() => Definition ??= _asset is null ? null : World.Views.Assets.Need<EffectDefinition>(_asset);
 
     protected override void OnEnable()
     {

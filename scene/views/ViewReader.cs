@@ -1,7 +1,9 @@
+using System.Numerics;
 using System.Xml.Linq;
 using Scene.Animation;
 using Scene.Assets;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Scene.Views;
@@ -72,7 +74,11 @@ internal sealed class ViewReader
             IsItem = element.Flag("item"),
             IsPart = element.Text("name") is not null,
         };
-        if (element.Name != "object")
+        if (element.Name == "object")
+        {
+            ReadPose(element, node);
+        }
+        else
         {
             PlaceReader.Read(element, node, HasContentSize(element));
         }
@@ -125,6 +131,20 @@ internal sealed class ViewReader
 
         Finish(element, xml, node);
         return node;
+    }
+
+    /// <summary>Where something of the world stands in what it belongs to, and how it is turned, in degrees.</summary>
+    private static void ReadPose(ContentElement element, ViewNode node)
+    {
+        if (Lengths.Read(element, "at", 3) is { } at)
+        {
+            node.Do(owner => owner.Transform.LocalPosition = new Vector3(at));
+        }
+
+        if (Lengths.Read(element, "turn", 3) is { } turn)
+        {
+            node.Do(owner => owner.Transform.LocalRotation = Turn.Euler(new Vector3(turn)));
+        }
     }
 
     private static bool HasContentSize(ContentElement element) =>
