@@ -17,3 +17,9 @@ public interface IMatchSelectionModule
 
     void Switch(bool isAutomatic);
 }
+
+/// <summary>What the ticker calls.</summary>
+public interface IMatchSelectionModuleInternal
+{
+    void UpdateNextSwitchTarget();
+}

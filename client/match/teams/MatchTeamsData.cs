@@ -29,7 +29,7 @@ public sealed class MatchTeamsData : BaseDataRecord
         }
 
         var (team, colors) = side == TeamSide.Home ? (Home, HomeTeamsColors) : (Away, AwayTeamsColors);
-        return colors.Find(color => color.ColorId == team.ColorId) ?? colors[0];
+        return colors.Find(color => color.ColorId == team.ColorId) ?? colors.FirstOrDefault() ?? new TeamColorData();
     }
 }
 

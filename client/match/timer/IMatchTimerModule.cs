@@ -1,3 +1,5 @@
+using Client.Ui.Sound;
+
 namespace Client.Match.Timer;
 
 public interface IMatchTimerModule
@@ -20,4 +22,14 @@ public interface IMatchTimerModule
 public interface IMatchEndHandler
 {
     Task EndMatch();
+}
+
+/// <summary>What the view calls.</summary>
+public interface IMatchTimerModuleInternal
+{
+    void OnUpdate(float deltaTime);
+
+    void OnApplicationPause(bool isPaused);
+
+    void PlayCountdownSound(BaseSoundDesign countdownSound);
 }

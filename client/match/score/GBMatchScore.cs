@@ -1,0 +1,57 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Client.Match.Teams;
+using Scene;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Score;
+
+/// <summary>How a side is shown beside its goals.</summary>
+public sealed record TeamSign(string? Name, TeamColorData Colors);
+
+public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
+{
+    private static readonly Color DarkText = Color.Parse("#1B1240");
+
+    [ViewPart] private readonly Label _scoreLabel = null!;
+    [ViewPart] private readonly Shape _homeColor = null!;
+    [ViewPart] private readonly Shape _awayColor = null!;
+    [ViewPart] private readonly Label _homeName = null!;
+    [ViewPart] private readonly Label _awayName = null!;
+    [ViewPart] private readonly Label _homeScore = null!;
+    [ViewPart] private readonly Label _awayScore = null!;
+
+    public void ShowTeams(TeamSign home, TeamSign away)
+    {
+        Show(home, _homeColor, _homeName, _homeScore);
+        Show(away, _awayColor, _awayName, _awayScore);
+    }
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
+        SubscribeToEvent<MatchScoreChangedEvent>(ShowScore);
+        SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
+        ShowScore(new MatchScoreChangedEvent(0, 0));
+    }
+
+    private static void Show(TeamSign sign, Shape field, Label name, Label score)
+    {
+        var color = sign.Colors.UIPrimaryColor;
+        field.Fill = new Paint(color);
+        name.Text = sign.Name ?? string.Empty;
+
+        // Kits are bright or dark; the letters are the other one.
+        var isBright = (0.3f * color.R) + (0.59f * color.G) + (0.11f * color.B) > 0.55f;
+        name.Color = score.Color = isBright ? DarkText : Color.White;
+    }
+
+    private void ShowScore(MatchScoreChangedEvent score)
+    {
+        _scoreLabel.Text = score.NewScore;
+        _homeScore.Text = $"{score.Home}";
+        _awayScore.Text = $"{score.Away}";
+    }
+}

@@ -1,0 +1,69 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Teams;
+
+namespace Client.Match.Score;
+
+/// <summary>Shows the engine's score over the pitch. It keeps no score of its own.</summary>
+public sealed class MatchScoreModule(BaseClient client)
+    : BaseModule<MatchScoreData>(client), IMatchScoreModule, IMatchScoreModuleInternal, IMatchStateController, IMatchUIVisibilityController
+{
+    private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
+    private IUICameraModule _uiCamera = null!;
+    private IMatchModule _match = null!;
+
+    public override void OnInit()
+    {
+        _uiCamera = _client.Modules.Get<IUICameraModule>();
+        _match = _client.Modules.Get<IMatchModule>();
+    }
+
+    public async Task Setup()
+    {
+        var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
+        view.Initialize(this);
+        view.ShowTeams(Sign(TeamSide.Home), Sign(TeamSide.Away));
+        _uiCamera.SetOnUICamera(view.SceneObject);
+        Show(isVisible: false);
+
+        TeamSign Sign(TeamSide side) => new(
+            (side == TeamSide.Home ? _teams.Home : _teams.Away)?.TeamName, _teams.GetTeamColorForCurrentId(side));
+    }
+
+    public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent(_match.HomeScore, _match.AwayScore));
+
+    public void SetVisible(bool isVisible)
+    {
+        Show(isVisible);
+        if (isVisible)
+        {
+            UpdateScore();
+        }
+    }
+
+    public void AllowToShow(bool isAllowed) => _moduleData.AllowedToShow = isAllowed;
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCutscene)
+        {
+            Broadcaster.Broadcast(new MatchExitEvent());
+        }
+
+        return Task.CompletedTask;
+    }
+
+    public void OnShowMatchUI()
+    {
+        if (_moduleData.AllowedToShow)
+        {
+            Show(isVisible: true);
+        }
+    }
+
+    public void OnHideMatchUI() => Show(isVisible: false);
+
+    private void Show(bool isVisible) => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(isVisible));
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Tools;
+using Client.Match.Actors;
+using Client.Match.Bridge;
+using Client.Match.Field;
+
+namespace Client.Match.Selection;
+
+public sealed class MatchSelectionModule(BaseClient client)
+    : BaseModule<MatchSelectionData>(client),
+        IMatchSelectionModule,
+        IMatchSelectionModuleInternal,
+        IGPEEventsController,
+        IMatchUIVisibilityController,
+        IMatchStateController
+{
+    // Near the ball counts most, near the own goal half as much: the user should get somebody who can still help.
+    private const float HomeGoalWeight = 0.5f;
+
+    private IMatchModule _match = null!;
+    private IMatchActorsModule _actors = null!;
+    private IFieldModule _field = null!;
+    private TeamSide _currentBallPossession;
+
+    public AthleteModel? SelectedActor =>
+        string.IsNullOrEmpty(_moduleData.SelectedActorId) ? null : _match.GetAthleteData(_moduleData.SelectedActorId);
+
+    private Vector2Int BallTile => _match.GetBallData().Cords;
+
+    private AthleteModel? BallHolder => _match.GetBallData().HolderID is { } holder ? _match.GetAthleteData(holder) : null;
+
+    private IEnumerable<AthleteModel> Outfielders =>
+        _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
+
+    public override void OnInit()
+    {
+        _match = _client.Modules.Get<IMatchModule>();
+        _actors = _client.Modules.Get<IMatchActorsModule>();
+        _field = _client.Modules.Get<IFieldModule>();
+    }
+
+    public void SelectClosestToBall()
+    {
+        var ball = BallTile.ToVector2();
+        Select(Outfielders.MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), ball))!.ID);
+
+        // Play begins anew: who had the ball before does not count any more.
+        _currentBallPossession = BallHolder?.Side ?? _currentBallPossession;
+        if (BallHolder is { Side: TeamSide.Away } opponent)
+        {
+            _actors.SelectOpponent(opponent.ID);
+        }
+    }
+
+    public void Select(string athleteId) => Select(athleteId, delay: 0f);
+
+    public void SetAutoSelectionEnabled(bool isEnabled) => _moduleData.AutoSelectionEnabled = isEnabled;
+
+    public void Setup() =>
+        _client.World.Create("MatchSelectionTicker").AddComponent<GBSelectionUpdateTicker>().Initialize(this);
+
+    public void Switch(bool isAutomatic)
+    {
+        if (SelectedActor is not { } current || FindBestSwitchTarget() is not { } target)
+        {
+            return;
+        }
+
+        // The game itself only switches to somebody who is really nearer.
+        if (isAutomatic && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile))
+        {
+            return;
+        }
+
+        Select(target.ID, isAutomatic ? _moduleData.SelectDelay : 0f);
+        _match.SwitchPlayers(target.ID);
+    }
+
+    public void OnEventReceived(GPEEventData eventData)
+    {
+        if (!_moduleData.AutoSelectionEnabled
+            || !_match.IsFreePlay
+            || eventData.Type != GPEeventType.BallPossessionChanged
+            || BallHolder is not { } holder)
+        {
+            return;
+        }
+
+        _currentBallPossession = holder.Side;
+        if (holder.Side == TeamSide.Home)
+        {
+            Select(holder.ID, _moduleData.SelectDelay);
+        }
+        else
+        {
+            _actors.DeselectOpponents();
+            _actors.SelectOpponent(holder.ID);
+        }
+    }
+
+    public void UpdateNextSwitchTarget()
+    {
+        var target = _currentBallPossession == TeamSide.Home ? null : FindBestSwitchTarget()?.ID;
+        if (target != _moduleData.NextSwitchTargetActorId)
+        {
+            _moduleData.NextSwitchTargetActorId = target;
+            _actors.ShowNextSelectionTarget(target);
+        }
+    }
+
+    public void OnShowMatchUI()
+    {
+        if (SelectedActor is { } selected)
+        {
+            _actors.SelectTeammate(selected.ID, delay: 0f);
+        }
+    }
+
+    public void OnHideMatchUI() => _actors.DeselectAll();
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCompleted)
+        {
+            Broadcaster.Broadcast(new MatchExitEvent());
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private void Select(string athleteId, float delay)
+    {
+        _moduleData.SelectedActorId = athleteId;
+        _actors.DeselectAll(athleteId);
+        _actors.SelectTeammate(athleteId, delay);
+    }
+
+    private AthleteModel? FindBestSwitchTarget()
+    {
+        var (ball, goal) = (BallTile, _field.GetClosestTileToPosition(_field.GetFieldAnchor(FieldAnchorType.HomeGoal).Position));
+        return Outfielders
+            .Where(athlete => athlete.ID != _moduleData.SelectedActorId)
+            .MinBy(athlete => athlete.Cords.DistanceAbs(ball) + (HomeGoalWeight * athlete.Cords.DistanceAbs(goal)));
+    }
+}

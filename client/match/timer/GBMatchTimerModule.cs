@@ -1,0 +1,135 @@
+using Client.Core;
+using Client.Match.Bridge;
+using Client.Platform;
+using Client.Ui.Sound;
+using Scene;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Timer;
+
+/// <summary>The seconds that are left, over the pitch. It grows and beats when they run out.</summary>
+public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInternal>
+{
+    // Always this much, never the measured time: on a slow machine the clock runs late instead of jumping over a second.
+    private const float StepSeconds = 0.1f;
+    private const float LargeFontSize = 60f;
+
+    [ViewPart] private readonly RectTransform _container = null!;
+    [ViewPart] private readonly Shape _background = null!;
+    [ViewPart] private readonly Label _timeLeft = null!;
+
+    [ViewSetting] private readonly int _countdownStart = 10;
+    [ViewSetting] private readonly int _countdownResizedStart = 5;
+    [ViewSetting] private readonly float _transitionToRedDuration = 0.2f;
+    [ViewSetting] private readonly float _redColorDuration = 0.6f;
+    [ViewSetting] private readonly float _transitionOutOfRedDuration = 0.2f;
+    [ViewSetting] private readonly float _punchAnimationStrength = 0.3f;
+    [ViewSetting] private readonly float _punchAnimationDuration = 0.3f;
+    [ViewSetting] private readonly float _largeTimerYDelta = -50f;
+    [ViewSetting] private readonly Color _highlightColor = Color.Parse("#FF4D5E");
+    [ViewSetting] private readonly string _countdownSound = "tick";
+    [ViewSetting] private readonly string _lastSecondSound = "tick-last";
+
+    private CanvasGroup _canvasGroup = null!;
+    private GameHost? _host;
+
+    protected override void ManagedAwake()
+    {
+        _canvasGroup = SceneObject.GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>();
+        SubscribeToEvent<InitMatchTimerEvent>(e => Begin(e.DurationSeconds));
+        SubscribeToEvent<UpdateMatchTimerEvent>(e => Show(e.SecondsLeft));
+        SubscribeToEvent<SetTimerVisibilityEvent>(e => SetVisible(e.IsVisible));
+        SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
+        _host = GameClient.Instance?.Settings.Host;
+        if (_host != null)
+        {
+            _host.PauseChanged += _module.OnApplicationPause;
+        }
+    }
+
+    protected override void ManagedCleanup()
+    {
+        if (_host != null)
+        {
+            _host.PauseChanged -= _module.OnApplicationPause;
+        }
+    }
+
+    private void Begin(int seconds)
+    {
+        StopAllRoutines();
+        StartRoutine(Count());
+        _timeLeft.Text = $"{seconds}";
+
+        IEnumerator<Wait> Count()
+        {
+            while (true)
+            {
+                yield return Wait.RealSeconds(StepSeconds);
+                _module.OnUpdate(StepSeconds);
+            }
+        }
+    }
+
+    private void SetVisible(bool isVisible)
+    {
+        _canvasGroup.Alpha = isVisible ? 1f : 0f;
+        _canvasGroup.BlocksTouches = isVisible;
+    }
+
+    private void Show(int secondsLeft)
+    {
+        _timeLeft.Text = $"{secondsLeft}";
+        if (secondsLeft > _countdownStart)
+        {
+            return;
+        }
+
+        if (secondsLeft == _countdownStart)
+        {
+            Flash();
+            Play(_countdownSound);
+        }
+
+        World.Tweens.PunchScale(_timeLeft.SceneObject, _punchAnimationStrength, _punchAnimationDuration, swings: 2);
+        if (secondsLeft == _countdownResizedStart)
+        {
+            Enlarge();
+        }
+
+        if (secondsLeft >= 2 && secondsLeft <= _countdownResizedStart)
+        {
+            Play(_countdownSound);
+        }
+        else if (secondsLeft == 1)
+        {
+            Play(_lastSecondSound);
+        }
+        else if (secondsLeft == 0)
+        {
+            _timeLeft.SceneObject.SetActive(false);
+        }
+    }
+
+    private void Enlarge()
+    {
+        _container.AnchoredPosition += new System.Numerics.Vector2(0f, _largeTimerYDelta);
+        _background.IsEnabled = false;
+        _timeLeft.FontSize = LargeFontSize;
+    }
+
+    private void Flash()
+    {
+        var normal = _timeLeft.Color;
+        FadeTo(normal, _highlightColor, _transitionToRedDuration, after: 0f);
+        FadeTo(_highlightColor, normal, _transitionOutOfRedDuration, after: _transitionToRedDuration + _redColorDuration);
+
+        void FadeTo(Color from, Color to, float seconds, float after) =>
+            World.Tweens.Value(0f, 1f, seconds, share => _timeLeft.Color = Color.Lerp(from, to, share)).After(after).For(_timeLeft);
+    }
+
+    private void Play(string clip) => _module.PlayCountdownSound(new SimpleEffectDesign { Clip = clip });
+}

@@ -1,0 +1,117 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Cameras;
+using Client.Ui.Sound;
+
+namespace Client.Match.Timer;
+
+/// <summary>The clock of the match: it counts down, and its time is the time of the engine's board.</summary>
+public sealed class MatchTimerModule(BaseClient client)
+    : BaseModule<MatchTimerData>(client), IMatchTimerModule, IMatchTimerModuleInternal, IMatchStateController, IMatchUIVisibilityController
+{
+    private IUICameraModule _uiCamera = null!;
+    private IMatchModule _match = null!;
+    private ISoundPlayerModule _sounds = null!;
+    private IMatchTimerController _listeners = null!;
+    private IMatchEndHandler? _endHandler;
+
+    public float ElapsedSeconds => _moduleData.TotalElapsedSeconds;
+
+    public override void OnInit()
+    {
+        _uiCamera = _client.Modules.Get<IUICameraModule>();
+        _match = _client.Modules.Get<IMatchModule>();
+        _sounds = _client.Modules.Get<ISoundPlayerModule>();
+        _listeners = _client.Controllers.Get<IMatchTimerController>();
+    }
+
+    public async Task Create(int duration, IMatchEndHandler endHandler)
+    {
+        _endHandler = endHandler;
+        _moduleData.IsPaused = true;
+        _moduleData.IsCompleted = false;
+        _moduleData.CurrentElapsedSeconds = 0f;
+        _moduleData.TotalElapsedSeconds = 0f;
+        _moduleData.CurrentMatchDuration = duration;
+
+        var view = await _assetService.InstantiateAsset<GBMatchTimerModule>(MatchTimerData.TimerName);
+        _uiCamera.SetOnUICamera(view.SceneObject);
+        view.Initialize(this);
+        Broadcaster.Broadcast(new InitMatchTimerEvent(duration));
+    }
+
+    public void SetDuration(int duration)
+    {
+        _moduleData.CurrentMatchDuration = duration;
+        _moduleData.CurrentElapsedSeconds = 0f;
+        Broadcaster.Broadcast(new UpdateMatchTimerEvent(duration));
+    }
+
+    public void SetVisibility(bool isVisible) => Broadcaster.Broadcast(new SetTimerVisibilityEvent(isVisible));
+
+    public void Pause()
+    {
+        _moduleData.IsPaused = true;
+        _listeners.OnPaused();
+    }
+
+    public void Play()
+    {
+        _moduleData.IsPaused = false;
+        _listeners.OnPlayed();
+    }
+
+    public void OnUpdate(float deltaTime)
+    {
+        if (_moduleData.IsPaused || _moduleData.IsCompleted)
+        {
+            return;
+        }
+
+        _moduleData.Tick += deltaTime;
+        _moduleData.CurrentElapsedSeconds += deltaTime;
+        _moduleData.TotalElapsedSeconds += deltaTime;
+        var left = _moduleData.CurrentMatchDuration - _moduleData.CurrentElapsedSeconds;
+        if (_moduleData.Tick >= 1f)
+        {
+            _moduleData.Tick = 0f;
+            Broadcaster.Broadcast(new UpdateMatchTimerEvent((int)Math.Round((double)left)));
+        }
+
+        if (left <= 0f)
+        {
+            _moduleData.IsCompleted = true;
+            _endHandler?.EndMatch().Forget();
+        }
+    }
+
+    public void OnApplicationPause(bool isPaused)
+    {
+        // Before a kick-off the clock waits for the user, not for the program.
+        if (isPaused)
+        {
+            _moduleData.IsPaused = true;
+        }
+        else if (_match.IsFreePlay)
+        {
+            _moduleData.IsPaused = false;
+        }
+    }
+
+    public void PlayCountdownSound(BaseSoundDesign countdownSound) => _sounds.Play(countdownSound);
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCompleted)
+        {
+            Broadcaster.Broadcast(new MatchExitEvent());
+        }
+
+        return Task.CompletedTask;
+    }
+
+    public void OnShowMatchUI() => SetVisibility(true);
+
+    public void OnHideMatchUI() => SetVisibility(false);
+}
