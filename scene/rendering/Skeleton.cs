@@ -3,11 +3,12 @@ using System.Numerics;
 using System.Text;
 using Newtonsoft.Json.Linq;
 using Scene.Animation;
+using Scene.Assets;
 
 namespace Scene.Rendering;
 
 /// <summary>The joints and clips of a model, read from its GLB file. It knows nothing of triangles.</summary>
-public sealed class Skeleton
+public sealed class Skeleton : IAsset<Skeleton>
 {
     private const uint Magic = 0x46546C67;
 
@@ -50,7 +51,13 @@ public sealed class Skeleton
         }
     }
 
+    public static string Folder => "models";
+
+    public static string Extension => ".glb";
+
     public IReadOnlyCollection<string> Clips => _clips.Keys;
+
+    public static Skeleton Read(AssetFile file) => Read(file.ShortPath, file.ReadBytes());
 
     public static Skeleton Read(string file, ReadOnlyMemory<byte> content)
     {

@@ -7,6 +7,7 @@ namespace Client.Match.Actors;
 /// <summary>Athletes and ball on the pitch, as the rest of the match sees them.</summary>
 public interface IMatchActorsModule
 {
+    /// <summary>Brings the athletes of the board and the ball onto the pitch. They stand still until <see cref="StartActors"/>.</summary>
     Task InitActorsForMatch();
 
     void StartActors();
@@ -19,7 +20,7 @@ public interface IMatchActorsModule
     /// <summary>Takes the place of whatever the athlete was about to do.</summary>
     void StartAction(ActionViewData action);
 
-    /// <summary>Leaves the athlete's current state at once.</summary>
+    /// <summary>Lets the athlete's current state end, if it is one that can be broken off.</summary>
     void ForceExit(string athleteId);
 
     /// <summary>Lets the athlete take up its next state at once.</summary>
@@ -31,6 +32,7 @@ public interface IMatchActorsModule
     /// <param name="delay">Seconds during which nobody is controlled.</param>
     void SelectTeammate(string athleteId, float delay);
 
+    /// <summary>Marks the opponent who has the ball.</summary>
     void SelectOpponent(string athleteId);
 
     /// <summary>Turns the selected athlete's direction marker: x right, y up the pitch.</summary>
@@ -40,17 +42,26 @@ public interface IMatchActorsModule
 
     void DeselectOpponents();
 
-    /// <summary>Who is about to receive a pass.</summary>
+    /// <summary>To whom the ball is on its way.</summary>
     string? GetBallReceiver();
 
+    /// <summary>What the athlete is about to do or is doing.</summary>
     ActionViewData? GetCurrentAction(string athleteId);
 
     WorldPositionData GetPositionData(string athleteId);
 
+    WorldPositionData GetBodyPartData(string athleteId, BodyPart bodyPart);
+
     WorldPositionData GetBallPositionData();
+
+    /// <summary>Lets athletes run onto the pitch during a match, from where the camera does not see them.</summary>
+    Task IntroduceNewActors(IReadOnlyList<string> athleteIds);
 
     /// <summary>Where the selected athlete's direction marker points: x right, y up the pitch.</summary>
     Vector2 GetSelectedDMV();
+
+    /// <summary>Lets one athlete after the other show how it takes the result.</summary>
+    Task PlayEndMatchAnimations();
 
     void ShowNextSelectionTarget(string? athleteId);
 }

@@ -19,7 +19,7 @@ public enum ExecuteActionOutcome
 }
 
 /// <summary>What an athlete on the pitch is to do, or has done. Each is an individual: two of the same content are not the same action.</summary>
-public sealed class ActionViewData
+public class ActionViewData
 {
     public ActionViewData(string? athleteId) => AthleteID = athleteId!;
 
@@ -58,7 +58,8 @@ public sealed class ActionViewData
     /// <summary>How far the action reaches, in units of the world.</summary>
     public float Range { get; set; }
 
-    public Guid Guid { get; } = Guid.NewGuid();
+    /// <summary>Other athletes' answers name the action by it.</summary>
+    public Guid Guid { get; protected init; } = Guid.NewGuid();
 
     /// <summary>Who contests the action.</summary>
     public string? RivalId { get; }

@@ -1,0 +1,317 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Tools;
+using Client.Match.Actors.Ball;
+using Client.Match.Actors.States;
+using Client.Match.Teams;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+
+namespace Client.Match.Actors;
+
+/// <summary>An athlete on the pitch: the body that its states move, and the marks around it.</summary>
+public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleInternal>, IAthleteStateProvider, IMatchActorRoutinesHandler
+{
+    private const string AnimatorName = "athlete";
+    private const string EndMatchClip = "End Match";
+    private const string GoalCutSceneClip = "CutScene Goal";
+    private const string DirectionFloat = "Direction";
+    private const int ShortIdLength = 8;
+    private const float IndicatorHeight = 0.01f;
+
+    private readonly Dictionary<BodyPart, Transform> _cachedBodyParts = [];
+
+    [ViewPart]
+    private readonly SceneObject _effectsParent = null!;
+
+    [ViewPart]
+    private readonly SceneObject _nextTargetMarker = null!;
+
+    [ViewPart]
+    private readonly SceneObject _ballPossessedVfx = null!;
+
+    private AthleteStates _states = null!;
+    private GBAthleteVisual _visual = null!;
+    private GBActorDirectionVector? _directionVector;
+    private Quaternion _dmvRotation = Quaternion.Identity;
+    private JointFollower _ballParent = null!;
+    private JointFollower _ballInteractAnchor = null!;
+    private TeamSide _side;
+    private bool _isBallCaught;
+
+    public string ID { get; private set; } = string.Empty;
+
+    public string ShortID => ID[..Math.Min(ID.Length, ShortIdLength)];
+
+    public GBMatchBallActor Ball { get; private set; } = null!;
+
+    public SceneObject BallParent => _ballParent.SceneObject;
+
+    public Animator Animator { get; private set; } = null!;
+
+    public BaseAthleteState? CurrentState => _states.Current;
+
+    public void SetID(string id) => ID = id;
+
+    public void SetBallReference(GBMatchBallActor ball) => Ball = ball;
+
+    public void SetIndicators(GBActorDirectionVector vector)
+    {
+        _directionVector = vector;
+        vector.SceneObject.SetParent(_effectsParent, keepWorldPose: false);
+        vector.Transform.LocalPosition = new Vector3(0f, IndicatorHeight, 0f);
+        vector.SetType(GBActorDirectionVector.Type.Default);
+        vector.SceneObject.SetActive(false);
+    }
+
+    public void SetVisual(TeamColorData? colors, TeamSide side, AthleteViewMode viewMode, bool isGoalkeeper = false)
+    {
+        _side = side;
+        _visual.SetVisual(colors, viewMode, isGoalkeeper);
+    }
+
+    public void SetEffectsVisible(bool isVisible) => _effectsParent.SetActive(isVisible);
+
+    /// <summary>From now on the athlete plays.</summary>
+    public void InitStates(IExternalStateProvider others) => _states.Init(_module, this, this, others);
+
+    /// <summary>The state of that kind, unless the athlete is doing something else.</summary>
+    public T? GetState<T>()
+        where T : class, IExternalState => _states.Get<T>();
+
+    public void ForceExit() => _states.ForceExit();
+
+    public void SetAnimatorTrigger(string trigger)
+    {
+        Animator.ResetAllTriggers();
+        Animator.SetTrigger(trigger);
+    }
+
+    public void SetAnimatorBool(string name, bool value) => Animator.SetBool(name, value);
+
+    public bool GetAnimatorBool(string name) => Animator.GetBool(name);
+
+    public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
+
+    public void SetDirectionAngle(float angle) => Animator.SetFloat(DirectionFloat, angle);
+
+    public string GetCurrentAnimationState() => Animator.StateName;
+
+    public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
+
+    public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip);
+
+    public void SetTrailEnabled(bool isEnabled) => _visual.SetTrailEnabled(isEnabled);
+
+    public void CatchBall()
+    {
+        if (!_isBallCaught && _module.IsBallInTransition && Ball.IsFree())
+        {
+            _isBallCaught = true;
+            _ballInteractAnchor.Follow();
+            Ball.AttachBallToAthlete(_ballInteractAnchor.SceneObject, ID);
+            Ball.AllowCheckForGoals(false);
+        }
+    }
+
+    public void ReleaseBall()
+    {
+        if (_isBallCaught)
+        {
+            TakeBall(Ball);
+            _isBallCaught = false;
+            Ball.AllowCheckForGoals(true);
+        }
+    }
+
+    public void MoveToDirection(Vector3 direction, float speed)
+    {
+        Transform.Position += direction * (speed * World.Time.DeltaTime);
+        ReportPlace();
+    }
+
+    public void Rotate(float angle, float speed)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(angle * speed * World.Time.DeltaTime));
+        Transform.Rotation = Quaternion.Normalize(Transform.Rotation * turn);
+        ReportPlace();
+    }
+
+    public void Rotate(Quaternion targetRotation, float speed)
+    {
+        Transform.Rotation = Turn.RotateTowards(Transform.Rotation, targetRotation, speed * World.Time.DeltaTime);
+        ReportPlace();
+    }
+
+    public Transform GetBodyPart(BodyPart part)
+    {
+        if (!_cachedBodyParts.TryGetValue(part, out var place))
+        {
+            place = CreateFollower(part.Name).Transform;
+            _cachedBodyParts.Add(part, place);
+        }
+
+        place.Position = _visual.Figure.Joint(part.Name);
+        return place;
+    }
+
+    protected override void Awake()
+    {
+        _states = new AthleteStates(World.Failures, Name);
+        _visual = SceneObject.GetComponent<GBAthleteVisual>()!;
+        Animator = SceneObject.GetComponent<Animator>()!;
+        Animator.Clips = World.Views.Assets.Need<ModelClips>(AnimatorName).Clips;
+        Animator.Definition = World.Views.Assets.Load<AnimatorDefinition>(AnimatorName);
+        _visual.Figure.Skeleton = World.Views.Assets.Load<Skeleton>(AnimatorName);
+        _ballParent = CreateFollower(BodyPart.BallJoint.Name);
+        _ballInteractAnchor = CreateFollower("Hand_R");
+        _cachedBodyParts.Add(BodyPart.BallJoint, _ballParent.Transform);
+        _nextTargetMarker.SetActive(false);
+        _ballPossessedVfx.SetActive(false);
+    }
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
+        SubscribeToEvent<StartActorsEvent>(_ => SetEffectsVisible(true));
+        SubscribeToEvent<DeselectAllActorsEvent>(DeselectUnless);
+        SubscribeToEvent<NextSelectionTargetChangedEvent>(e => _nextTargetMarker.SetActive(e.ActorID == ID));
+        SubscribeToEvent<GetDMVForwardEvent>(TellDirection);
+        SubscribeToEvent<SetOpponentBallOwnerEffectEvent>(MarkBallOwner);
+        SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
+        SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.Update());
+        SubscribeToOwn<ActionSourceExecutedEvent>(e => e.AthleteId, TellSourceExecuted);
+        SubscribeToOwn<RepositionActorEvent>(e => e.Id, Reposition);
+        SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => TakeBall(e.Ball));
+        SubscribeToOwn<BallAttachedToActorEvent>(e => e.ActorId, _ => ShowPossession());
+        SubscribeToOwn<ActorSelectedEvent>(e => e.ActorId, _ => Select());
+        SubscribeToOwn<DeselectActorEvent>(e => e.ActorID, _ => SetSelection(isVisible: false));
+        SubscribeToOwn<RotateDirectionVectorEvent>(e => e.ActorID, e => _dmvRotation = e.Rotation);
+        SubscribeToOwn<SetDirectionVectorEvent>(e => e.AthleteID, e => _directionVector?.SetType(e.Type));
+        SubscribeToOwn<GetWorldPositionForBodyPartEvent>(e => e.AthleteId, TellBodyPart);
+        SubscribeToOwn<PlayEndMatchAnimationEvent>(e => e.AthleteId, e => StartRoutine(PrepareMatchEnd(e.Clip)));
+    }
+
+    protected override void Update()
+    {
+        if (!IsInitialized)
+        {
+            return;
+        }
+
+        _states.Update();
+        if (_directionVector is { SceneObject.IsActiveInHierarchy: true } vector)
+        {
+            vector.Transform.Rotation = _dmvRotation;
+        }
+    }
+
+    private JointFollower CreateFollower(string joint)
+    {
+        var follower = SceneObject.CreateChild(joint).AddComponent<JointFollower>();
+        (follower.Figure, follower.Joint) = (_visual.Figure, joint);
+        follower.Follow();
+        return follower;
+    }
+
+    private void SubscribeToOwn<TEvent>(Func<TEvent, string?> athleteOf, Action<TEvent> listener) => SubscribeToEvent<TEvent>(e =>
+    {
+        if (athleteOf(e) == ID)
+        {
+            listener(e);
+        }
+    });
+
+    private void ReportPlace() => _module.UpdateAthleteWorldPosition(ID, new WorldPositionData(Transform));
+
+    private void TakeBall(GBMatchBallActor ball)
+    {
+        _ballParent.Follow();
+        ball.AttachBallToAthlete(BallParent, ID);
+    }
+
+    private void Reposition(RepositionActorEvent request)
+    {
+        // Hidden for the jump, so that nothing draws a line across the pitch.
+        SetEffectsVisible(false);
+        ForceExit();
+        (Transform.Position, Transform.Rotation) = (request.Position, request.Rotation);
+        SetEffectsVisible(true);
+    }
+
+    private void Select()
+    {
+        if (_side == TeamSide.Home)
+        {
+            ForceExit();
+        }
+
+        SetSelection(isVisible: true);
+    }
+
+    private void DeselectUnless(DeselectAllActorsEvent request)
+    {
+        SetSelection(request.ExcludedActorId == ID);
+        _ballPossessedVfx.SetActive(false);
+    }
+
+    private void SetSelection(bool isVisible)
+    {
+        _directionVector?.SceneObject.SetActive(isVisible);
+        _module.UpdatePointer(ID, _side);
+        if (isVisible)
+        {
+            _dmvRotation = Transform.Rotation;
+        }
+    }
+
+    private void MarkBallOwner(SetOpponentBallOwnerEffectEvent request)
+    {
+        if (_side == TeamSide.Away && (request.AthleteId == null || request.AthleteId == ID))
+        {
+            _ballPossessedVfx.SetActive(request.IsActive);
+        }
+    }
+
+    private void ShowPossession()
+    {
+        if (_side == TeamSide.Away)
+        {
+            _module.UpdatePointer(ID, TeamSide.Away);
+        }
+        else
+        {
+            _module.HidePointer(TeamSide.Away);
+            _module.CheckStaminaView();
+        }
+    }
+
+    private void TellSourceExecuted(ActionSourceExecutedEvent executed)
+    {
+        if (CurrentState?.State == executed.State)
+        {
+            CurrentState.SourceExecuted();
+        }
+    }
+
+    private void TellDirection(GetDMVForwardEvent question)
+    {
+        if (_directionVector != null && _module.GetSelectedAthlete() == ID)
+        {
+            question.Result = Vector3.Transform(Vector3.UnitZ, _dmvRotation).ConvertXZToVector2();
+        }
+    }
+
+    private void TellBodyPart(GetWorldPositionForBodyPartEvent question) =>
+        question.Result = new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(question.BodyPart.Name) };
+
+    private IEnumerator<Wait> PrepareMatchEnd(string clip)
+    {
+        // With the ball in the air or in his hands, an athlete first finishes what he does.
+        yield return Wait.Until(() => CurrentState?.State is not (ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick));
+        OverrideAnimation(clip, EndMatchClip);
+        _module.OnMathEndPlayed(ID);
+    }
+}

@@ -1,0 +1,57 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Match.Actors.Ball;
+using Client.Match.Actors.States;
+using Client.Match.Field;
+
+namespace Client.Match.Actors;
+
+/// <summary>Everybody on the pitch, and the ball. It lives for one match, and with it goes everything below it.</summary>
+public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal>, IExternalStateProvider
+{
+    private readonly Dictionary<string, GBMatchAthleteActor> _athleteActors = [];
+    private GBMatchBallActor _ballActor = null!;
+
+    public void SetBall(GBMatchBallActor ball)
+    {
+        _ballActor = ball;
+        ball.SceneObject.SetParent(SceneObject);
+        ball.SetBallRoot(SceneObject);
+    }
+
+    public T? GetState<T>(string athleteId)
+        where T : class, IExternalState => _athleteActors.GetValueOrDefault(athleteId)?.GetState<T>();
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<ExitingMatchEvent>(_ => Exit());
+        SubscribeToEvent<AddActorEvent>(Add);
+        SubscribeToEvent<InitActorsEvent>(_ => InitAll());
+        SubscribeToEvent<InitActorEvent>(e => _athleteActors.GetValueOrDefault(e.Id)?.InitStates(this));
+        SubscribeToEvent<GetCurrentStateEvent>(e =>
+            e.Result = _athleteActors.GetValueOrDefault(e.ActorID)?.CurrentState?.State ?? ActionState.None);
+        SubscribeToEvent<GetWorldPositionForActorEvent>(e =>
+            e.Result = _athleteActors.GetValueOrDefault(e.Id) is { } actor ? new WorldPositionData(actor.Transform) : default);
+    }
+
+    private void Add(AddActorEvent added)
+    {
+        _athleteActors.Add(added.ActorID, added.Actor);
+        added.Actor.SetBallReference(_ballActor);
+        added.Actor.SceneObject.SetParent(SceneObject);
+    }
+
+    private void InitAll()
+    {
+        foreach (var actor in _athleteActors.Values)
+        {
+            actor.InitStates(this);
+        }
+    }
+
+    private void Exit()
+    {
+        UnsubscribeFromEvents();
+        SceneObject.Destroy();
+    }
+}

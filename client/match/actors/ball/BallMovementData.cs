@@ -1,0 +1,88 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Newtonsoft.Json;
+using Scene.Animation;
+
+namespace Client.Match.Actors.Ball;
+
+/// <summary>One flight of the ball.</summary>
+public sealed class BallMovementData
+{
+    private const float SmallestDistance = 0.00001f;
+
+    [JsonConstructor]
+    public BallMovementData()
+    {
+    }
+
+    public BallMovementData(Vector3 targetPosition) => TargetPosition = targetPosition;
+
+    public BallMovementData(float speed, float rotationSpeed, Curve heightCurve, Vector3 targetPosition)
+    {
+        Speed = speed;
+        RotationSpeed = rotationSpeed;
+        HeightCurve = heightCurve;
+        TargetPosition = targetPosition;
+    }
+
+    /// <summary>The same flight once more, to be aimed elsewhere.</summary>
+    public BallMovementData(BallMovementData other)
+    {
+        Speed = other.Speed;
+        RotationSpeed = other.RotationSpeed;
+        HeightCurve = other.HeightCurve;
+        SpeedCurve = other.SpeedCurve;
+        TargetPosition = other.TargetPosition;
+        StartPosition = other.StartPosition;
+        TrailsVFX = other.TrailsVFX;
+        VFXOnStop = other.VFXOnStop;
+        BallTintData = other.BallTintData;
+    }
+
+    /// <summary>Units a second.</summary>
+    public float Speed { get; set; } = 20f;
+
+    public float RotationSpeed { get; set; } = 2000f;
+
+    /// <summary>The height over the share of the way that lies behind the ball.</summary>
+    public Curve HeightCurve { get; set; } = Curve.Linear(0f, 1f);
+
+    /// <summary>Factors of <see cref="Speed"/>, over the share of the way.</summary>
+    public Curve SpeedCurve { get; set; } = Curve.Constant(1f);
+
+    /// <summary>The names of effects that the ball draws behind it.</summary>
+    public IReadOnlyList<string> TrailsVFX { get; set; } = [];
+
+    /// <summary>The names of effects that play where the flight ends.</summary>
+    public IReadOnlyList<string> VFXOnStop { get; set; } = [];
+
+    public TintColorFlashData? BallTintData { get; set; }
+
+    [JsonIgnore]
+    public Vector3 TargetPosition { get; set; }
+
+    [JsonIgnore]
+    public Vector3 StartPosition { get; set; }
+
+    /// <summary>Along the ground; zero for a flight that goes straight up.</summary>
+    [JsonIgnore]
+    public Vector3 Forward
+    {
+        get
+        {
+            var way = (TargetPosition - StartPosition).FlattenY();
+            return way.Length() > SmallestDistance ? Vector3.Normalize(way) : Vector3.Zero;
+        }
+    }
+}
+
+/// <summary>Where an athlete best meets a flying ball.</summary>
+/// <param name="Point">The place.</param>
+/// <param name="Time">Seconds of flight until the ball is there, counted from the kick; <see cref="float.MinValue"/> when they do not meet.</param>
+/// <param name="Direction">In which the ball flies there.</param>
+public readonly record struct BallInterception(Vector3 Point, float Time, Vector3 Direction)
+{
+    public static readonly BallInterception None = new(Vector3.Zero, float.MinValue, Vector3.Zero);
+
+    public bool IsFound => Time != float.MinValue;
+}

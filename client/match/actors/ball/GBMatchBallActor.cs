@@ -1,0 +1,289 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Tools;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+
+namespace Client.Match.Actors.Ball;
+
+/// <summary>
+/// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it has
+/// come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free.
+/// </summary>
+public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInternal>
+{
+    private const float GoalProbeRadius = 0.1f;
+    private const float ArrivalDistance = 0.1f;
+    private const float SmallestDistance = 0.00001f;
+
+    /// <summary>How high the ball's centre lies on the ground.</summary>
+    [ViewSetting]
+    private readonly float _ballHeight = 0.18f;
+
+    /// <summary>The radius with which it rolls.</summary>
+    [ViewSetting]
+    private readonly float _rotationSpeedMultiplier = 0.18f;
+
+    [ViewPart]
+    private readonly SceneObject _rotateRoot = null!;
+
+    [ViewPart]
+    private readonly SceneObject? _indicationVfx;
+
+    private readonly List<string> _vfxOnStop = [];
+    private GBBallBounceComponent _bounceComponent = null!;
+    private GBBallTrailVFX[] _vfxTrails = [];
+    private GBBallVFXOnStop[] _vfxEffectsOnStop = [];
+    private TintFlash _tint = null!;
+    private SceneObject? _root;
+    private Vector3 _startPosition;
+    private Vector3 _targetPosition;
+    private Vector3 _lastPosition;
+    private float _totalDistance;
+    private bool _isMovementEnabled;
+    private bool _checkForGoals = true;
+    private bool _reportLoose = true;
+
+    /// <summary>Who is about to win the ball. Nobody else may try meanwhile.</summary>
+    public string? InterceptorId { get; set; }
+
+    /// <summary>The current flight, or the last one.</summary>
+    public BallMovementData? BallMovementData { get; private set; }
+
+    public void SetBallRoot(SceneObject root) => _root = root;
+
+    /// <summary>Whether nobody carries it.</summary>
+    public bool IsFree() => SceneObject.Parent == _root;
+
+    public bool IsMoving() => _isMovementEnabled;
+
+    /// <summary>Whether it flies into the net and out again.</summary>
+    public bool IsBouncing() => _bounceComponent.IsMoving;
+
+    /// <summary>Whether that athlete carries it.</summary>
+    public bool IsAttachedTo(SceneObject athlete)
+    {
+        for (var holder = SceneObject.Parent; holder != null; holder = holder.Parent)
+        {
+            if (holder == athlete)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Whether an athlete must leave the ball alone: a teammate is about to win it, or it is on its way.</summary>
+    public bool IsBusyFor(string athleteId) =>
+        (InterceptorId != null && _module.GetAthleteData(InterceptorId)?.Side == _module.GetAthleteData(athleteId)?.Side)
+        || _module.IsBallInTransition
+        || _isMovementEnabled;
+
+    public void AllowCheckForGoals(bool isAllowed) => _checkForGoals = isAllowed;
+
+    /// <summary>Starts a flight from where the ball is. Whoever carries it lets go of it first.</summary>
+    /// <param name="data">Where to and how.</param>
+    /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
+    public void MoveBallToPosition(BallMovementData data, bool reportLoose)
+    {
+        _checkForGoals = true;
+        _reportLoose = reportLoose;
+        _isMovementEnabled = true;
+        _startPosition = _lastPosition = Transform.Position;
+        _targetPosition = data.TargetPosition;
+        _totalDistance = Distance(_startPosition, _targetPosition);
+        BallMovementData = data;
+        _vfxOnStop.Clear();
+        _vfxOnStop.AddRange(data.VFXOnStop);
+        foreach (var name in data.TrailsVFX)
+        {
+            if (Array.Find(_vfxTrails, trail => trail.Name == name) is { } trail)
+            {
+                trail.SceneObject.SetActive(true);
+                trail.Play();
+            }
+        }
+
+        _tint.Stop();
+        if (data.BallTintData is { } tint)
+        {
+            _tint.Start(tint);
+        }
+    }
+
+    public void StopMoving()
+    {
+        _isMovementEnabled = false;
+        StopTrails();
+    }
+
+    public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
+    {
+        var spin = _rotateRoot.Transform.Rotation;
+        SceneObject.SetParent(ballParent);
+        Transform.LocalRotation = Quaternion.Identity;
+        _rotateRoot.Transform.Rotation = spin;
+        StopMoving();
+        Transform.LocalPosition = Vector3.Zero;
+        _module.OnBallAttachedTo(athleteId);
+    }
+
+    public void DetachBallFromAthlete()
+    {
+        SceneObject.SetParent(_root);
+        _module.CameraFollowBall();
+    }
+
+    protected override void ManagedAwake()
+    {
+        _bounceComponent = SceneObject.AddComponent<GBBallBounceComponent>();
+        _vfxTrails = [.. SceneObject.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
+        _vfxEffectsOnStop = [.. SceneObject.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
+        var prop = _rotateRoot.GetComponentInChildren<Prop>(includeInactive: true);
+        _tint = new TintFlash(World, color => prop?.Tint = color, intensity => prop?.TintIntensity = intensity, _module);
+        _lastPosition = Transform.Position;
+
+        SubscribeToEvent<SetBallCollisionRoutineEvent>(e => _checkForGoals |= e.Enabled);
+        SubscribeToEvent<RepositionBallEvent>(Reposition);
+        SubscribeToEvent<GetWorldPositionForBallEvent>(e => e.Result = new WorldPositionData(Transform));
+        SubscribeToEvent<MoveBallToPositionEvent>(e => MoveBallToPosition(e.MovementData, reportLoose: true));
+        SubscribeToEvent<StopBallEvent>(_ => Rest());
+    }
+
+    protected override void ManagedCleanup() => _tint.Stop();
+
+    protected override void Update()
+    {
+        if (!IsInitialized)
+        {
+            return;
+        }
+
+        if (_checkForGoals)
+        {
+            CheckForGoal();
+        }
+
+        if (_isMovementEnabled && !Fly(BallMovementData!))
+        {
+            return;
+        }
+
+        SimulateRolling();
+        _lastPosition = Transform.Position;
+    }
+
+    private static float Distance(Vector3 from, Vector3 to) => Vector3.Distance(from.FlattenY(), to.FlattenY());
+
+    /// <summary>A step of the flight; false when it has ended with it.</summary>
+    private bool Fly(BallMovementData data)
+    {
+        var position = Transform.Position;
+        if (Distance(position, _targetPosition) < ArrivalDistance)
+        {
+            Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), _ballHeight) };
+            Arrive();
+            return false;
+        }
+
+        // On the way, every step counts the same, whatever a single one took. Slow motion slows the ball like everybody else.
+        var progress = Distance(_startPosition, position) / _totalDistance;
+        var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
+        position.Y = Math.Max(data.HeightCurve.Evaluate(progress), _ballHeight);
+        var way = _targetPosition - position;
+        var length = way.Length();
+        position = length <= step ? _targetPosition : position + (way * (step / length));
+        Transform.Position = position;
+        _module.UpdateBallPosition(position);
+        return true;
+    }
+
+    private void Arrive()
+    {
+        StopMoving();
+        if (_reportLoose)
+        {
+            _module.ReportBallLoose();
+        }
+    }
+
+    private void CheckForGoal()
+    {
+        if (World.Space.OverlapSphere(Transform.Position, GoalProbeRadius, Layers.Gate).Count == 0)
+        {
+            return;
+        }
+
+        _checkForGoals = false;
+        var start = _startPosition;
+        if (!IsFree())
+        {
+            // Carried over the line, it rolls on the way that it was carried.
+            start = _lastPosition;
+            DetachBallFromAthlete();
+        }
+
+        _module.ReportGoal().Forget();
+        StopMoving();
+        if (BallMovementData is { } data)
+        {
+            _bounceComponent.StartBounce(start, data, _module, SimulateRolling);
+        }
+    }
+
+    private void StopTrails()
+    {
+        Array.ForEach(_vfxTrails, trail => trail.Stop());
+        _tint.Stop();
+        foreach (var name in _vfxOnStop)
+        {
+            Array.Find(_vfxEffectsOnStop, effect => effect.Name == name)?.Play();
+        }
+
+        // Once for each flight, however often it is stopped.
+        _vfxOnStop.Clear();
+    }
+
+    private void SimulateRolling()
+    {
+        var way = Transform.Position - _lastPosition;
+        var distance = way.Length();
+        if (distance <= SmallestDistance)
+        {
+            return;
+        }
+
+        var axis = Vector3.Cross(Vector3.UnitY, way / distance);
+        if (axis.Length() > SmallestDistance)
+        {
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), distance / _rotationSpeedMultiplier);
+            _rotateRoot.Transform.Rotation = Quaternion.Normalize(turn * _rotateRoot.Transform.Rotation);
+        }
+    }
+
+    private void Rest()
+    {
+        _isMovementEnabled = false;
+        Transform.Position = Transform.Position with { Y = _ballHeight };
+        _indicationVfx?.SetActive(false);
+    }
+
+    private void Reposition(RepositionBallEvent request)
+    {
+        _bounceComponent.StopBounce();
+        StopMoving();
+        _checkForGoals = false;
+        InterceptorId = null;
+        Transform.Position = _lastPosition = request.Position with { Y = Math.Max(request.Position.Y, _ballHeight) };
+        if (request.HolderId is { } holder)
+        {
+            _broadcaster.Broadcast(new ReparentBallEvent(holder, this));
+        }
+        else
+        {
+            DetachBallFromAthlete();
+        }
+    }
+}

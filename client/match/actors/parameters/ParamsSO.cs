@@ -1,0 +1,73 @@
+using Client.Match.Actors.States;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Scene;
+using Scene.Assets;
+
+namespace Client.Match.Actors.Parameters;
+
+/// <summary>The content's table of what actions look like, by state and action.</summary>
+public sealed class ParamsSO : IAsset<ParamsSO>
+{
+    public const string AssetName = "ParamsSO";
+
+    public static string Folder => "match";
+
+    public static string Extension => ".json";
+
+    [JsonProperty("parameters")]
+    public List<StateParametersCollection> Parameters { get; private set; } = [];
+
+    public static ParamsSO Read(AssetFile file)
+    {
+        try
+        {
+            var read = JsonConvert.DeserializeObject<ParamsSO>(file.ReadText(), new StateParametersConverter()) ?? new ParamsSO();
+            var states = read.Parameters.Select(collection => collection.State).ToList();
+            return states.Distinct().Count() == states.Count && read.Parameters.All(collection => collection.Parameters.Count > 0)
+                ? read
+                : throw new ContentException(file.ShortPath, 0, "Each state needs one list with at least one entry.");
+        }
+        catch (JsonException failure)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
+}
+
+/// <summary>All that is known about one state. The first entry serves every action that has none of its own.</summary>
+public sealed record StateParametersCollection(
+    [property: JsonProperty("state")] ActionState State, [property: JsonProperty("parameters")] List<StateParameterPair> Parameters);
+
+public sealed record StateParameterPair(
+    [property: JsonProperty("description")] StateParameterDescription Description, [property: JsonProperty("value")] StateParameters Value);
+
+/// <summary>Of which action an entry speaks.</summary>
+public sealed record StateParameterDescription([property: JsonProperty("actionId")] string? ActionId);
+
+/// <summary>Reads a state's parameters as the class that their "type" names. Only the game's own kinds can be named.</summary>
+internal sealed class StateParametersConverter : JsonConverter<StateParameters>
+{
+    private static readonly Dictionary<string, Type> Kinds =
+        typeof(StateParameters).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(StateParameters))).ToDictionary(type => type.Name);
+
+    public override bool CanWrite => false;
+
+    public override StateParameters ReadJson(
+        JsonReader reader, Type objectType, StateParameters? existingValue, bool hasExistingValue, JsonSerializer serializer)
+    {
+        var json = JObject.Load(reader);
+        var kind = (string?)json["type"] ?? string.Empty;
+        if (!Kinds.TryGetValue(kind, out var type))
+        {
+            throw new JsonSerializationException($"There are no state parameters of type '{kind}'.");
+        }
+
+        var parameters = (StateParameters)Activator.CreateInstance(type)!;
+        using var content = json.CreateReader();
+        serializer.Populate(content, parameters);
+        return parameters;
+    }
+
+    public override void WriteJson(JsonWriter writer, StateParameters? value, JsonSerializer serializer) => throw new NotSupportedException();
+}

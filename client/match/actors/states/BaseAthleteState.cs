@@ -1,0 +1,169 @@
+using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
+using Scene.Objects;
+
+namespace Client.Match.Actors.States;
+
+/// <summary>
+/// One thing that an athlete can do. The athlete asks all of its states how much they want to run and lets the keenest one, as soon as
+/// the current one may end. A state begins its action's intent when it is entered, and its action at the moment of contact.
+/// </summary>
+public abstract class BaseAthleteState
+{
+    protected readonly List<Routine> _routines = [];
+    protected IMatchActorRoutinesHandler _routinesHandler = null!;
+    protected IMatchActorsModuleInternal _module = null!;
+    protected IExternalStateProvider _states = null!;
+    protected IAthleteStateProvider _athlete = null!;
+    protected GBMatchBallActor _ball = null!;
+    protected StateActionData? _cachedStateActionData;
+    protected bool _canExit;
+    private bool _isCompleted;
+    private bool _hasBegun;
+
+    public abstract ActionState State { get; }
+
+    /// <summary>Whether the state is the athlete's current one.</summary>
+    public bool StateActive { get; private set; }
+
+    /// <summary>What came of the last intent. A state may also be told by another athlete's.</summary>
+    public ExecuteActionOutcome ActionIntentOutcome { get; protected set; }
+
+    public ExecuteActionOutcome ActionOutcome { get; protected set; }
+
+    /// <summary>While a state is being entered, it still holds the context of the last time.</summary>
+    public StateContext Context { get; set; } = new();
+
+    /// <summary>For people who look at a running match.</summary>
+    public string GpeActionId => StateActionData?.GPEAction?.Id ?? "N/A";
+
+    /// <summary>What the athlete is to do, as this state sees it at this moment.</summary>
+    protected virtual StateActionData? StateActionData => _module.GetActionStateData(_athlete.ID, State);
+
+    /// <summary>How much the state wants to run: 0 not at all.</summary>
+    public abstract int EnterPoints();
+
+    public virtual bool CanExit() => _canExit;
+
+    /// <summary>Whether the state can be broken off before it has finished.</summary>
+    public virtual bool CanForceExit() => true;
+
+    public void InitStateData(
+        IMatchActorsModuleInternal module,
+        IAthleteStateProvider athlete,
+        IMatchActorRoutinesHandler routinesHandler,
+        IExternalStateProvider stateProvider)
+    {
+        _module = module;
+        _athlete = athlete;
+        _routinesHandler = routinesHandler;
+        _states = stateProvider;
+        _ball = athlete.Ball;
+        OnStateInit();
+    }
+
+    public void OnEnter()
+    {
+        StateActive = true;
+        _isCompleted = false;
+        _hasBegun = false;
+        _cachedStateActionData = StateActionData;
+        if (HasIntent() && StateActionData is { } action)
+        {
+            ActionIntentOutcome = _module.ExecuteIntent(action, State);
+        }
+
+        if (ActionIntentOutcome == ExecuteActionOutcome.Failed && !AllowedToFail())
+        {
+            CompleteAction();
+            return;
+        }
+
+        _hasBegun = true;
+        OnEnterInternal();
+    }
+
+    /// <summary>Once a step while the state is the current one. A state whose intent was refused has nothing to go on with.</summary>
+    public void Tick()
+    {
+        if (_hasBegun)
+        {
+            UpdateInternal();
+        }
+    }
+
+    public void OnExit()
+    {
+        StateActive = false;
+        Context.PreviousStateData = _cachedStateActionData;
+        _routines.ForEach(_routinesHandler.StopRoutine);
+        _routines.Clear();
+        _athlete.ResetAnimatorTriggers();
+        if (!_isCompleted && _cachedStateActionData?.State == State)
+        {
+            _module.RemoveAction(_athlete.ID, _cachedStateActionData.GPEAction?.Id);
+        }
+
+        OnExitInternal();
+
+        // A refusal belongs to this time alone: left behind, it would end a state without an intent of its own whenever it is entered.
+        ActionIntentOutcome = ExecuteActionOutcome.None;
+    }
+
+    /// <summary>Opens the way out. The next update of the athlete picks the successor.</summary>
+    public void ForceExit() => _canExit = true;
+
+    /// <summary>The action that this one answers has just been carried out.</summary>
+    public void SourceExecuted() => OnSourceExecuted();
+
+    /// <summary>Ends a state that failed: whatever went wrong, its athlete must play on.</summary>
+    public void Abandon()
+    {
+        _hasBegun = false;
+        _canExit = true;
+        if (!_isCompleted)
+        {
+            CompleteAction();
+        }
+    }
+
+    protected virtual void OnStateInit()
+    {
+    }
+
+    protected virtual bool HasIntent() => true;
+
+    /// <summary>Whether the state plays on when its intent was refused.</summary>
+    protected virtual bool AllowedToFail() => false;
+
+    protected abstract void OnEnterInternal();
+
+    protected abstract void UpdateInternal();
+
+    protected abstract void OnExitInternal();
+
+    protected virtual void OnSourceExecuted()
+    {
+    }
+
+    protected void ExecuteAction()
+    {
+        if (StateActionData is { } action)
+        {
+            ExecuteAction(action);
+        }
+    }
+
+    protected void ExecuteAction(StateActionData action) => ActionOutcome = _module.ExecuteAction(action, State);
+
+    /// <summary>The state has finished. The athlete may have its next action when this returns.</summary>
+    protected void CompleteAction()
+    {
+        _canExit = true;
+        _isCompleted = true;
+        _module.CompleteAction(_athlete.ID, _cachedStateActionData?.GPEAction?.Id);
+    }
+
+    /// <summary>Starts work that ends with the state.</summary>
+    protected void StartRoutine(IEnumerator<Wait> steps) => _routines.Add(_routinesHandler.StartRoutine(steps));
+}

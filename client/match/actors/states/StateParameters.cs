@@ -1,0 +1,11 @@
+namespace Client.Match.Actors.States;
+
+/// <summary>How a kind of action looks and how long its parts last. Each state that needs it has its own kind.</summary>
+public class StateParameters
+{
+    /// <summary>The effect on the button of a skill.</summary>
+    public string SkillButtonEffect { get; set; } = string.Empty;
+
+    /// <summary>The icon on the button of a skill.</summary>
+    public string? SkillIcon { get; set; }
+}
