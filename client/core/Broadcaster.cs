@@ -16,6 +16,9 @@ public sealed class Broadcaster(FailureLog failures) : IBroadcaster
 {
     private readonly Dictionary<Type, object> _eventsDictionary = [];
 
+    /// <summary>How many listen. A view that is gone and still counts keeps a dead screen alive.</summary>
+    public int ListenerCount => _eventsDictionary.Values.Sum(listeners => ((System.Collections.ICollection)listeners).Count);
+
     public void Add<TEvent>(Action<TEvent> listener)
     {
         if (Find<TEvent>() is not { } listeners)

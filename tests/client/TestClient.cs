@@ -125,6 +125,14 @@ public sealed class TestClient : IDisposable
         return failure;
     }
 
+    /// <summary>Takes every failure until now upon the test.</summary>
+    public IReadOnlyList<Failure> ExpectAll()
+    {
+        var failures = UnexpectedFailures.ToArray();
+        _expected.UnionWith(failures);
+        return failures;
+    }
+
     /// <summary>Ends the program in the middle of whatever it does. Its folder stays for the next one.</summary>
     public void Kill()
     {

@@ -1,4 +1,5 @@
 using Client.Core.Flows;
+using Client.Match.Calls;
 using Client.Platform;
 using Client.Server;
 
@@ -17,6 +18,11 @@ public sealed class StartGameFlow : SequenceFlow
         AddNext(Run<SetupGameStepFlow>);
         AddNext(Run<CreateUserSessionStepFlow>);
         AddNext(Run<PrepareGameStartStepFlow>);
+        if (client.Modules.Find<IMatchServerModule>() != null)
+        {
+            AddNext(Run<LaunchGameStepFlow>);
+        }
+
         AddNext(
             () => client.Services.Get<ISingularService>().ReportAppLaunch(client.Modules.Get<ISessionModule>().GetPlayerID()),
             "singular.ReportAppLaunch");

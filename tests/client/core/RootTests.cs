@@ -1,23 +1,35 @@
 using Client.Core;
 using Client.Platform;
-using Client.Server;
 using Scene;
+using Scene.Objects;
 
 namespace Tests.Client.Core;
 
 public sealed class RootTests
 {
+    private readonly World _world = new();
+
     [Fact]
-    public void The_root_builds_itself_and_opens()
+    public void A_second_root_goes_away_until_the_first_has_ended()
     {
-        var world = new World();
-        var client = new GameClient(new ClientSettings { ServerAddress = new Uri("http://127.0.0.1:1/rpc/v1"), DataFolder = Path.GetTempPath() });
-        world.Invoke(() => world.Create("game").Add(client));
+        var first = Create();
+        var second = Create();
+        _world.Step();
+        Assert.Same(first, GameClient.Instance);
+        Assert.False(second.IsAlive());
 
-        world.Step();
+        first.SceneObject.Destroy();
+        var third = Create();
+        _world.Step();
+        Assert.Same(third, GameClient.Instance);
+        third.SceneObject.Destroy();
+    }
 
-        Assert.Empty(world.Failures.Failures);
-        Assert.Same(client, GameClient.Instance);
-        Assert.NotNull(client.Modules.Get<IServerModule>());
+    private GameClient Create()
+    {
+        var settings = new ClientSettings { ServerAddress = new Uri("http://127.0.0.1:9/rpc/v1"), DataFolder = Path.GetTempPath(), ReportSink = (_, _) => { } };
+        var client = new GameClient(settings);
+        _world.Invoke(() => _world.Create("game").Add(client));
+        return client;
     }
 }

@@ -1,0 +1,27 @@
+using Client.Core.Flows;
+using Client.Match.Calls;
+using Client.Server;
+
+namespace Client.Core.Start;
+
+/// <summary>Takes up a match that was under way when the program ended.</summary>
+public sealed class LaunchGameStepFlow : SequenceFlow
+{
+    private readonly IMatchServerModule _serverModule;
+    private GetActiveMatchResult _getActiveMatchResult;
+
+    public LaunchGameStepFlow(BaseClient client)
+        : base(client)
+    {
+        _serverModule = client.Modules.Get<IMatchServerModule>();
+        AddNext(GetActiveMatch);
+        AddNext(RecoverMatch, "Recover existing match");
+    }
+
+    private async Task GetActiveMatch() =>
+        _getActiveMatchResult = await _serverModule.GetActiveMatch(_client.Modules.Get<ISessionModule>().GetPlayerID() ?? string.Empty);
+
+    private Task RecoverMatch() => _getActiveMatchResult == GetActiveMatchResult.MatchInProgress
+        ? _client.Factories.Get<IFlowFactory>().Create<RecoverMatchFlow>().ExecuteAsync()
+        : Task.CompletedTask;
+}

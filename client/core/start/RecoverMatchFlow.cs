@@ -1,0 +1,20 @@
+using Client.Core.Flows;
+using Client.Match.Input;
+using Client.Match.Sequence;
+
+namespace Client.Core.Start;
+
+/// <summary>Puts the player back on the pitch, with the score as the server knows it.</summary>
+public sealed class RecoverMatchFlow : SequenceFlow
+{
+    public RecoverMatchFlow(BaseClient client)
+        : base(client)
+    {
+        var match = client.Modules.Get<IMatchSequenceModule>();
+        var player = client.Modules.Get<IPlayerActionModule>();
+        AddNext(match.RecoverMatch);
+        AddNext(() => match.StartMatch(allowTutorial: true));
+        AddNext(() => player.SetInputAllowed(true));
+        AddNext(() => player.SetMoveAllowed(true));
+    }
+}

@@ -1,0 +1,57 @@
+using Client.Core;
+using Scene.Assets;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Tests.Client;
+
+public sealed class ViewsTests
+{
+    /// <summary>Binds every view that ships to its module, and takes it away again. It covers a new view on the day it is made.</summary>
+    [Fact]
+    public void Every_view_finds_its_module_and_leaves_no_listener_behind()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
+        var faults = new List<string>();
+        foreach (var name in AssetStore.Shared.Names<ViewTemplate>())
+        {
+            var before = Listeners(game);
+            game.Do(() =>
+            {
+                var view = game.World.Views.Create(name);
+                foreach (var behaviour in view.GetComponentsInChildren<Component>(includeInactive: true).ToArray())
+                {
+                    Bind(game, behaviour);
+                }
+            });
+            game.Step(2);
+            game.Do(() => game.World.Roots.Last(root => root.Name == Path.GetFileName(name)).Destroy());
+            game.Step(2);
+
+            faults.AddRange(game.ExpectAll().Select(failure => $"{name}: {failure.Owner}: {failure.Exception.Message}"));
+            faults.AddRange(Listeners(game).Except(before).Select(module => $"{name}: still listens to {module.Key.GetType().Name}"));
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private static Dictionary<BaseModule, int> Listeners(TestClient game) =>
+        game.Root.Modules.Distinct.ToDictionary(module => module, module => module.Broadcaster.ListenerCount);
+
+    private static void Bind(TestClient game, Component component)
+    {
+        var type = component.GetType();
+        while (type != null && !(type.IsGenericType && type.GetGenericTypeDefinition() == typeof(BaseSceneBehaviour<>)))
+        {
+            type = type.BaseType;
+        }
+
+        if (type != null)
+        {
+            var wanted = type.GetGenericArguments()[0];
+            var module = game.Root.Modules.Distinct.FirstOrDefault(wanted.IsInstanceOfType)
+                ?? throw new InvalidOperationException($"No module is a {wanted.Name}, which {component.GetType().Name} works with.");
+            type.GetMethod("Initialize")!.Invoke(component, [module]);
+        }
+    }
+}
