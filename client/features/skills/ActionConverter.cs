@@ -1,0 +1,28 @@
+using Client.Core;
+using Client.Match;
+
+namespace Client.Features.Skills;
+
+[RegisteredAs<IActionConverter>]
+public sealed class ActionConverter(BaseClient client) : BaseModule(client), IActionConverter
+{
+    private ISkillsDataProvider _skills = null!;
+
+    public override bool IsModuleEnabled => true;
+
+    public override void OnInit() => _skills = _client.Modules.Get<ISkillsDataProvider>();
+
+    public InputButtonType ToButtonType(string actionId)
+    {
+        var category = actionId.Contains("skill", StringComparison.Ordinal) ? _skills.GetSkillData(actionId)?.Category : null;
+        return category switch
+        {
+            SkillCategory.Pass or SkillCategory.Shot or SkillCategory.Move or SkillCategory.Lob => InputButtonType.SkillButtonOffensive,
+            SkillCategory.Tackle => InputButtonType.SkillButtonDefensive,
+            _ when actionId.Contains("pass", StringComparison.Ordinal) => InputButtonType.Pass,
+            _ when actionId.Contains("shot", StringComparison.Ordinal) => InputButtonType.Kick,
+            _ when actionId.Contains("tackle", StringComparison.Ordinal) => InputButtonType.Tackle,
+            _ => InputButtonType.Move,
+        };
+    }
+}

@@ -1,0 +1,90 @@
+using System.Diagnostics.CodeAnalysis;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Timers;
+using Client.Match.Bridge;
+using Client.Match.Input;
+using Client.Match.Selection;
+
+namespace Client.Features.Skills;
+
+public sealed class SkillStateModule(BaseClient client) : BaseModule(client), ISkillStateModule, IMatchStateController, IMatchTimerController
+{
+    private const float ShortestMove = 0.75f;
+
+    private readonly Dictionary<string, KORVUTimer> _timers = [];
+    private ISkillsDataProvider _skills = null!;
+    private IMatchModule _match = null!;
+    private IMatchSelectionModule _selection = null!;
+    private ActiveSkillHandler? _activeSkill;
+
+    public override bool IsModuleEnabled => true;
+
+    public override void OnInit()
+    {
+        _skills = _client.Modules.Get<ISkillsDataProvider>();
+        _match = _client.Modules.Get<IMatchModule>();
+        _selection = _client.Modules.Get<IMatchSelectionModule>();
+    }
+
+    public void CreateTimer(string skillId)
+    {
+        if (_selection.SelectedActor?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill || _timers.ContainsKey(skillId))
+        {
+            return;
+        }
+
+        var timer = new KORVUTimer(_match.GetCooldown(skillId, skill.Level), _client.Time);
+        timer.Subscribe(onComplete: () => _timers.Remove(skillId));
+        _timers.Add(skillId, timer);
+    }
+
+    public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer) => _timers.TryGetValue(skillId, out timer);
+
+    public void CreateActiveSkill(ActionViewData action)
+    {
+        var athlete = _selection.SelectedActor;
+        var skill = athlete?.Skills.FirstOrDefault(skill => skill.Id == action.GPEAction?.Id);
+        var level = _skills.GetSkillData(skill?.Id)?.Levels.GetValueOrDefault(skill!.Level);
+        _activeSkill = new ActiveSkillHandler(action, level is { Duration: > 0f } ? level.Duration : ShortestMove, _client.Time);
+    }
+
+    public ActiveSkillHandler? GetActiveSkill() => _activeSkill;
+
+    public void StopActiveSkill()
+    {
+        _activeSkill?.Stop();
+        _activeSkill = null;
+    }
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCutscene)
+        {
+            foreach (var timer in _timers.Values)
+            {
+                timer.StopTimer(complete: false);
+            }
+
+            _timers.Clear();
+        }
+
+        return Task.CompletedTask;
+    }
+
+    public void OnPaused()
+    {
+        foreach (var timer in _timers.Values)
+        {
+            timer.PauseTimer();
+        }
+    }
+
+    public void OnPlayed()
+    {
+        foreach (var timer in _timers.Values)
+        {
+            timer.ResumeTimer();
+        }
+    }
+}
