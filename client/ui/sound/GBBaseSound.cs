@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 
@@ -63,7 +64,7 @@ public sealed class GBSound : GBBaseSound
         set => _soundDesign = new SoundDesign { Clip = value };
     }
 
-    [Scene.Animation.Operation]
+    [Operation]
     public override void Play()
     {
         if (_soundDesign == null || (_chanceToPlay < 1f && Random.Shared.NextSingle() > _chanceToPlay))
@@ -81,7 +82,15 @@ public sealed class GBSound : GBBaseSound
         }
     }
 
-    [Scene.Animation.Operation]
+    /// <summary>Lets an animation play any sound of the content.</summary>
+    [Operation]
+    public void PlaySound(string clip)
+    {
+        InitGB();
+        Player.Play(new SimpleEffectDesign { Clip = clip });
+    }
+
+    [Operation]
     public override void Stop()
     {
         if (_soundDesign != null)

@@ -9,15 +9,7 @@ public interface IGoalCutsceneModule
 
     /// <summary>Ends when the cutscene is over or skipped.</summary>
     Task PlayGoalCutscene(AthleteModel scoredAthlete);
-
-    Task PlayOutCutscene(TeamSide lastAthleteSide);
 }
 
-public interface IGoalCutsceneModuleInternal
-{
-    void PlayOriginVoiceLine();
-
-    void PrepareCamera(TransitionCutsceneType cutsceneType);
-
-    Task Cleanup();
-}
+/// <summary>The view only plays.</summary>
+public interface IGoalCutsceneModuleInternal;

@@ -12,13 +12,8 @@ public interface IMatchEndCutsceneModule
     void OnSummaryLoaded();
 }
 
-public interface IMatchEndCutsceneModuleInternal
-{
-    void PrepareCamera(TransitionCutsceneType cutsceneType);
+/// <summary>The view only plays.</summary>
+public interface IMatchEndCutsceneModuleInternal;
 
-    void CleanupCamera();
-
-    void PlayCutsceneTieSoundBucket();
-
-    void PlayCutsceneWinSoundBucket();
-}
+/// <summary>The summary is there to go on to.</summary>
+public sealed record OnSummaryLoadedEvent;

@@ -1,0 +1,107 @@
+using Client.Core;
+using Client.Match.Actors;
+using Client.Match.Bridge;
+using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Score;
+using Client.Match.Teams;
+using Client.Ui.Sound;
+
+namespace Client.Match.Presentation.Celebration;
+
+public sealed class MatchEndCelebrationModule(BaseClient client)
+    : BaseModule<MatchEndCelebrationData>(client), IMatchEndCelebrationModule, IMatchEndCelebrationModuleInternal
+{
+    private static readonly SimpleMusicDesign Victory = new() { Clip = "victory" };
+    private static readonly SimpleMusicDesign Defeat = new() { Clip = "defeat" };
+    private static readonly SimpleMusicDesign Draw = new() { Clip = "draw" };
+
+    private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
+    private IMatchActorsModule _actors = null!;
+    private IMatchCameraModule _matchCamera = null!;
+    private IFieldModule _field = null!;
+    private IMatchModule _match = null!;
+    private IMatchScoreModule _score = null!;
+    private ISoundPlayerModule _sounds = null!;
+    private IUICameraModule _cameras = null!;
+    private CancellationTokenSource _celebration = new();
+    private SimpleMusicDesign? _music;
+
+    public override void OnInit()
+    {
+        _actors = _client.Modules.Get<IMatchActorsModule>();
+        _matchCamera = _client.Modules.Get<IMatchCameraModule>();
+        _field = _client.Modules.Get<IFieldModule>();
+        _match = _client.Modules.Get<IMatchModule>();
+        _score = _client.Modules.Get<IMatchScoreModule>();
+        _sounds = _client.Modules.Get<ISoundPlayerModule>();
+        _cameras = _client.Modules.Get<IUICameraModule>();
+    }
+
+    public async Task PlayMatchEnd()
+    {
+        var celebration = _celebration = new CancellationTokenSource();
+        var result = _match.MatchResult;
+        await ShowInterface();
+        await ShowConfetti(result);
+        _matchCamera.PlayOutro(_moduleData.CameraFlyDuration);
+        _music = result switch
+        {
+            MatchResult.HomeWin => Victory,
+            MatchResult.AwayWin => Defeat,
+            _ => Draw,
+        };
+        _sounds.PlayMusic(_music);
+        _actors.StopActors();
+        await _actors.PlayEndMatchAnimations();
+        try
+        {
+            await Task.Delay(TimeSpan.FromSeconds(_moduleData.CelebrationDuration), _client.Time, celebration.Token);
+            Finish();
+        }
+        catch (OperationCanceledException)
+        {
+            // The player had seen enough.
+        }
+    }
+
+    public void Skip()
+    {
+        Finish();
+        _celebration.Cancel();
+    }
+
+    public void CleanUp()
+    {
+        Broadcaster.Broadcast(new RemoveCelebrationVfxEvent());
+        _sounds.EndMusic(_music);
+    }
+
+    private async Task ShowInterface()
+    {
+        _score.SetVisible(true);
+        var view = await _assetService.InstantiateAsset<GBMatchEndUI>(MatchEndCelebrationData.UIAssetName);
+        _cameras.SetOnUICamera(view.SceneObject);
+        view.Initialize(this);
+    }
+
+    private async Task ShowConfetti(MatchResult result)
+    {
+        var view = await _assetService.InstantiateAsset<GBMatchEndCelebrationVfx>(MatchEndCelebrationData.VfxAssetName);
+        view.Initialize(this);
+        view.Transform.Position = _field.EndGameVfxSpawnPosition.Position;
+        view.Show(result switch
+        {
+            MatchResult.HomeWin => _teams.GetTeamColorForCurrentId(TeamSide.Home).SequenceColors,
+            MatchResult.AwayWin => _teams.GetTeamColorForCurrentId(TeamSide.Away).SequenceColors,
+            _ => null,
+        });
+    }
+
+    private void Finish()
+    {
+        _matchCamera.InterruptScriptedMovement();
+        _score.SetVisible(false);
+        Broadcaster.Broadcast(new CelebrationEndEvent());
+    }
+}
