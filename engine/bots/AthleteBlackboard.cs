@@ -77,11 +77,12 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public TapIntensityType TapIntensity => _pickPayload?.TapIntensity ?? TapIntensityType.Gentle;
 
-    public Vector2 SelfLookAtVector => JoystickInput?.Normalize(1) ?? Self.LookAtVector;
+    public Vector2 SelfLookAtVector => StickDirection?.Normalize(1) ?? Self.LookAtVector;
 
-    public int SelfLookAt => JoystickInput?.ToWorldAngle() ?? Self.LookAt;
+    public int SelfLookAt => StickDirection?.ToWorldAngle() ?? Self.LookAt;
 
-    public string? PayloadActionId => _pickPayload?.ActionId;
+    /// <summary>The action that the user asked for. The stick alone asks for none.</summary>
+    public string? PayloadActionId => string.IsNullOrEmpty(_pickPayload?.ActionId) ? null : _pickPayload.ActionId;
 
     public bool IsSkillOriented => PayloadActionId?.StartsWith(SkillPrefix, StringComparison.Ordinal) == true;
 
@@ -285,12 +286,13 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     /// <summary>The action to use for this type: the requested one, a skill, or the core action. Null when none is ready.</summary>
     public AthleteAction? GetAthleteAction(AthleteActionType actionType)
     {
-        if (PayloadActionId is { } requestedId)
+        var coreId = Configs.GetCoreID(actionType);
+        if (_pickPayload is not null)
         {
-            return SelectAthleteAction(requestedId);
+            return SelectAthleteAction(PayloadActionId ?? coreId);
         }
 
-        var options = CoreOption(Configs.GetCoreID(actionType));
+        var options = CoreOption(coreId);
         foreach (var (skillId, level) in GetSelfSkillsIdsOfType(actionType))
         {
             options.Add(new UseActionData(skillId, level, IsSkill: true));
@@ -301,6 +303,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     /// <summary>The requested action as it was requested.</summary>
     public AthleteAction? SelectAthleteAction(string actionId) => ToAction(CoreOption(actionId).FirstOrDefault());
+
+    // A button comes with the stick, also when that is at rest. Then the athlete plays to where it looks.
+    private Vector2? StickDirection => JoystickInput == Vector2.Zero ? null : JoystickInput;
 
     private List<UseActionData> CoreOption(string actionId) =>
         SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, ActionLevel: 1, IsSkill: false)];

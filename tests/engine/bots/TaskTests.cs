@@ -65,6 +65,33 @@ public sealed class TaskTests
         Assert.InRange(action.To.X, expectedX - 3, expectedX + 3);
     }
 
+    /// <summary>The client sends a stick at rest as (0, 0).</summary>
+    [Fact]
+    public void Without_the_stick_an_athlete_shoots_at_the_gate_that_it_looks_at()
+    {
+        _self.Cords = new Vector2(48, 12);
+        var match = Match(_self, _near, _opponent);
+        match.GiveBall(_self);
+        var request = new PickActionPayload("core:tap-shot", Vector2.Zero, tapSeconds: 0.1f);
+
+        var action = match.Decide(_self, """{ "node": "task", "type": "tap-shot" }""", request).Value!;
+
+        Assert.Equal((AthleteActionType.ShotGroundedIntent, 55), (action.Type, action.To.X));
+    }
+
+    /// <summary>The move button asks for no action by name.</summary>
+    [Fact]
+    public void The_stick_alone_moves_the_athlete()
+    {
+        var match = Match(_self, _near, _opponent);
+        var request = new PickActionPayload(string.Empty, new Vector2(30, 10), tapSeconds: 0);
+
+        var action = match.Decide(
+            _self, """{ "node": "task", "type": "run", "strategies": [ { "type": "joystick-input" } ] }""", request).Value!;
+
+        Assert.Equal((AthleteActionType.Run, new Vector2(30, 10)), (action.Type, action.To));
+    }
+
     [Theory]
     [InlineData(31, 20, AthleteActionType.PassGroundedIntent)]
     [InlineData(31, 13, AthleteActionType.PassLoftedIntent)]
