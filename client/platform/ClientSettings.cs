@@ -5,6 +5,8 @@ namespace Client.Platform;
 /// <summary>What the program that runs the client tells it about its surroundings.</summary>
 public sealed record ClientSettings
 {
+    private static readonly SocketsHttpHandler SharedHandler = new();
+
     private readonly Uri _serverAddress = null!;
 
     /// <summary>The game server's endpoint. Players' tokens go there, so only this computer may be reached without encryption.</summary>
@@ -32,6 +34,9 @@ public sealed record ClientSettings
 
     /// <summary>Where bundles are downloaded from. Without it there are only those that came with the game.</summary>
     public Uri? BundleAddress { get; init; }
+
+    /// <summary>Carries the downloads.</summary>
+    public HttpMessageHandler DownloadHandler { get; init; } = SharedHandler;
 
     /// <summary>Takes the lines of reports, each with its file's name, in place of files in the player's folder.</summary>
     public Action<string, string>? ReportSink { get; init; }

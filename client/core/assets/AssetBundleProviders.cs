@@ -27,7 +27,7 @@ internal sealed class RemoteAssetBundleProvider(BaseClient client) : IAssetBundl
 {
     private const int SecondsTimeout = 3;
 
-    private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private readonly HttpClient _http = new(client.Settings.DownloadHandler, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
 
     public async Task<AssetStore?> LoadBundle(string name, uint crc)
     {
@@ -37,7 +37,8 @@ internal sealed class RemoteAssetBundleProvider(BaseClient client) : IAssetBundl
         var folder = Path.Combine(settings.DataFolder, "bundles", bundle);
         if (!Directory.Exists(folder))
         {
-            var address = $"{host.AbsoluteUri.TrimEnd('/')}/{settings.Version}/{PlatformUtils.GetPlatform()}/{bundle}";
+            string[] parts = [host.AbsoluteUri.TrimEnd('/'), settings.Version, PlatformUtils.GetPlatform(), bundle];
+            var address = string.Join('/', parts.Where(part => part.Length > 0));
             var archive = await Download(address);
             await Task.Run(() => Unpack(archive, crc, folder));
         }
@@ -50,7 +51,7 @@ internal sealed class RemoteAssetBundleProvider(BaseClient client) : IAssetBundl
         using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(SecondsTimeout), client.Time);
         try
         {
-            return await Http.GetByteArrayAsync(address, timeout.Token);
+            return await _http.GetByteArrayAsync(address, timeout.Token);
         }
         catch (OperationCanceledException) when (timeout.IsCancellationRequested)
         {
