@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine.Actions;
+using Engine.Board;
+using Engine.Bots;
+using Engine.Driver;
+
+namespace Bench.Rules;
+
+/// <summary>
+/// What the tables of results don't show: whether athletes without the ball move like people, and whether somebody is there when the
+/// user passes.
+/// </summary>
+public sealed class MovementMeasure : IMeasure
+{
+    private const int SampleSteps = 30;
+    private const int Directions = 8;
+
+    public string Name => "movement";
+
+    public string Description => "how athletes move without the ball, and whom a pass in each of eight directions finds";
+
+    public object? Run(BenchOptions options)
+    {
+        var config = ShippedMatches.ReadConfig();
+        var athletes = ShippedMatches.ReadAthletes();
+        var turns = new Dictionary<(AthleteRole Role, bool HasBall), List<float>>();
+        var passes = new List<float>();
+        var offers = new List<int>();
+        var stands = new Dictionary<AthleteRole, List<float>>();
+        var count = options.Count(20);
+
+        for (var i = 0; i < count; i++)
+        {
+            var board = ShippedMatches.MakeBoard(config, athletes, options.Seed + i, new Side(), new Side());
+            var control = MatchControl.Use(config, board);
+            var match = new HeadlessMatch(control, config);
+            var walkers = match.Athletes.ConvertAll(athlete => new Walker(athlete));
+            for (var step = 1; !control.IsMatchComplete(); step++)
+            {
+                match.Step();
+                if (step % SampleSteps != 0 || board.State != MatchState.GameOn)
+                {
+                    continue;
+                }
+
+                foreach (var walker in walkers.Where(walker => walker.Athlete.Id != board.Ball.HolderId))
+                {
+                    var data = walker.Athlete.Data;
+                    walker.Look(Of(stands, data.Role), Of(turns, (data.Role, board.Ball.Possession == data.Side)));
+                }
+
+                if (board.GetBallHolder() is { IsGoalie: false } holder)
+                {
+                    var view = new BoardTimeViewData(
+                        step * HeadlessMatch.StepSeconds, match.Athletes.ConvertAll(a => a.View), new BallViewData(holder.Cords));
+                    var misses = Enumerable.Range(0, Directions).Select(direction => Miss(control, holder, view, direction)).ToList();
+                    passes.AddRange(misses);
+                    offers.Add(misses.Count(miss => miss <= 25));
+                }
+            }
+        }
+
+        Console.WriteLine("turn in half a second     degrees  back %");
+        foreach (var ((role, hasBall), angles) in turns.OrderBy(t => t.Key))
+        {
+            Console.WriteLine($"{role,-12}{(hasBall ? "attacks" : "defends"),-12}{angles.Average(),9:0}{Percent(angles, a => a > 100),8:0}");
+        }
+
+        Console.WriteLine("stands of 1.5 s and more  a match  longest");
+        foreach (var (role, seconds) in stands.OrderBy(s => s.Key))
+        {
+            var longer = seconds.FindAll(s => s >= 1.5f);
+            Console.WriteLine($"{role,-24}{longer.Count / (double)count,9:0.0}{longer.DefaultIfEmpty().Max(),9:0.0}");
+        }
+
+        Console.WriteLine($"passes within 25 degrees {Percent(passes, p => p <= 25):0} %, behind {Percent(passes, p => p > 90):0} %");
+        Console.WriteLine($"three of eight directions offer somebody {Percent(offers, o => o >= 3):0} % of the time");
+        return null;
+    }
+
+    /// <summary>By how many degrees a pass misses the direction that the user gives it.</summary>
+    private static float Miss(MatchControl control, AthleteData holder, BoardTimeViewData view, int direction)
+    {
+        var (y, x) = MathF.SinCos(direction * MathF.Tau / Directions);
+        var stick = new Vector2(x, y);
+        var pass = control.PickActionBehavior(holder.Id, view, new PickActionPayload("core:pass-grounded-intent", stick, direction % 2 * 0.3f));
+        return pass.Ok ? Angle(pass.Value.To - holder.Cords, stick) : 180;
+    }
+
+    private static float Angle(Vector2 a, Vector2 b) =>
+        MathF.Acos(Math.Clamp(Vector2.Dot(Vector2.Normalize(a), Vector2.Normalize(b)), -1, 1)) * 180 / MathF.PI;
+
+    private static double Percent<T>(List<T> values, Func<T, bool> isCounted) => 100d * values.Count(isCounted) / Math.Max(1, values.Count);
+
+    private static List<float> Of<TKey>(Dictionary<TKey, List<float>> lists, TKey key)
+        where TKey : notnull => lists.TryGetValue(key, out var list) ? list : lists[key] = [];
+
+    /// <summary>Somebody whose way is looked at twice a second.</summary>
+    private sealed class Walker(PitchAthlete athlete)
+    {
+        private const float Standing = 0.2f;
+
+        private Vector2 _place = athlete.Position;
+        private Vector2 _way;
+        private float _stood;
+
+        public PitchAthlete Athlete { get; } = athlete;
+
+        public void Look(List<float> stands, List<float> turns)
+        {
+            var way = Athlete.Position - _place;
+            _place = Athlete.Position;
+            if (way.Length() < Standing)
+            {
+                _stood += SampleSteps * HeadlessMatch.StepSeconds;
+                return;
+            }
+
+            if (_stood > 0)
+            {
+                stands.Add(_stood);
+            }
+            else if (_way != Vector2.Zero)
+            {
+                turns.Add(Angle(way, _way));
+            }
+
+            (_way, _stood) = (way, 0);
+        }
+    }
+}
