@@ -23,7 +23,10 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             throw element.Fail($"'{type.Name}' is no control.");
         }
 
-        var look = ReadLook(element, "look") ?? theme.Look("standard");
+        // A card keeps its own paint in all states.
+        var look = element.Text("look") == "own"
+            ? new Look(theme.ReadPaint(element, "fill") ?? default, theme.ReadColor(element, "lipColor") ?? Color.Clear, theme.Color("cream"))
+            : ReadLook(element, "look") ?? theme.Look("standard");
         var (chosen, off) = (ReadLook(element, "chosen"), theme.Look("off"));
         var ring = theme.ReadColor(element, "ring") ?? theme.Color("cream");
         var paint = boxes.ReadShape(element) ?? throw element.Fail("A button needs a 'fill' or a 'border'.");

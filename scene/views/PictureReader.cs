@@ -51,8 +51,9 @@ internal sealed class PictureReader(Theme theme)
     {
         var (heading, height) = (element.Number("heading", 0f), element.Number("visibleHeight", 2.1f));
         var focus = Lengths.Read(element, "focus", 3) is { } point ? new Vector3(point[0], point[1], point[2]) : new Vector3(0f, 0.95f, 0f);
-        var isSilhouette = element.Flag("silhouette");
-        return view => (view.Heading, view.VisibleHeight, view.Focus, view.IsSilhouette) = (heading, height, focus, isSilhouette);
+        var (isSilhouette, color) = (element.Flag("silhouette"), theme.ReadColor(element, "color") ?? Color.White);
+        return view =>
+            (view.Heading, view.VisibleHeight, view.Focus, view.IsSilhouette, view.Color) = (heading, height, focus, isSilhouette, color);
     }
 
     /// <summary>The colour "look" is that of the button around it, whatever state that is in.</summary>
