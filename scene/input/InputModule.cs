@@ -53,6 +53,25 @@ public sealed class InputModule
 
     public bool WasPressed(string action) => _pressedActions.Contains(action);
 
+    /// <summary>
+    /// Does late what a press of that action would have done: its control was not there at the time. A key that is still held goes on
+    /// holding the control. False as long as there is none.
+    /// </summary>
+    public bool TryPress(string action)
+    {
+        if (!Press(action))
+        {
+            return false;
+        }
+
+        if (!IsDown(action))
+        {
+            Release(action);
+        }
+
+        return true;
+    }
+
     private void Run()
     {
         State.BeginStep();
@@ -198,7 +217,8 @@ public sealed class InputModule
 
     private bool Press(string action)
     {
-        var target = FindShortcut(action);
+        var shortcut = FindShortcut(action);
+        var target = shortcut?.SceneObject.GetComponent<RectTransform>();
         if (target is null && action == Bindings.Submit && Focus.Current is Component focused)
         {
             target = focused.SceneObject.GetComponent<RectTransform>();
@@ -211,7 +231,7 @@ public sealed class InputModule
 
         if (_actionPointers.TryAdd(action, _lastKeyPointer - 1))
         {
-            _pointers.PressByKey(--_lastKeyPointer, target);
+            _pointers.PressByKey(--_lastKeyPointer, target, shortcut?.Swipe ?? Vector2.Zero);
         }
 
         return true;
@@ -225,14 +245,14 @@ public sealed class InputModule
         }
     }
 
-    private RectTransform? FindShortcut(string action)
+    private Shortcut? FindShortcut(string action)
     {
         foreach (var shortcut in _world.All<Shortcut>())
         {
             if (shortcut.Action == action && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
                 && _world.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject is { } hit && IsInside(hit, shortcut.SceneObject))
             {
-                return rect;
+                return shortcut;
             }
         }
 

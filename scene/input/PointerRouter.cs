@@ -47,14 +47,20 @@ internal sealed class PointerRouter(World world)
         }
     }
 
-    /// <summary>A key stands for a touch in the middle of a control.</summary>
-    public void PressByKey(int id, RectTransform target)
+    /// <summary>A key stands for a touch in the middle of a control, and perhaps for a swipe from there.</summary>
+    public void PressByKey(int id, RectTransform target, Vector2 swipe)
     {
         var contact = ContactOf(id);
         contact.Pointer.Position = target.LocalToScreen(target.Rect.Center);
         contact.Pointer.Delta = Vector2.Zero;
         Hover(contact, target.SceneObject);
         Press(contact, target.SceneObject);
+        if (swipe != Vector2.Zero)
+        {
+            contact.Pointer.Delta = swipe * CanvasScaler.Fit(world.Screen.Size);
+            contact.Pointer.Position += contact.Pointer.Delta;
+            Drag(contact);
+        }
     }
 
     public void ReleaseByKey(int id)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scene.Objects;
 
 namespace Scene.Input;
@@ -10,4 +11,7 @@ public sealed class Shortcut : Component
 {
     /// <summary>The name of the action in the bindings.</summary>
     public string Action { get; set; } = string.Empty;
+
+    /// <summary>How far the touch is dragged at once, in units: some controls tell a tap from a swipe.</summary>
+    public Vector2 Swipe { get; set; }
 }
