@@ -1,3 +1,4 @@
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
@@ -47,7 +48,7 @@ public sealed class GBBallTrailVFX : Component
             trail.IsEmitting = isOn;
         }
 
-        foreach (var sound in SceneObject.GetComponentsInChildren<Ui.Sound.GBBaseSound>())
+        foreach (var sound in SceneObject.GetComponentsInChildren<GBBaseSound>())
         {
             if (isOn)
             {

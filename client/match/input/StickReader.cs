@@ -1,0 +1,123 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Client.Match.Actors.Ui;
+using Client.Match.Input.Controls;
+using Scene.Objects;
+using Scene.Time;
+
+namespace Client.Match.Input;
+
+/// <summary>Asks the stick and the sprint button where the athlete shall run, and how fast.</summary>
+internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystick joystick, GameTime time)
+{
+    // A worn stick never comes quite to rest.
+    private const float RestingLength = 0.1f;
+    private const float SameDirection = 1e-5f;
+
+    // From this change on, the athlete answers at once and not with the next regular question.
+    private const float Turn = 0.2f;
+
+    private Vector2 _previous;
+    private double _firstSprintInput = double.NegativeInfinity;
+    private double _tackleDownSince;
+
+    public bool IsSprintButtonDown { get; private set; }
+
+    public bool IsTackleButtonDown { get; private set; }
+
+    public bool HeldTackle => IsTackleButtonDown && time.Elapsed - _tackleDownSince > module.GetMaxIntensity(InputButtonType.Tackle);
+
+    public bool IsSprintRequested =>
+        !module.IsKickOffState()
+        && (IsSprintButtonDown
+            || module.SprintRequested(Direction)
+            || time.Elapsed - _firstSprintInput < module.SprintBurstSeconds);
+
+    public Vector2 Direction
+    {
+        get
+        {
+            var direction = joystick.Direction;
+            return direction.EqualsWithTolerance(_previous, SameDirection) && direction.Length() < RestingLength ? Vector2.Zero : direction;
+        }
+    }
+
+    public void PressTackle() => (IsTackleButtonDown, _tackleDownSince) = (true, time.Elapsed);
+
+    public void ReleaseTackle() => IsTackleButtonDown = false;
+
+    public void PressSprint()
+    {
+        IsSprintButtonDown = true;
+        if (Direction != Vector2.Zero)
+        {
+            module.HandleSprint(Direction, module.InputDelay);
+            module.UpdateStaminaView(StaminaViewMode.Visible);
+            _firstSprintInput = time.Elapsed;
+        }
+    }
+
+    public void ReleaseSprint()
+    {
+        IsSprintButtonDown = false;
+        module.UpdateStaminaView(StaminaViewMode.HideWhenFull);
+    }
+
+    /// <summary>Runs as long as the panel.</summary>
+    public IEnumerator<Wait> Run()
+    {
+        while (true)
+        {
+            if (HeldTackle && !module.IsKickOffState())
+            {
+                module.HandleAutoSteal(module.InputDelay);
+                yield return Wait.Seconds(module.InputDelay);
+                continue;
+            }
+
+            var direction = Direction;
+            if (module.HandleMoveSkill(direction))
+            {
+                yield return Wait.NextStep;
+                continue;
+            }
+
+            if (direction != Vector2.Zero || _previous != Vector2.Zero)
+            {
+                Steer(direction);
+            }
+
+            var next = time.Elapsed + module.InputDelay - (GameTime.StepSeconds / 2);
+            yield return Wait.Until(() => time.Elapsed >= next || HasTurned);
+        }
+    }
+
+    private bool HasTurned =>
+        Vector2.Distance(joystick.Direction, _previous) > Turn || (joystick.Direction == Vector2.Zero && _previous != Vector2.Zero);
+
+    private void Steer(Vector2 direction)
+    {
+        var (wasSprint, isSprint) = (module.SprintRequested(_previous), module.SprintRequested(direction));
+        var isRequested = IsSprintRequested;
+        if (isSprint && !wasSprint && isRequested)
+        {
+            module.UpdateStaminaView(StaminaViewMode.Visible);
+        }
+        else if (wasSprint && !isSprint)
+        {
+            module.UpdateStaminaView(StaminaViewMode.HideWhenFull);
+        }
+
+        // Whoever lets go of the stick wants to stand, sprint button or not.
+        if (isRequested && direction != Vector2.Zero)
+        {
+            module.HandleSprint(direction, module.InputDelay);
+        }
+        else
+        {
+            module.HandleMove(direction, isSprinting: false);
+        }
+
+        _previous = direction;
+    }
+}

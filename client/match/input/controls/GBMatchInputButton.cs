@@ -1,0 +1,51 @@
+using Client.Core.Animation;
+using Client.Ui.Toolkit;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Match.Input.Controls;
+
+/// <summary>A plain button of the panel: shoot, switch, sprint.</summary>
+public class GBMatchInputButton : Component, IInputVisibilityHandler
+{
+    private const string ShowState = "Show";
+    private const string HideState = "Hide";
+
+    [ViewPart] private readonly KORVUButton? _button = null;
+
+    protected Animator? Animator => SceneObject.GetComponent<Animator>();
+
+    public void SubscribeToOnClick(Action listener)
+    {
+        if (_button != null)
+        {
+            _button.Clicked += listener;
+        }
+    }
+
+    public void SubscribeToPointerDown(Action listener) => _button?.SubscribeToPointerDown(_ => listener());
+
+    public void SubscribeToPointerUp(Action listener) => _button?.SubscribeToPointerUp(_ => listener());
+
+    public IEnumerator<Wait> Show()
+    {
+        SceneObject.SetActive(true);
+        if (Animator.TrySetTrigger(ShowState))
+        {
+            yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
+        }
+    }
+
+    public IEnumerator<Wait> HideButton()
+    {
+        if (Animator.TrySetTrigger(HideState))
+        {
+            yield return Wait.For(Animator.WaitForAnimationEnd(HideState));
+        }
+
+        SceneObject.SetActive(false);
+    }
+
+    public void DisplayImmediate(bool isVisible) => SceneObject.SetActive(isVisible);
+}

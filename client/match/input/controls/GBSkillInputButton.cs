@@ -1,0 +1,121 @@
+using Client.Core.Animation;
+using Client.Core.Timers;
+using Client.Features.Skills;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Input.Controls;
+
+/// <summary>The button of a skill. It fills up while the skill recharges.</summary>
+public sealed class GBSkillInputButton : GBMatchInputButton
+{
+    [ViewSetting] private readonly MatchInputState _buttonInputState = MatchInputState.Offence;
+    [ViewPart] private readonly SceneObject _graphicsParent = null!;
+    [ViewPart("graphicsParent")] private readonly CanvasGroup _canvasGroup = null!;
+    [ViewPart("icon")] private readonly Image _skillButtonImage = null!;
+    [ViewPart] private readonly SceneObject _inActiveParent = null!;
+    [ViewPart] private readonly Slider _cooldownImage = null!;
+    [ViewPart] private readonly Label? _secondsLeft = null;
+    [ViewPart] private readonly SceneObject _pressGraphics = null!;
+
+    private SkillButtonViewData? _data;
+    private KORVUTimer? _currentSkillTimer;
+
+    public string? SkillId => _data?.Id;
+
+    public SkillCategory? Category => _data?.Category;
+
+    private bool IsRecharging => _inActiveParent.IsActive;
+
+    public void SetGraphics(SkillButtonViewData? data)
+    {
+        _data = data;
+        var serves = data?.Category switch
+        {
+            SkillCategory.Shot or SkillCategory.Lob => _buttonInputState == MatchInputState.Offence,
+            SkillCategory.Tackle => _buttonInputState == MatchInputState.Defense,
+            null => false,
+            _ => true,
+        };
+        _graphicsParent.SetActive(serves);
+        if (!serves)
+        {
+            return;
+        }
+
+        EnableButton();
+        SetSkillSprite(data!.Icon);
+        ForgetTimer();
+    }
+
+    public void SetSkillSprite(string? sprite)
+    {
+        if (sprite != null)
+        {
+            _skillButtonImage.Sprite = sprite;
+        }
+    }
+
+    public void EnableButton() => SetUsable(isUsable: true);
+
+    public void DisableButton() => SetUsable(isUsable: false);
+
+    public void PlayCooldown(KORVUTimer timer)
+    {
+        if (!_graphicsParent.IsActive)
+        {
+            return;
+        }
+
+        ForgetTimer();
+        _currentSkillTimer = timer;
+        timer.Subscribe(ShowCooldown, OnRecharged);
+        DisableButton();
+        ShowCooldown(timer.ElapsedTime);
+    }
+
+    public void PlayEffects() => _pressGraphics.SetActive(_graphicsParent.IsActive && !IsRecharging && _data != null);
+
+    public void StopEffects() => _pressGraphics.SetActive(false);
+
+    protected override void OnDestroy() => ForgetTimer();
+
+    private void SetUsable(bool isUsable)
+    {
+        _canvasGroup.IsInteractable = _canvasGroup.BlocksTouches = isUsable;
+        _inActiveParent.SetActive(!isUsable);
+        if (isUsable)
+        {
+            _cooldownImage.Value = 1f;
+        }
+        else
+        {
+            StopEffects();
+        }
+    }
+
+    private void ShowCooldown(float elapsed)
+    {
+        var duration = _currentSkillTimer!.Duration;
+        _cooldownImage.Value = duration > 0f ? elapsed / duration : 1f;
+        if (_secondsLeft != null)
+        {
+            _secondsLeft.Text = $"{MathF.Ceiling(duration - elapsed):0}";
+        }
+    }
+
+    private void OnRecharged()
+    {
+        ForgetTimer();
+        Animator.TrySetTrigger("Recharge");
+        EnableButton();
+    }
+
+    private void ForgetTimer()
+    {
+        _currentSkillTimer?.Unsubscribe(ShowCooldown, OnRecharged);
+        _currentSkillTimer = null;
+    }
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Client.Core.Animation;
+using Client.Ui.Toolkit;
+using Scene.Animation;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Client.Match.Input.Controls;
+
+public enum Direction
+{
+    Center = 0,
+    Up = 1,
+    Right = 2,
+    Down = 3,
+    Left = 4,
+}
+
+/// <summary>
+/// A button that can be tapped or swiped. What it is for happens when its animation of letting go has ended; if it was hidden and shown
+/// again in between, the press has lost its meaning and nothing happens.
+/// </summary>
+public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVisibilityHandler
+{
+    private const string ReleaseName = "Release";
+
+    // In units of the screen.
+    private const float SlideThreshold = 50f;
+
+    private Action<Direction>? _action;
+    private Action<Direction>? _pointerUp;
+    private Action<Direction>? _directionChanged;
+    private Vector2 _startPosition;
+    private bool _isSliding;
+    private bool _releaseIsValid;
+
+    // Apart from "interactable", which would let the button look dead for a moment after every press.
+    private bool _isReleasing;
+
+    public Direction SlideDirection { get; private set; }
+
+    public bool HasDragThreshold => false;
+
+    private Animator? Animator => SceneObject.GetComponent<Animator>();
+
+    public void SubscribeToAction(Action<Direction> listener) => _action += listener;
+
+    public void SubscribeToPointerUp(Action<Direction> listener) => _pointerUp += listener;
+
+    public void SubscribeToDirectionChange(Action<Direction> listener) => _directionChanged += listener;
+
+    public void SetInteractable(bool isInteractable) => IsInteractable = isInteractable;
+
+    public override void OnPointerDown(PointerEvent touch)
+    {
+        if (!IsInteractable || _isReleasing)
+        {
+            return;
+        }
+
+        StopAllRoutines();
+        Animator.TrySetBool(ReleaseName, value: false);
+        Animator.TrySetTrigger("Press");
+        _startPosition = touch.Position;
+        _isSliding = true;
+        SlideDirection = Direction.Center;
+        _releaseIsValid = true;
+        base.OnPointerDown(touch);
+    }
+
+    public void OnBeginDrag(PointerEvent touch)
+    {
+    }
+
+    public void OnDrag(PointerEvent touch)
+    {
+        if (!_isSliding)
+        {
+            return;
+        }
+
+        var direction = Read(touch);
+        if (direction != SlideDirection)
+        {
+            Animator.TrySetTrigger(direction == Direction.Up ? "Up" : "Center");
+            _directionChanged?.Invoke(direction);
+        }
+
+        SlideDirection = direction;
+    }
+
+    public void OnEndDrag(PointerEvent touch)
+    {
+    }
+
+    public override void OnPointerUp(PointerEvent touch)
+    {
+        base.OnPointerUp(touch);
+        if (!IsInteractable || _isReleasing || !_releaseIsValid)
+        {
+            return;
+        }
+
+        SlideDirection = Read(touch);
+        _pointerUp?.Invoke(SlideDirection);
+        StartRoutine(Release());
+    }
+
+    public void DisplayImmediate(bool isVisible)
+    {
+        SceneObject.SetActive(isVisible);
+        if (isVisible)
+        {
+            Forget();
+            Animator.TrySetTrigger("ToIdle");
+        }
+    }
+
+    public IEnumerator<Wait> Show()
+    {
+        SceneObject.SetActive(true);
+        Forget();
+        Animator.TrySetTrigger("Show");
+        yield return Wait.For(Animator.WaitForAnimationEnd("Show"));
+    }
+
+    public IEnumerator<Wait> HideButton()
+    {
+        Animator.TrySetTrigger("Hide");
+        yield return Wait.For(Animator.WaitForAnimationEnd("Hide"));
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        Forget();
+        base.OnEnable();
+    }
+
+    private Direction Read(PointerEvent touch)
+    {
+        var way = (touch.Position - _startPosition) / CanvasScaler.Fit(World.Screen.Size);
+        return way switch
+        {
+            _ when way.Length() < SlideThreshold => Direction.Center,
+            _ when MathF.Abs(way.X) > MathF.Abs(way.Y) => way.X > 0f ? Direction.Right : Direction.Left,
+            _ => way.Y > 0f ? Direction.Up : Direction.Down,
+        };
+    }
+
+    private IEnumerator<Wait> Release()
+    {
+        _isReleasing = true;
+        Animator.TrySetBool(ReleaseName, value: true);
+        yield return Wait.For(Animator.WaitForAnimationEnd(ReleaseName));
+        _isReleasing = false;
+        _action?.Invoke(SlideDirection);
+        _isSliding = false;
+        SlideDirection = Direction.Center;
+    }
+
+    /// <summary>A press from before means nothing any more.</summary>
+    private void Forget()
+    {
+        StopAllRoutines();
+        _releaseIsValid = _isReleasing = _isSliding = false;
+        SlideDirection = Direction.Center;
+        IsInteractable = true;
+    }
+}

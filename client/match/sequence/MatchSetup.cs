@@ -1,0 +1,66 @@
+using Client.Core;
+using Client.Match.Actors;
+using Client.Match.Actors.Ui;
+using Client.Match.Bridge;
+using Client.Match.Field;
+using Client.Match.Input;
+using Client.Match.Presentation.Buffs;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Cutscenes;
+using Client.Match.Presentation.Highlight;
+using Client.Match.Presentation.Menu;
+using Client.Match.Presentation.Overlay;
+using Client.Match.Score;
+using Client.Match.Selection;
+using Client.Match.Setup;
+using Client.Match.Timer;
+
+namespace Client.Match.Sequence;
+
+/// <summary>Puts everything on the pitch that a match needs. The order matters: each part finds those before it in their places.</summary>
+internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
+{
+    public const int MatchSeconds = 90;
+
+    public async Task Run(IMatchEndHandler endHandler)
+    {
+        var match = modules.Get<IMatchModule>();
+        var actors = modules.Get<IMatchActorsModule>();
+        var camera = modules.Get<IMatchCameraModule>();
+        await modules.Get<IEngineHandler>().InitAsMatch();
+        await match.InitMatch();
+        await modules.Get<IFieldModule>().CreateField(match.FieldName);
+        await SetupIfThere<IMatchActorsUIModule>(markers => markers.Setup());
+        await actors.InitActorsForMatch();
+        await camera.SetupMatchCamera(isGoingToPerformZoomOut: true);
+        await SetupIfThere<IBuffModule>(buffs => buffs.Setup());
+        await SetupIfThere<IOverlayModule>(overlay => overlay.CreateOverlay());
+        actors.RepositionActors();
+        await SetupInput();
+        await modules.Get<IMatchTimerModule>().Create(MatchSeconds, endHandler);
+        await SetupIfThere<IGoalCutsceneModule>(cutscene => cutscene.Setup());
+        await SetupIfThere<IMatchEndCutsceneModule>(cutscene => cutscene.Setup());
+        camera.FollowBall();
+        var score = modules.Get<IMatchScoreModule>();
+        await score.Setup();
+        score.AllowToShow(true);
+        await SetupIfThere<IMatchSettingsModule>(menu => menu.Setup());
+        var selection = modules.Get<IMatchSelectionModule>();
+        selection.SelectClosestToBall();
+        selection.Setup();
+    }
+
+    private async Task SetupInput()
+    {
+        var input = modules.Get<IMatchInputModule>();
+        await input.Setup();
+        input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
+        var highlights = modules.Get<IRangeHighlightModule>();
+        highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, isAllowed: true);
+        highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, isAllowed: true);
+    }
+
+    /// <summary>For what a match can be played without.</summary>
+    private Task SetupIfThere<T>(Func<T, Task> setup)
+        where T : class => modules.Find<T>() is { } module ? setup(module) : Task.CompletedTask;
+}
