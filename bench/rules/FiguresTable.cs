@@ -13,8 +13,11 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Share("goals 1 to 6", m => Goals(m) is >= 1 and <= 6, 90, 100);
         Share("0:0", m => Goals(m) == 0, 0, 4);
         Mean("shots", m => m.Shots, 8, 12, 6, 16);
-        Ratio("shots on target %", m => m.ShotsOnTarget, m => m.Shots, 70, 90);
-        Ratio("saves of shots on target %", m => m.Saves, m => m.ShotsOnTarget, 57, 63, 0, 70);
+        Ratio("shots on target %", m => m.ShotsOnTarget.Count, m => m.Shots, 70, 90);
+        Ratio("saves of shots on target %", m => m.Saves, m => m.ShotsOnTarget.Count, 57, 63, 0, 70);
+        Saves("saves within 5 tiles %", 0, 5, 40, 45);
+        Saves("saves at 10 tiles %", 8.5f, 11.5f, 55, 65);
+        Saves("saves over 14 tiles %", 14, 99, 75, 90);
         Mean("passes", m => m.Passes, 24, 34, 18);
         Ratio("passes completed %", m => m.PassesCompleted, m => m.Passes, 82, 88, 75, 93);
         Ratio("passes intercepted %", m => m.PassesIntercepted, m => m.Passes, 10, 13, 0, 18);
@@ -63,6 +66,13 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
     private void Ratio(
         string name, Func<MatchFigures, int> part, Func<MatchFigures, int> whole, double from, double to, double alarmFrom = 0, double alarmTo = 100) =>
         Line(name, 100d * matches.Sum(part) / Math.Max(1, matches.Sum(whole)), from, to, alarmFrom, alarmTo);
+
+    private void Saves(string name, float fromTiles, float toTiles, double from, double to) => Ratio(
+        name,
+        m => m.ShotsOnTarget.Count(shot => shot.IsSaved && shot.Distance >= fromTiles && shot.Distance < toTiles),
+        m => m.ShotsOnTarget.Count(shot => shot.Distance >= fromTiles && shot.Distance < toTiles),
+        from,
+        to);
 
     private void Won(string name, AthleteActionType type, double from, double to, double alarmFrom = 0) =>
         Ratio(name, m => m.Challenges[type].Won, m => m.Challenges[type].Tried, from, to, alarmFrom);

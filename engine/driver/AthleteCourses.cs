@@ -120,7 +120,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         if (match.Holder == athlete)
         {
-            match.Figures.Dribble(match.SecondsLeft);
+            match.Figures.Dribble(athlete.Id, match.SecondsLeft);
         }
     }
 
@@ -144,7 +144,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             return Stand(athlete);
         }
 
-        match.Figures.Shot(match.SecondsLeft);
+        match.Figures.Shot(Vector2.Distance(athlete.Position, action.To), match.SecondsLeft);
         return Play(athlete, action, shot, events, Pace.ShotContact, Pace.Shot);
     }
 
@@ -239,7 +239,8 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
     private IEnumerable<Pause> Tackle(PitchAthlete athlete, AthleteAction action)
     {
-        if (match.Holder is not { } holder || holder.Data.Side == athlete.Data.Side)
+        // One challenge at a time: a second contact would find the first one's already settled.
+        if (match.Holder is not { IsChallenged: false } holder || holder.Data.Side == athlete.Data.Side)
         {
             return Stand(athlete);
         }
@@ -278,6 +279,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         match.Figures.Challenge(attempt);
         athlete.IsFree = false;
         holder.Begin(Wait(isWon ? Pace.BallLost : Pace.BallKept), isFree: false);
+        holder.IsChallenged = true;
 
         for (var left = Pace.TackleApproach; left > 0; left -= Step)
         {

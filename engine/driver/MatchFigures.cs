@@ -12,6 +12,8 @@ public sealed class MatchFigures
     private readonly float _start;
     private float _lastBallAction;
     private AthleteTeamSide? _side;
+    private string? _dribbler;
+    private float _shotDistance;
 
     public MatchFigures(float secondsLeft) => _lastBallAction = _start = secondsLeft;
 
@@ -22,9 +24,9 @@ public sealed class MatchFigures
     public int Shots { get; private set; }
 
     /// <summary>Shots that nobody but the goalkeeper could stop.</summary>
-    public int ShotsOnTarget => Saves + HomeGoals + AwayGoals;
+    public List<ShotOnTarget> ShotsOnTarget { get; } = [];
 
-    public int Saves { get; private set; }
+    public int Saves => ShotsOnTarget.Count(shot => shot.IsSaved);
 
     public int Passes { get; private set; }
 
@@ -81,13 +83,14 @@ public sealed class MatchFigures
         BallAction(secondsLeft);
     }
 
-    public void Shot(float secondsLeft)
+    public void Shot(float distance, float secondsLeft)
     {
         Shots++;
+        _shotDistance = distance;
         BallAction(secondsLeft);
     }
 
-    public void Save() => Saves++;
+    public void Save() => ShotsOnTarget.Add(new ShotOnTarget(_shotDistance, IsSaved: true));
 
     public void Received() => PassesCompleted++;
 
@@ -101,7 +104,13 @@ public sealed class MatchFigures
         BallAction(attempt.SecondsLeft);
     }
 
-    public void Dribble(float secondsLeft) => BallAction(secondsLeft);
+    /// <summary>However far somebody runs with the ball, it is one dribble.</summary>
+    public void Dribble(string athleteId, float secondsLeft)
+    {
+        BallActions += _dribbler == athleteId ? 0 : 1;
+        _dribbler = athleteId;
+        Gap(secondsLeft);
+    }
 
     public void PickedUp(AthleteTeamSide side)
     {
@@ -111,6 +120,7 @@ public sealed class MatchFigures
 
     public void Goal(AthleteTeamSide side, float secondsLeft)
     {
+        ShotsOnTarget.Add(new ShotOnTarget(_shotDistance, IsSaved: false));
         HomeGoals += side == AthleteTeamSide.Home ? 1 : 0;
         AwayGoals += side == AthleteTeamSide.Away ? 1 : 0;
         GoalSeconds.Add(_start - secondsLeft);
@@ -128,6 +138,7 @@ public sealed class MatchFigures
     private void BallAction(float secondsLeft)
     {
         BallActions++;
+        _dribbler = null;
         Gap(secondsLeft);
     }
 
@@ -141,3 +152,7 @@ public sealed class MatchFigures
         _lastBallAction = secondsLeft;
     }
 }
+
+/// <param name="Distance">From the shooter to the point that it aimed at, in tiles.</param>
+/// <param name="IsSaved">By the goalkeeper; otherwise it was a goal.</param>
+public sealed record ShotOnTarget(float Distance, bool IsSaved);

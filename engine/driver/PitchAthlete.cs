@@ -26,6 +26,9 @@ public sealed class PitchAthlete(AthleteData data)
     /// <summary>Whether the athlete is on its way somewhere by its own decision.</summary>
     public bool IsRunning { get; set; }
 
+    /// <summary>Whether somebody is going for the ball at this athlete's feet.</summary>
+    public bool IsChallenged { get; set; }
+
     /// <summary>Seconds that the athlete has run beside the opponent with the ball.</summary>
     public float BesideHolder { get; set; }
 
@@ -36,6 +39,7 @@ public sealed class PitchAthlete(AthleteData data)
         _course = course.GetEnumerator();
         IsFree = isFree;
         IsRunning = false;
+        IsChallenged = false;
     }
 
     /// <summary>Goes on with the course; false when there is none left.</summary>
