@@ -1,5 +1,5 @@
 using Client.Core.Flows;
-using Client.Match.Calls;
+using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
 
@@ -18,7 +18,7 @@ public sealed class StartGameFlow : SequenceFlow
         AddNext(Run<SetupGameStepFlow>);
         AddNext(Run<CreateUserSessionStepFlow>);
         AddNext(Run<PrepareGameStartStepFlow>);
-        if (client.Modules.Find<IMatchServerModule>() != null)
+        if (client.Modules.Find<IMatchSequenceModule>() != null)
         {
             AddNext(Run<LaunchGameStepFlow>);
         }

@@ -44,6 +44,19 @@ public sealed class SessionTests
     }
 
     [Fact]
+    public void A_record_of_the_wrong_shape_ends_in_the_same_popup()
+    {
+        const string Wrong = """{ "session": { "token": "session-1", "daysSinceJoined": "many" } }""";
+        var transport = ScriptedTransport.For("createSession2", tries => tries == 0 ? Answer.Records(Wrong) : Answer.Healthy("createSession2"));
+        using var game = new TestClient(transport: transport);
+
+        game.Until(() => PressButton<GBErrorUIModule>(game));
+        game.UntilStarted();
+
+        Assert.Equal("SessionModule", game.Expect(failure => failure.Exception is Newtonsoft.Json.JsonException).Owner);
+    }
+
+    [Fact]
     public void Who_has_not_accepted_the_documents_is_asked_and_then_plays()
     {
         using var game = new TestClient(serverOptions: options => options with { Documents = [new LegalDocument("terms", "3")] });
