@@ -63,7 +63,8 @@ public sealed class MovementMeasure : IMeasure
         Console.WriteLine("turn in half a second     degrees  back %");
         foreach (var ((role, hasBall), angles) in turns.OrderBy(t => t.Key))
         {
-            Console.WriteLine($"{role,-12}{(hasBall ? "attacks" : "defends"),-12}{angles.Average(),9:0}{Percent(angles, a => a > 100),8:0}");
+            var task = hasBall ? "attacks" : "defends";
+            Console.WriteLine($"{role,-12}{task,-12}{angles.Average(),9:0}{Percent(angles, a => a > 100),8:0}");
         }
 
         Console.WriteLine("stands of 1.5 s and more  a match  longest");
@@ -83,7 +84,8 @@ public sealed class MovementMeasure : IMeasure
     {
         var (y, x) = MathF.SinCos(direction * MathF.Tau / Directions);
         var stick = new Vector2(x, y);
-        var pass = control.PickActionBehavior(holder.Id, view, new PickActionPayload("core:pass-grounded-intent", stick, direction % 2 * 0.3f));
+        var request = new PickActionPayload("core:pass-grounded-intent", stick, tapSeconds: direction % 2 * 0.3f);
+        var pass = control.PickActionBehavior(holder.Id, view, request);
         return pass.Ok ? Angle(pass.Value.To - holder.Cords, stick) : 180;
     }
 

@@ -14,7 +14,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     /// <summary>How far before the ball holder a blocker stands.</summary>
     public const float BlockBallForwardLength = 2;
 
-    /// <summary>The volume of each strategy of a list. Dividing by less makes the later ones louder; from the sixth on they are mute.</summary>
+    /// <summary>The volume of each strategy of a list. Dividing by less makes later ones louder; from the sixth on they are mute.</summary>
     public static readonly float[] StrategyIndexFactorsDecrease = [1, 0.8f, 0.6f, 0.4f, 0.2f];
 
     private const string SkillPrefix = "skill:";

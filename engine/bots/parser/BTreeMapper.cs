@@ -14,7 +14,9 @@ public static class BTreeMapper
     /// <param name="root">A merged definition: references to other trees are refused.</param>
     public static BTree<AthleteBlackboard, AthleteAction> Parse(BTreeCompositeData root) => new(ParseNode(root, path: string.Empty));
 
-    /// <summary>The node within its conditions, those within its contexts, and the invokers around all. The first of a list is outermost.</summary>
+    /// <summary>
+    /// The node within its conditions, those within its contexts, and the invokers around all. The first of a list is outermost.
+    /// </summary>
     private static BotNode ParseNode(BTreeNodeData data, string path)
     {
         var node = data switch

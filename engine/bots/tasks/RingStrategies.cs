@@ -169,7 +169,7 @@ public sealed class MoveTeammateRingStrategy(MoveTeammateRingStrategyData data) 
         };
     }
 
-    /// <summary>Turns an angle of the plan, in which the opponent gate lies to the right, to where it really lies from the holder.</summary>
+    /// <summary>Turns an angle of the plan, in which the opponent gate lies to the right, to where it lies from the holder.</summary>
     private static int AdjustAngleToSide(int angle, AthleteBlackboard blackboard)
     {
         var toGate = blackboard.GetBallHolder() is { } holder

@@ -30,8 +30,11 @@ internal sealed class BotMatch
 
     public BoardData Board { get; }
 
-    public static BTree<AthleteBlackboard, AthleteAction> Tree(string child) =>
-        BTreeMapper.Parse((BTreeCompositeData)JsonConvert.DeserializeObject<BTreeNodeData>($$"""{ "type": "priority", "children": [{{child}}] }""")!);
+    public static BTree<AthleteBlackboard, AthleteAction> Tree(string child)
+    {
+        var root = JsonConvert.DeserializeObject<BTreeNodeData>($$"""{ "type": "priority", "children": [{{child}}] }""");
+        return BTreeMapper.Parse((BTreeCompositeData)root!);
+    }
 
     public AthleteBlackboard View(AthleteData athlete, PickActionPayload? request = null) =>
         new(_config, _tosses, Board, athlete.Id, _teamSync, request);

@@ -58,7 +58,8 @@ public sealed class ContextTests
     public void A_patrol_keeps_near_its_centre_and_shows_the_same_steps_in_a_replay()
     {
         const string Patrol = """
-            { "node": "task", "type": "walk", "contexts": [ { "type": "formation-patrol" } ], "strategies": [ { "type": "move-formation-patrol" } ] }
+            { "node": "task", "type": "walk",
+              "contexts": [ { "type": "formation-patrol" } ], "strategies": [ { "type": "move-formation-patrol" } ] }
             """;
         _defender.Cords = new(8, 13); // Its place in the formation.
 

@@ -29,7 +29,8 @@ public sealed class TaskTests
         var match = Match(_self, _opponent);
         match.Board.Ball.Cords = new Vector2(ballX, 13);
 
-        var action = match.Decide(_self, $$"""{ "node": "task", "type": "{{task}}", "strategies": [ { "type": "move-favor-ball" } ] }""").Value!;
+        var action = match.Decide(
+            _self, $$"""{ "node": "task", "type": "{{task}}", "strategies": [ { "type": "move-favor-ball" } ] }""").Value!;
 
         Assert.Equal((expected, new Vector2(ballX, 13)), (action.Type, action.To));
         Assert.Equal(1, match.Board.Rng.Index); // One draw for the target, although there is only one best.
@@ -43,7 +44,8 @@ public sealed class TaskTests
         match.GiveBall(blocker);
         blocker.Cords = new Vector2(30, 13);
 
-        var action = match.Decide(_self, """{ "node": "task", "type": "run", "strategies": [ { "type": "move-favor-opponent-gate" } ] }""").Value!;
+        var action = match.Decide(
+            _self, """{ "node": "task", "type": "run", "strategies": [ { "type": "move-favor-opponent-gate" } ] }""").Value!;
 
         Assert.NotEqual(blocker.Cords, action.To);
         Assert.True(action.To.X > _self.Cords.X);
