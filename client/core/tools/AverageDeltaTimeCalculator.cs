@@ -2,7 +2,7 @@ using Scene.Objects;
 
 namespace Client.Core.Tools;
 
-/// <summary>How long a step lasts on average, measured anew about every ten seconds.</summary>
+/// <summary>How long a step lasts on average, measured anew about every ten seconds. Slow motion does not change it.</summary>
 public sealed class AverageDeltaTimeCalculator : Component
 {
     private const float ResetInterval = 10f;
@@ -20,7 +20,7 @@ public sealed class AverageDeltaTimeCalculator : Component
 
     protected override void Update()
     {
-        _totalDeltaTime += World.Time.DeltaTime;
+        _totalDeltaTime += World.Time.UnscaledDeltaTime;
         _frameCount++;
         AverageDeltaTime = _totalDeltaTime / _frameCount;
         if (_totalDeltaTime >= ResetInterval)

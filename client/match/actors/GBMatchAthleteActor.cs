@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.States;
+using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Scene.Animation;
 using Scene.Objects;
@@ -53,7 +54,17 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public BaseAthleteState? CurrentState => _states.Current;
 
-    public void SetID(string id) => ID = id;
+    public void SetID(string id)
+    {
+        ID = id;
+        if (SceneObject.GetComponent<AthleteCameraTarget>() is { } target)
+        {
+            target.AthleteId = id;
+        }
+    }
+
+    /// <summary>What belongs to the person and not to the kit.</summary>
+    public void SetLook(FigureLook look) => _visual.SetLook(look);
 
     public void SetBallReference(GBMatchBallActor ball) => Ball = ball;
 

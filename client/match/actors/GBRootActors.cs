@@ -34,6 +34,14 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
             e.Result = _athleteActors.GetValueOrDefault(e.Id) is { } actor ? new WorldPositionData(actor.Transform) : default);
     }
 
+    protected override void Update()
+    {
+        if (IsInitialized)
+        {
+            _module.WatchPlay(_ballActor);
+        }
+    }
+
     private void Add(AddActorEvent added)
     {
         _athleteActors.Add(added.ActorID, added.Actor);

@@ -51,6 +51,9 @@ public interface IMatchActorsModuleInternal
 
     void ClearAction(string athleteId);
 
+    /// <summary>Once a step: whether everybody has something to do and the ball is on its way to somebody.</summary>
+    void WatchPlay(GBMatchBallActor ball);
+
     void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place);
 
     void UpdateBallPosition(Vector3 position);

@@ -21,6 +21,8 @@ public enum ExecuteActionOutcome
 /// <summary>What an athlete on the pitch is to do, or has done. Each is an individual: two of the same content are not the same action.</summary>
 public class ActionViewData
 {
+    private Guid _guid;
+
     public ActionViewData(string? athleteId) => AthleteID = athleteId!;
 
     public ActionViewData(
@@ -59,7 +61,12 @@ public class ActionViewData
     public float Range { get; set; }
 
     /// <summary>Other athletes' answers name the action by it.</summary>
-    public Guid Guid { get; protected init; } = Guid.NewGuid();
+    public Guid Guid
+    {
+        // Made when it is first asked for: most of the data that athletes look at in a step never gets that far.
+        get => _guid == Guid.Empty ? _guid = Guid.NewGuid() : _guid;
+        protected init => _guid = value;
+    }
 
     /// <summary>Who contests the action.</summary>
     public string? RivalId { get; }

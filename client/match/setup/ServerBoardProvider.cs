@@ -7,7 +7,6 @@ using Engine.Board.Configs;
 using Engine.Bots.Parser;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Scene.Assets;
 
 namespace Client.Match.Setup;
 
@@ -80,7 +79,7 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
 
     private async Task<T> LoadConfig<T>(string name)
     {
-        var asset = await _assetService.LoadAsset<TextAsset>(name) ?? throw new FileNotFoundException($"There is no data file '{name}'.");
+        var asset = await _assetService.LoadAsset<MatchText>(name) ?? throw new FileNotFoundException($"There is no data file '{name}'.");
         return JsonConvert.DeserializeObject<T>(asset.Text) ?? throw new InvalidDataException($"The data file '{name}' is empty.");
     }
 }

@@ -51,7 +51,7 @@ public sealed class ShippedViewsTests
     {
         foreach (var animator in world.Roots.SelectMany(root => root.GetComponentsInChildren<Animator>(includeInactive: true)).ToArray())
         {
-            foreach (var state in animator.Definition!.States)
+            foreach (var state in animator.Definition?.States ?? [])
             {
                 animator.Play(state.Name);
                 world.Step();

@@ -1,0 +1,95 @@
+using Client.Core;
+using Client.Core.Assets;
+using Client.Core.Tools;
+using Client.Match.Actors.Ball;
+using Client.Match.Actors.Ui;
+using Client.Match.Bridge;
+using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Teams;
+using Engine.Board;
+using Scene.Objects;
+using AthleteRole = Client.Match.Bridge.AthleteRole;
+
+namespace Client.Match.Actors;
+
+/// <summary>Brings athletes and ball onto the pitch.</summary>
+internal sealed class ActorCreator(
+    MatchActorsModule module,
+    AthleteActions actions,
+    MatchTeamsData teams,
+    IAssetService assets,
+    IAthleteFactory athleteFactory,
+    IActionFactory actionFactory,
+    IMatchModule match,
+    IFieldModule field,
+    IMatchCameraModule camera,
+    IMatchActorsUIModule markers)
+{
+    // How far outside the picture somebody waits who runs onto the pitch.
+    private const float DistanceFromPicture = 5f;
+
+    private Broadcaster Broadcaster => module.Broadcaster;
+
+    public async Task CreateAll()
+    {
+        var root = await assets.InstantiateAsset<GBRootActors>(MatchActorsData.MatchRootAssetName);
+        root.Initialize(module);
+        var ball = await assets.InstantiateAsset<GBMatchBallActor>(MatchActorsData.BallAssetName);
+        ball.Initialize(module);
+        root.SetBall(ball);
+        foreach (var athlete in match.GetAthletesData().ToArray())
+        {
+            await Create(athlete);
+        }
+
+        markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        Broadcaster.Broadcast(new InitActorsEvent());
+    }
+
+    /// <summary>Lets athletes run to their places from where the camera does not see them.</summary>
+    public async Task Introduce(IEnumerable<string> athleteIds)
+    {
+        foreach (var id in athleteIds)
+        {
+            var athlete = match.GetAthleteData(id) ?? throw new ArgumentException($"Nobody on the board is called '{id}'.", nameof(athleteIds));
+            var start = camera.GetClosestPositionOutsideOfCamera(field.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
+            var actor = await Create(athlete);
+            actor.Transform.Position = start.FlattenY();
+            Broadcaster.Broadcast(new DeselectActorEvent(id));
+            Broadcaster.Broadcast(new InitActorEvent(id));
+            var run = new AthleteAction(
+                MatchActorsData.ActionIDForIntroduced, 1, MatchActorsData.ActionTypeForIntroduced, id, athlete.Cords.ToVector2());
+            module.StartAction(actionFactory.Create(
+                MatchActorsData.StateForIntroduced, id, athlete.Cords, field.GetClosestTileToPosition(start), run, range: 0f));
+        }
+
+        markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+    }
+
+    private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)
+    {
+        actions.Register(athlete.ID);
+        var actor = await athleteFactory.CreateCoreAthlete(athlete.TemplateID);
+        actor.SetID(athlete.ID);
+        actor.SceneObject.Name = $"{athlete.ID}_{athlete.Side}";
+        actor.SetIndicators(await assets.InstantiateAsset<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
+        actor.SetVisual(GetColorsFor(athlete.Side), athlete.Side, AthleteViewMode.Gameplay, athlete.Role == AthleteRole.Goalkeeper);
+        Broadcaster.Broadcast(new AddActorEvent(athlete.ID, actor));
+        actor.Transform.Rotation = Turn.Euler(0f, athlete.Rotation, 0f);
+        actor.Transform.Position = field.GetPositionOfTile(athlete.Cords).FlattenY();
+        actor.Initialize(module);
+        return actor;
+    }
+
+    private TeamColorData? GetColorsFor(TeamSide side)
+    {
+        if (string.IsNullOrEmpty(teams.Home?.ColorId))
+        {
+            return new TeamColorData();
+        }
+
+        var (colors, kit) = side == TeamSide.Home ? (teams.HomeTeamsColors, teams.Home.ColorId) : (teams.AwayTeamsColors, teams.Away?.ColorId);
+        return colors.Find(color => color.ColorId == kit);
+    }
+}

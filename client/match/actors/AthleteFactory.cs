@@ -1,0 +1,34 @@
+using Client.Core;
+using Client.Core.Assets;
+using Client.Features.Athletes;
+using Client.Match.Bridge;
+
+namespace Client.Match.Actors;
+
+/// <summary>Makes the figure of an athlete.</summary>
+public interface IAthleteFactory
+{
+    /// <summary>One for the pitch and for cutscenes. It wears the skin that the athlete wears in this match.</summary>
+    Task<GBMatchAthleteActor> CreateCoreAthlete(string templateId);
+}
+
+[RegisteredAs<IAthleteFactory>]
+public sealed class AthleteFactory(BaseClient client) : BaseFactory(client), IAthleteFactory
+{
+    // One figure serves everybody; what tells athletes apart is data.
+    private const string CoreAthleteAssetName = "athlete_core";
+
+    private readonly IAssetService _assets = client.Services.Get<IAssetService>();
+
+    public async Task<GBMatchAthleteActor> CreateCoreAthlete(string templateId)
+    {
+        var looks = await _assets.LoadAsset<AthleteLooks>(AthleteLooks.AssetName);
+        var actor = await _assets.InstantiateAsset<GBMatchAthleteActor>(CoreAthleteAssetName);
+        if (looks != null)
+        {
+            actor.SetLook(looks.Get(_baseClient.Modules.Get<IMatchModule>().GetSkinFromTemplateID(templateId) ?? templateId));
+        }
+
+        return actor;
+    }
+}

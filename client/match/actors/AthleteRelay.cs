@@ -1,0 +1,163 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Features.Skills;
+using Client.Match.Bridge;
+using Client.Match.Selection;
+using Client.Match.Sequence;
+using Scene;
+
+namespace Client.Match.Actors;
+
+/// <summary>
+/// Keeps the match going from athlete to athlete: it has the engine carry out what somebody does, hands the answers to those who are drawn
+/// into it, and asks for the next action of everybody who has finished and is not the user's.
+/// </summary>
+internal sealed class AthleteRelay(
+    MatchActorsData data,
+    AthleteActions actions,
+    Broadcaster broadcaster,
+    IMatchModule match,
+    IMatchSelectionModule selection,
+    IMatchAutoplayModule autoplay,
+    ISkillStateModule skills,
+    IActionFactory factory,
+    FailureLog failures)
+{
+    public bool IsMoveSkillActive => skills.GetActiveSkill()?.Action?.State == ActionState.Move;
+
+    /// <summary>Whether the athlete waits for the user and not for the engine.</summary>
+    public bool IsUsers(string athleteId) => !autoplay.IsAutoPlayEnabled && selection.SelectedActor?.ID == athleteId;
+
+    public void Start()
+    {
+        foreach (var athlete in actions.Athletes)
+        {
+            if (!IsUsers(athlete) && actions.Get(athlete) == null)
+            {
+                Decide(athlete);
+            }
+        }
+    }
+
+    /// <summary>
+    /// Lets the engine decide what an athlete does next. When it cannot, the athlete stands for a moment; the others must not wait for it.
+    /// </summary>
+    public void Decide(string athleteId)
+    {
+        try
+        {
+            actions.Set(match.DecideAction(athleteId));
+        }
+        catch (GPEPickActionException failure)
+        {
+            failures.Report($"next action of {athleteId}", failure);
+        }
+    }
+
+    public void Complete(string athleteId, string? actionId)
+    {
+        actions.Clear(athleteId, actionId);
+
+        // An answer to somebody else has come in the meantime. Another decision would take its place, and nobody would meet the ball.
+        if (actions.Get(athleteId)?.State is ActionState.ReceivePass or ActionState.GKSave or ActionState.DefendBall)
+        {
+            return;
+        }
+
+        if (data.ReceiveAction?.AthleteID == athleteId)
+        {
+            data.ReceiveAction = null;
+        }
+
+        var isPlaying = !match.IsKickOffState && selection.SelectedActor != null;
+        if (data.ActorsActivated && (autoplay.IsAutoPlayEnabled || (isPlaying && !IsUsers(athleteId))))
+        {
+            Decide(athleteId);
+        }
+    }
+
+    public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state)
+    {
+        if (action.GPEAction?.Id == MatchActorsData.StopActionId)
+        {
+            return ExecuteActionOutcome.Success;
+        }
+
+        var result = match.ExecuteIntent(ForEngine(action, state));
+        if (state != ActionState.Pass && result == ExecuteActionResult.Failed)
+        {
+            return ExecuteActionOutcome.Failed;
+        }
+
+        if (action.GPEAction.IsSkill() && (action.State is ActionState.Tackle or ActionState.SlidingTackle || IsMoveSkillActive))
+        {
+            skills.CreateTimer(action.GPEAction!.ActionId);
+        }
+
+        Answer(result);
+        if (result.ResponseActions.Count > 0)
+        {
+            data.ResponseActions[action.Guid] = result;
+        }
+
+        return result.ViewData.OutcomeType;
+    }
+
+    public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state)
+    {
+        var result = match.ExecuteAction(ForEngine(action, state));
+        if (action.GPEAction.IsSkill())
+        {
+            skills.CreateTimer(action.GPEAction!.ActionId);
+        }
+
+        if (HasUserLostBall(action))
+        {
+            selection.Switch(isAutomatic: true);
+        }
+
+        Answer(result);
+        TellAnswering(action);
+        return result.ViewData.OutcomeType;
+    }
+
+    private ActionViewData ForEngine(ActionViewData action, ActionState state) =>
+        action.State == ActionState.None ? factory.Create(state, action.AthleteID) : action;
+
+    /// <summary>Everybody whom the action draws in drops what he does and answers at once.</summary>
+    private void Answer(ExecuteActionResult result)
+    {
+        foreach (var response in result.ResponseActions)
+        {
+            actions.Clear(response.AthleteID);
+            if (response.State is ActionState.ReceivePass or ActionState.GKSave)
+            {
+                data.ReceiveAction = response;
+            }
+
+            broadcaster.Broadcast(new ForceExitActorEvent(response.AthleteID));
+            actions.Set(response);
+            broadcaster.Broadcast(new ForceUpdateActorEvent(response.AthleteID));
+        }
+    }
+
+    private void TellAnswering(ActionViewData source)
+    {
+        if (data.ResponseActions.Remove(source.Guid, out var result))
+        {
+            foreach (var response in result.ResponseActions)
+            {
+                broadcaster.Broadcast(new ActionSourceExecutedEvent(response.AthleteID, response.State));
+            }
+        }
+    }
+
+    /// <summary>An opponent has the ball now: the user should get somebody who can win it back.</summary>
+    private bool HasUserLostBall(ActionViewData action) =>
+        match.GetAthleteData(action.AthleteID)?.Side == TeamSide.Away
+        && (action.State == ActionState.PickUpBall
+            || action is { State: ActionState.Intercept, OutcomeType: ExecuteActionOutcome.Catch }
+            || (action.State != ActionState.Move
+                && match.GetBallData().HolderID is { } holder
+                && match.GetAthleteData(holder)?.Side == TeamSide.Away));
+}

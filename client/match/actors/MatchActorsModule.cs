@@ -1,0 +1,440 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Tools;
+using Client.Features.Athletes;
+using Client.Features.Skills;
+using Client.Match.Actors.Ball;
+using Client.Match.Actors.Parameters;
+using Client.Match.Actors.States;
+using Client.Match.Actors.Ui;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Field;
+using Client.Match.Input;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Golden;
+using Client.Match.Selection;
+using Client.Match.Sequence;
+using Client.Match.Teams;
+using Client.Match.Tutorial;
+using Client.Server.Payloads;
+using Client.Ui.Sound;
+using Scene.Objects;
+
+namespace Client.Match.Actors;
+
+/// <summary>
+/// Stands between the match engine, which decides and resolves, and the athletes and the ball on the pitch, which play what was decided.
+/// </summary>
+public sealed class MatchActorsModule(BaseClient client)
+    : BaseModule<MatchActorsData>(client), IMatchActorsModule, IMatchActorsModuleInternal, IMatchStateController
+{
+    private IMatchModule _match = null!;
+    private IFieldModule _field = null!;
+    private IMatchSelectionModule _selection = null!;
+    private IMatchSequenceModule _sequence = null!;
+    private IMatchCameraModule _camera = null!;
+    private IGoalHandler _goalHandler = null!;
+    private IPlayerActionModule _playerActions = null!;
+    private ISoundPlayerModule _sounds = null!;
+    private IMatchServerModule _server = null!;
+    private IGoldenMomentModule _goldenMoment = null!;
+    private ISkillsDataProvider _skills = null!;
+    private IMatchActorsUIModule _markers = null!;
+    private IAthletesProviderModule _athletes = null!;
+    private IActionFactory _actionFactory = null!;
+    private IMatchTutorialModule? _tutorial;
+    private AverageDeltaTimeCalculator _averageDeltaTime = null!;
+    private BallInterceptionCalculator _interceptions = null!;
+    private AthleteActions _actions = null!;
+    private AthleteRelay _relay = null!;
+    private PlayWatch _watch = null!;
+    private ActorCreator _creator = null!;
+    private CancellationTokenSource? _delayedSelection;
+
+    public float AverageDeltaTime => _averageDeltaTime.AverageDeltaTime;
+
+    public bool IsKickOffState => _match.IsKickOffState;
+
+    public bool IsFreePlay => _match.IsFreePlay;
+
+    public bool IsBallLoose => _match.IsBallLoose;
+
+    public bool IsBallInTransition => _match.IsBallInTransition;
+
+    public bool IsMoveSkillActive => _relay.IsMoveSkillActive;
+
+    public override void OnInit()
+    {
+        var modules = _client.Modules;
+        _match = modules.Get<IMatchModule>();
+        _field = modules.Get<IFieldModule>();
+        _selection = modules.Get<IMatchSelectionModule>();
+        _sequence = modules.Get<IMatchSequenceModule>();
+        _camera = modules.Get<IMatchCameraModule>();
+        _playerActions = modules.Get<IPlayerActionModule>();
+        _sounds = modules.Get<ISoundPlayerModule>();
+        _server = modules.Get<IMatchServerModule>();
+        _goldenMoment = modules.Get<IGoldenMomentModule>();
+        _skills = modules.Get<ISkillsDataProvider>();
+        _markers = modules.Get<IMatchActorsUIModule>();
+        _athletes = modules.Get<IAthletesProviderModule>();
+        _tutorial = modules.Find<IMatchTutorialModule>();
+        _actionFactory = _client.Factories.Get<IActionFactory>();
+        _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
+        _interceptions = new BallInterceptionCalculator(_averageDeltaTime, _client.World.Space);
+
+        _actions = new AthleteActions(_field, modules.Get<IStateParametersProvider>(), _actionFactory);
+        _relay = new AthleteRelay(
+            _moduleData,
+            _actions,
+            Broadcaster,
+            _match,
+            _selection,
+            modules.Get<IMatchAutoplayModule>(),
+            modules.Get<ISkillStateModule>(),
+            _actionFactory,
+            _client.Failures);
+        _watch = new PlayWatch(_moduleData, _actions, _relay, this, Broadcaster, _match);
+        _creator = new ActorCreator(
+            this,
+            _actions,
+            _client.GetRecord<MatchTeamsData>(),
+            _assetService,
+            _client.Factories.Get<IAthleteFactory>(),
+            _actionFactory,
+            _match,
+            _field,
+            _camera,
+            _markers);
+    }
+
+    public Task InitActorsForMatch()
+    {
+        _moduleData.ResponseActions.Clear();
+        _moduleData.ReceiveAction = null;
+        _actions.UnregisterAll();
+
+        // Asked for anew: a lesson takes the place of the usual one.
+        _goalHandler = _client.Modules.Get<IGoalHandler>();
+        return _creator.CreateAll();
+    }
+
+    public Task IntroduceNewActors(IReadOnlyList<string> athleteIds) => _creator.Introduce(athleteIds);
+
+    public void StartActors()
+    {
+        _moduleData.ActorsActivated = true;
+        _relay.Start();
+        Broadcaster.Broadcast(new SetBallCollisionRoutineEvent(Enabled: true));
+        Broadcaster.Broadcast(new StartActorsEvent());
+    }
+
+    public void StopActors()
+    {
+        _moduleData.ActorsActivated = false;
+        _moduleData.ReceiveAction = null;
+        _actions.ClearAll();
+        Broadcaster.Broadcast(new StopBallEvent());
+        Broadcaster.Broadcast(new SetBallCollisionRoutineEvent(Enabled: false));
+        Broadcaster.Broadcast(new ForceExitActorsEvent());
+    }
+
+    public void RepositionActors()
+    {
+        foreach (var athlete in _match.GetAthletesData())
+        {
+            Broadcaster.Broadcast(new RepositionActorEvent(
+                _field.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
+        }
+
+        var ball = _match.GetBallData();
+        Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
+    }
+
+    public void StartAction(ActionViewData action)
+    {
+        _actions.Set(action);
+        UpdateDirectionIndicator(action);
+    }
+
+    public void StartAction(ActionViewData action, Vector3 targetPosition)
+    {
+        _actions.Set(action, targetPosition);
+        UpdateDirectionIndicator(action);
+    }
+
+    public void ForceExit(string athleteId) => Broadcaster.Broadcast(new ForceExitActorEvent(athleteId));
+
+    public void ForceUpdate(string athleteId) => Broadcaster.Broadcast(new ForceUpdateActorEvent(athleteId));
+
+    public ActionViewData? GetCurrentAction(string athleteId) => _actions.Get(athleteId);
+
+    public StateActionData? GetActionStateData(string athleteId, ActionState state) => _actions.GetFor(athleteId, state);
+
+    public T? GetStateParams<T>(string athleteId)
+        where T : StateParameters => _actions.Get(athleteId)?.Parameters as T;
+
+    public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state) => _relay.ExecuteIntent(action, state);
+
+    public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state) => _relay.ExecuteAction(action, state);
+
+    public void CompleteAction(string athleteId, string? actionId) => _relay.Complete(athleteId, actionId);
+
+    public void RemoveAction(string athleteId, string? actionId) => _actions.Clear(athleteId, actionId);
+
+    public void ClearAction(string athleteId) => _actions.Clear(athleteId);
+
+    public void WatchPlay(GBMatchBallActor ball) => _watch.Look(ball);
+
+    public void SelectTeammate(string athleteId, float delay)
+    {
+        // A selection that still waits would later mark somebody who is not selected any more.
+        _delayedSelection?.Cancel();
+        _delayedSelection = null;
+        if (delay > 0f)
+        {
+            _delayedSelection = new CancellationTokenSource();
+            SelectLater(athleteId, delay, _delayedSelection.Token).Forget();
+        }
+        else
+        {
+            SelectNow(athleteId);
+        }
+    }
+
+    public void SelectOpponent(string athleteId) => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: true, athleteId));
+
+    public void DeselectOpponents() => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: false, AthleteId: null));
+
+    public void DeselectAll(string? excludedAthleteId = null) => Broadcaster.Broadcast(new DeselectAllActorsEvent(excludedAthleteId));
+
+    public void ShowNextSelectionTarget(string? athleteId) => Broadcaster.Broadcast(new NextSelectionTargetChangedEvent(athleteId));
+
+    public void SetDirectionVector(Vector2 direction) =>
+        Broadcaster.Broadcast(new RotateDirectionVectorEvent(GetSelectedAthlete(), Turn.Towards(direction.ConvertVec2ToXZ())));
+
+    public Vector2 GetSelectedDMV() => Ask(new GetDMVForwardEvent()).Result;
+
+    public WorldPositionData GetPositionData(string athleteId) => Ask(new GetWorldPositionForActorEvent(athleteId)).Result;
+
+    public WorldPositionData GetBodyPartData(string athleteId, BodyPart bodyPart) =>
+        Ask(new GetWorldPositionForBodyPartEvent(athleteId, bodyPart)).Result;
+
+    public WorldPositionData GetBallPositionData() => Ask(new GetWorldPositionForBallEvent()).Result;
+
+    public ActionState GetCurrentState(string athleteId) => Ask(new GetCurrentStateEvent(athleteId)).Result;
+
+    public IReadOnlyList<string> GetAthletesWithState(ActionState state) =>
+        [.. _actions.Athletes.Where(athlete => GetCurrentState(athlete) == state)];
+
+    public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
+    {
+        if (!_moduleData.ActorsActivated)
+        {
+            return;
+        }
+
+        var yaw = Turn.Heading(place.Rotation);
+        _match.UpdateAthletePosition(
+            athleteId, _field.GetClosestTileToPosition(place.Position), (int)(yaw < 0f ? yaw + 360f : yaw) % 360);
+    }
+
+    public void UpdateBallPosition(Vector3 position) => _match.UpdateBallPosition(_field.GetClosestTileToPosition(position));
+
+    public async Task ReportGoal()
+    {
+        await _goldenMoment.End(goal: true);
+        if (_match.LastBallOwner is { } scorer)
+        {
+            await _goalHandler.HandleGoal(scorer);
+        }
+    }
+
+    public void ReportBallLoose()
+    {
+        _match.TryAnnounceLooseBall();
+        EndGoldenMoment();
+
+        // Behind the line, the engine has already given the ball to whoever brings it back: a goal kick is no "out" for it, but the
+        // pitch has to follow all the same.
+        if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
+        {
+            _sequence.HandleOut(lastOwner.Side, _match.GetBallData().Cords);
+        }
+    }
+
+    public void SetGoalieSave(TeamSide side)
+    {
+        _match.SetGoalieSave(side);
+        EndGoldenMoment();
+    }
+
+    public void ReportShot(TeamSide kickerSide) => _server.SendEvent(_match.MatchId, new KickEvent(kickerSide)).Forget();
+
+    public void OnInterceptSuccess() => EndGoldenMoment();
+
+    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) => _goldenMoment.CheckForTrigger(distance, side, kickDelay);
+
+    public void CameraFollowBall() => _camera.FollowBall();
+
+    public void PlayCameraShake() => _camera.PlayCameraShake();
+
+    public void OnBallAttachedTo(string athleteId)
+    {
+        _camera.FollowAthlete(athleteId);
+        Broadcaster.Broadcast(new BallAttachedToActorEvent(athleteId));
+    }
+
+    public async Task PlayEndMatchAnimations()
+    {
+        // By index: athletes may still come in meanwhile.
+        for (var i = 0; i < _actions.Athletes.Count; i++)
+        {
+            if (_match.GetAthleteData(_actions.Athletes[i]) is { } athlete)
+            {
+                PlayEndMatchAnimation(athlete);
+            }
+
+            await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayBetweenActorsOnMatchEnd), _client.Time, _client.Lifetime);
+        }
+    }
+
+    public void OnMathEndPlayed(string athleteId) => StartAction(_actionFactory.Create(ActionState.MatchEnd, athleteId));
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCutscene)
+        {
+            _actions.UnregisterAll();
+            _moduleData.ReceiveAction = null;
+            Broadcaster.Broadcast(new ExitingMatchEvent());
+            _delayedSelection?.Cancel();
+        }
+
+        return Task.CompletedTask;
+    }
+
+    public string? GetAthleteWithBall() => _match.GetBallData().HolderID;
+
+    public string? GetBallReceiver() => _moduleData.ReceiveAction?.AthleteID;
+
+    public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
+
+    public AthleteModel? GetAthleteData(string athleteId) => _match.GetAthleteData(athleteId);
+
+    public bool IsGoalAllowed(string athleteId) => _match.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper;
+
+    public ActionViewData GetStealAction(string athleteId, Vector2 target) => _match.GetStealAction(athleteId, target);
+
+    public float GetAthleteSkillDuration(string athleteId)
+    {
+        const float PlainDuration = 1f;
+        var skillId = _actions.Get(athleteId)?.GPEAction?.Id;
+        if (_match.GetAthleteData(athleteId)?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill)
+        {
+            return PlainDuration;
+        }
+
+        return _skills.GetSkillData(skillId)?.Levels.GetValueOrDefault(skill.Level) is { Duration: > 0f } level ? level.Duration : PlainDuration;
+    }
+
+    public BallInterception GetInterceptionPointAndTime(Vector3 ballPosition, Vector3 interceptorPosition, BallMovementData ballMovement) =>
+        _interceptions.GetInterceptionPointAndTime(ballPosition, interceptorPosition, ballMovement);
+
+    public Vector2Int GetClosestTileTo(Vector3 position) => _field.GetClosestTileToPosition(position);
+
+    public Vector3 GetTilePosition(Vector2Int tile) => _field.GetPositionOfTile(tile);
+
+    public float GetDistanceBetweenTiles() => _field.GetDistanceBetweenTiles();
+
+    public float GetGateHeight() => _field.GetGateHeight();
+
+    public bool IsGateTile(Vector2Int tile) => _field.IsGateTile(tile);
+
+    public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _field.GetFieldAnchor(type);
+
+    public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) => _field.GetGoalTarget(tile, layer, gateOwner);
+
+    public WorldPositionData GetCrossbarTarget(Vector2Int tile, TeamSide gateOwner, ShotLayer layer) =>
+        _field.GetCrossbarTarget(tile, layer, gateOwner);
+
+    public void AllowPlayerMove(bool isAllowed)
+    {
+        if (_moduleData.ActorsActivated)
+        {
+            _playerActions.SetMoveAllowed(isAllowed);
+        }
+    }
+
+    public bool CanStart(ActionState state) => _tutorial?.IsStateAllowed(state) != false;
+
+    public void PlaySound(BaseSoundDesign sound) => _sounds.Play(sound);
+
+    public void UpdatePointer(string athleteId, TeamSide side) =>
+        _markers.UpdatePointer(athleteId, side, _match.GetAthleteData(athleteId)?.Level ?? 1);
+
+    public void HidePointer(TeamSide side) => _markers.HidePointer(side);
+
+    public void CheckStaminaView() => _markers.CheckStaminaView();
+
+    public string? GetIdleBreakClip(string athleteId, bool hasBall) =>
+        _match.GetAthleteData(athleteId) is { } athlete ? _athletes.GetIdleBreakClip(athlete.TemplateID, hasBall) : null;
+
+    private T Ask<T>(T question)
+    {
+        Broadcaster.Broadcast(question);
+        return question;
+    }
+
+    private void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();
+
+    private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
+    {
+        _playerActions.SetMoveAllowed(false);
+        _playerActions.SetInputAllowed(false);
+        await Task.Delay(TimeSpan.FromSeconds(delay), _client.Time, cancellation);
+        SelectNow(athleteId);
+    }
+
+    private void SelectNow(string athleteId)
+    {
+        // Somebody who has begun a pass or a tackle finishes it first; a run or a rest ends for the user at once.
+        var pending = _actions.Get(athleteId);
+        if (pending?.State is null or ActionState.None or ActionState.Idle or ActionState.Move)
+        {
+            _relay.Complete(athleteId, pending?.GPEAction?.Id);
+            Broadcaster.Broadcast(new ActorSelectedEvent(athleteId));
+        }
+
+        _playerActions.SetMoveAllowed(true);
+        _playerActions.SetInputAllowed(true);
+    }
+
+    private void UpdateDirectionIndicator(ActionViewData action)
+    {
+        if (action.GPEAction?.ActionId is not { } actionId || action.AthleteID != GetSelectedAthlete())
+        {
+            return;
+        }
+
+        var type = !actionId.Contains("sprint", StringComparison.Ordinal) ? GBActorDirectionVector.Type.Default
+            : GetAthleteWithBall() == action.AthleteID ? GBActorDirectionVector.Type.SprintWithBall
+            : GBActorDirectionVector.Type.Sprint;
+        Broadcaster.Broadcast(new SetDirectionVectorEvent(action.AthleteID, type));
+    }
+
+    private void PlayEndMatchAnimation(AthleteModel athlete)
+    {
+        var result = _match.MatchResult;
+        var hasWon = result == (athlete.Side == TeamSide.Home ? MatchResult.HomeWin : MatchResult.AwayWin);
+
+        // The winners' animations are stored under the home side's win, whoever has won.
+        var entry = result == MatchResult.Tie ? MatchResult.Tie : hasWon ? MatchResult.HomeWin : MatchResult.AwayWin;
+        if (_athletes.MatchResultData(entry)?.Animations.GetRandomItem() is { } clip)
+        {
+            Broadcaster.Broadcast(new PlayEndMatchAnimationEvent(athlete.ID, clip));
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using Client.Core;
+using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
+using Scene.Time;
+
+namespace Client.Match.Actors;
+
+/// <summary>
+/// Finds what would stop a match for good: a ball that is on its way to nobody, and athletes who have nothing to do. It acts only when
+/// something has been so for a while; in normal play it never does.
+/// </summary>
+internal sealed class PlayWatch(
+    MatchActorsData data,
+    AthleteActions actions,
+    AthleteRelay relay,
+    IMatchActorsModuleInternal module,
+    Broadcaster broadcaster,
+    IMatchModule match)
+{
+    private const float BallPatience = 0.5f;
+    private const float IdlePatience = 0.25f;
+    private const float KickOffPatience = 1f;
+
+    private readonly Dictionary<string, float> _idleSeconds = [];
+    private float _strandedSeconds;
+    private float _unclaimedSeconds;
+    private float _kickOffSeconds;
+
+    /// <summary>Once a step.</summary>
+    public void Look(GBMatchBallActor ball)
+    {
+        if (!data.ActorsActivated)
+        {
+            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = 0f;
+            _idleSeconds.Clear();
+            return;
+        }
+
+        var isLying = ball.IsFree() && !ball.IsMoving() && !ball.IsBouncing();
+        if (HasLasted(ref _strandedSeconds, isLying && match.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
+        {
+            module.ReportBallLoose();
+        }
+
+        if (HasLasted(ref _unclaimedSeconds, isLying && match.GetBallData().HolderID != null && !IsAnybodyAtBall(), BallPatience))
+        {
+            broadcaster.Broadcast(new ReparentBallEvent(match.GetBallData().HolderID!, ball));
+        }
+
+        if (match.IsKickOffState)
+        {
+            LookAtKickOff();
+        }
+        else
+        {
+            _kickOffSeconds = 0f;
+            LookForIdlers();
+        }
+    }
+
+    private static bool HasLasted(ref float seconds, bool isSo, float patience)
+    {
+        seconds = isSo ? seconds + GameTime.StepSeconds : 0f;
+        if (seconds < patience)
+        {
+            return false;
+        }
+
+        seconds = 0f;
+        return true;
+    }
+
+    private bool IsAnybodyAtBall()
+    {
+        foreach (var athlete in actions.Athletes)
+        {
+            if (module.GetCurrentState(athlete) is ActionState.Pass or ActionState.Kick or ActionState.ReceivePass or ActionState.Intercept
+                or ActionState.GKSave or ActionState.PickUpBall)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Before a kick-off nobody is asked a second time, so all wait for whoever has the ball.</summary>
+    private void LookAtKickOff()
+    {
+        var holder = match.GetBallData().HolderID;
+        var isWaiting = holder != null && !relay.IsUsers(holder) && IsAtLeisure(holder);
+        if (HasLasted(ref _kickOffSeconds, isWaiting, KickOffPatience))
+        {
+            relay.Decide(holder!);
+        }
+    }
+
+    private void LookForIdlers()
+    {
+        foreach (var athlete in actions.Athletes)
+        {
+            var seconds = _idleSeconds.GetValueOrDefault(athlete);
+            if (HasLasted(ref seconds, !relay.IsUsers(athlete) && actions.Get(athlete) == null && IsAtLeisure(athlete), IdlePatience))
+            {
+                relay.Decide(athlete);
+            }
+
+            _idleSeconds[athlete] = seconds;
+        }
+    }
+
+    private bool IsAtLeisure(string athlete) =>
+        module.GetCurrentState(athlete) is ActionState.None or ActionState.Idle or ActionState.Move;
+}
