@@ -1,0 +1,94 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Match.Field;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Presentation.Menu;
+
+/// <summary>The buttons in the corner of a match, the menu that they open, and the question before leaving.</summary>
+public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModuleInternal>
+{
+    private const string ShowMenu = "ShowMenu";
+    private const string ShowEndMatch = "ShowEndMatch";
+
+    [ViewPart]
+    private readonly Animator _animator = null!;
+
+    [ViewPart]
+    private readonly Slider _musicVolumeSlider = null!;
+
+    [ViewPart]
+    private readonly Slider _sfxVolumeSlider = null!;
+
+    [ViewPart]
+    private readonly Button _actionButton = null!;
+
+    [ViewPart]
+    private readonly Button _openOverlayButton = null!;
+
+    [ViewPart]
+    private readonly SceneObject _endMatchAskButtonObject = null!;
+
+    [ViewPart]
+    private readonly Button _endMatchAskButton = null!;
+
+    [ViewPart]
+    private readonly Button _endMatchFinalButton = null!;
+
+    [ViewPart]
+    private readonly Button _endMatchCancelButton = null!;
+
+    [ViewPart]
+    private readonly Button _endMatchXButton = null!;
+
+    [ViewPart]
+    private readonly Button _helpButton = null!;
+
+    [ViewPart]
+    private readonly SceneObject _helpButtonBlink = null!;
+
+    public void AllowToLeave(bool isAllowed) => _endMatchAskButtonObject.SetActive(isAllowed);
+
+    [Operation]
+    public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
+
+    protected override void ManagedAwake()
+    {
+        _musicVolumeSlider.ValueChanged += volume => _module.MusicVolume = volume;
+        _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
+        _actionButton.Clicked += OnShow;
+        _openOverlayButton.Clicked += _module.OpenOverlayClicked;
+        _endMatchAskButton.Clicked += () => _animator.SetBool(ShowEndMatch, value: true);
+        _endMatchFinalButton.Clicked += () => _module.OnExitClicked().Forget();
+        _endMatchCancelButton.Clicked += () => _animator.SetBool(ShowEndMatch, value: false);
+        _endMatchXButton.Clicked += () =>
+        {
+            _animator.SetBool(ShowEndMatch, value: false);
+            OnHide();
+        };
+        _helpButton.Clicked += _module.UpdateOverlay;
+        _helpButton.SceneObject.SetActive(false);
+        SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());
+        SubscribeToEvent<SetMenuButtonVisibilityEvent>(e => _actionButton.SceneObject.SetActive(e.IsVisible));
+        SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
+        SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
+        SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
+    }
+
+    private void OnShow()
+    {
+        (_musicVolumeSlider.Value, _sfxVolumeSlider.Value) = (_module.MusicVolume, _module.SFXVolume);
+        _animator.TrySetBool(ShowMenu, value: true);
+    }
+
+    private IEnumerator<Wait> PointToHelp(float seconds)
+    {
+        World.Tweens.PunchScale(_helpButton.SceneObject, strength: 0.25f, seconds: 1f);
+        _helpButtonBlink.SetActive(true);
+        yield return Wait.Seconds(seconds);
+        _helpButtonBlink.SetActive(false);
+    }
+}

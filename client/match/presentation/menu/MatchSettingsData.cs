@@ -1,0 +1,28 @@
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Match.Presentation.Menu;
+
+public sealed class MatchSettingsData : BaseDataRecord
+{
+    public const string MatchSettingsAssetName = "InGameSettingsMenu";
+
+    /// <summary>Whether a match may be left; the server decides.</summary>
+    [JsonProperty("returnButton")]
+    public MatchSettingsButton? ReturnButton { get; private set; }
+
+    public bool IsAttemptingToExit { get; set; }
+
+    public override string GetJSONName() => "matchSettings";
+}
+
+public sealed record MatchSettingsButton([property: JsonProperty("isVisible")] bool IsVisible);
+
+public sealed record InGameSettingsShowEvent(bool IsVisible);
+
+public sealed record SetMenuButtonVisibilityEvent(bool IsVisible);
+
+public sealed record SetHelpVisibilityEvent(bool Visible);
+
+/// <param name="Duration">In seconds.</param>
+public sealed record ShowHelpHintEvent(float Duration);

@@ -1,0 +1,98 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Flows;
+using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Overlay;
+using Client.Match.Sequence;
+using Client.Ui.Sound;
+
+namespace Client.Match.Presentation.Menu;
+
+[RegisteredAs<IMatchSettingsModule>]
+public sealed class MatchSettingsModule(BaseClient client)
+    : BaseModule<MatchSettingsData>(client), IMatchSettingsModule, IMatchSettingsModuleInternal, IMatchUIVisibilityController, IMatchStateController
+{
+    private ISoundsAndVFXModule _sounds = null!;
+    private IUICameraModule _cameras = null!;
+
+    public float MusicVolume
+    {
+        get => _sounds.GetMusicVolume();
+        set => _sounds.SetMusicVolume(value);
+    }
+
+    public float SFXVolume
+    {
+        get => _sounds.GetSFXVolume();
+        set => _sounds.SetSFXVolume(value);
+    }
+
+    private IOverlayModule Overlay => _client.Modules.Get<IOverlayModule>();
+
+    public override void OnInit()
+    {
+        _sounds = _client.Modules.Get<ISoundsAndVFXModule>();
+        _cameras = _client.Modules.Get<IUICameraModule>();
+    }
+
+    public async Task Setup()
+    {
+        var view = await _assetService.InstantiateAsset<GBInGameSettingsUI>(MatchSettingsData.MatchSettingsAssetName);
+        _cameras.SetOnUICamera(view.SceneObject);
+        view.Initialize(this);
+        view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
+    }
+
+    public void OpenPanel() => Broadcaster.Broadcast(new InGameSettingsShowEvent(IsVisible: true));
+
+    public void ClosePanel() => Broadcaster.Broadcast(new InGameSettingsShowEvent(IsVisible: false));
+
+    public void SetHelpVisibility(bool isVisible) => Broadcaster.Broadcast(new SetHelpVisibilityEvent(isVisible));
+
+    public void ShowHintOnHelp(float duration) => Broadcaster.Broadcast(new ShowHelpHintEvent(duration));
+
+    public async Task OnExitClicked()
+    {
+        if (_moduleData.IsAttemptingToExit)
+        {
+            return;
+        }
+
+        _moduleData.IsAttemptingToExit = true;
+        try
+        {
+            await _client.Factories.Get<IFlowFactory>().Create<TerminateMatchFlow>().ExecuteAsync();
+        }
+        finally
+        {
+            _moduleData.IsAttemptingToExit = false;
+        }
+    }
+
+    public void OpenOverlayClicked()
+    {
+        Overlay.ShowOverlay();
+        ClosePanel();
+    }
+
+    public void UpdateOverlay() => Overlay.UpdateOverlay();
+
+    public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: true));
+
+    public void OnHideMatchUI()
+    {
+        ClosePanel();
+        Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: false));
+    }
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCompleted)
+        {
+            Broadcaster.Broadcast(new ExitingMatchEvent());
+        }
+
+        return Task.CompletedTask;
+    }
+}
