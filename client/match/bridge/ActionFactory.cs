@@ -23,6 +23,7 @@ public interface IActionFactory
     ActionViewData Create(ActionState state, string athleteId, Vector2Int to, Vector2Int from, AthleteAction? action, float range);
 }
 
+[RegisteredAs<IActionFactory>]
 public sealed class ActionFactory(BaseClient client) : IFactory, IActionFactory
 {
     private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();

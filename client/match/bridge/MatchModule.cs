@@ -21,6 +21,7 @@ namespace Client.Match.Bridge;
 /// Stands between the pitch and the match engine: it asks the engine what athletes do, has it carry that out, and passes on what comes of
 /// it.
 /// </summary>
+[RegisteredAs<IMatchModule>]
 public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(client), IMatchModule, IMatchModuleInternal
 {
     private IEngineHandler _engine = null!;

@@ -16,6 +16,7 @@ using Scene.Rendering;
 namespace Client.Match.Input;
 
 /// <summary>Decides which controls the user needs at the moment, and passes on what is done with them.</summary>
+[RegisteredAs<IMatchInputModule>]
 public sealed class MatchInputModule(BaseClient client)
     : BaseModule<MatchInputData>(client),
         IMatchInputModule,

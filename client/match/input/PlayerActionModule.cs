@@ -13,6 +13,7 @@ using MatchState = Client.Core.Controllers.MatchState;
 
 namespace Client.Match.Input;
 
+[RegisteredAs<IPlayerActionModule>]
 public sealed class PlayerActionModule(BaseClient client)
     : BaseModule<PlayerActionData>(client), IPlayerActionModule, IPlayerActionModuleInternal, IMatchStateController
 {

@@ -7,6 +7,7 @@ using Client.Match.Teams;
 namespace Client.Match.Score;
 
 /// <summary>Shows the engine's score over the pitch. It keeps no score of its own.</summary>
+[RegisteredAs<IMatchScoreModule>]
 public sealed class MatchScoreModule(BaseClient client)
     : BaseModule<MatchScoreData>(client), IMatchScoreModule, IMatchScoreModuleInternal, IMatchStateController, IMatchUIVisibilityController
 {

@@ -8,6 +8,7 @@ using Client.Match.Field;
 
 namespace Client.Match.Selection;
 
+[RegisteredAs<IMatchSelectionModule>]
 public sealed class MatchSelectionModule(BaseClient client)
     : BaseModule<MatchSelectionData>(client),
         IMatchSelectionModule,

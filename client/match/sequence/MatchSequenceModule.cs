@@ -22,6 +22,9 @@ using Client.Ui.Fade;
 
 namespace Client.Match.Sequence;
 
+[RegisteredAs<IMatchSequenceModule>]
+[RegisteredAs<IGoalHandler>]
+[RegisteredAs<IMatchEndHandler>]
 public sealed class MatchSequenceModule(BaseClient client)
     : BaseModule(client), IMatchSequenceModule, IMatchSequenceModuleInternal, IGoalHandler, IMatchEndHandler, IMatchStateController
 {

@@ -7,6 +7,7 @@ using Client.Ui.Sound;
 namespace Client.Match.Timer;
 
 /// <summary>The clock of the match: it counts down, and its time is the time of the engine's board.</summary>
+[RegisteredAs<IMatchTimerModule>]
 public sealed class MatchTimerModule(BaseClient client)
     : BaseModule<MatchTimerData>(client), IMatchTimerModule, IMatchTimerModuleInternal, IMatchStateController, IMatchUIVisibilityController
 {

@@ -4,6 +4,7 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Actors.Parameters;
 
+[RegisteredAs<IStateParametersProvider>]
 public sealed class StateParametersProvider(BaseClient client) : BaseModule(client), IStateParametersProvider
 {
     private const string Skill = "skill";

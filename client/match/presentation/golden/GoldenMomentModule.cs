@@ -12,6 +12,7 @@ using Scene.Objects;
 namespace Client.Match.Presentation.Golden;
 
 /// <summary>Decides when a shot deserves a golden moment, and gives the picture back when the shot is over.</summary>
+[RegisteredAs<IGoldenMomentModule>]
 public sealed class GoldenMomentModule(BaseClient client)
     : BaseModule<GoldenMomentData>(client), IGoldenMomentModule, IGoldenMomentModuleInternal, IMatchStateController
 {

@@ -20,6 +20,7 @@ public sealed class RangeHighlightData : BaseDataRecord
 /// Lets a button blink when its action comes into range. It then stays quiet until the athlete has acted: a button that goes on and off
 /// with every step of an opponent would only be in the way.
 /// </summary>
+[RegisteredAs<IRangeHighlightModule>]
 public sealed class RangeHighlightModule(BaseClient client)
     : BaseModule<RangeHighlightData>(client), IRangeHighlightModule, IGPEEventsController
 {
