@@ -1,20 +1,43 @@
 using Scene;
+using Scene.Time;
+using Sixaside.Modes;
+using Sixaside.Samples;
 using Sixaside.Window;
 
-var content = Path.Combine(AppContext.BaseDirectory, "content");
-using var window = new GameWindow(smoothEdges: null);
-var world = new World();
-world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception}");
-if (args is ["gallery", ..])
+var line = new CommandLine(args);
+if (line.Mode is not ("game" or "gallery" or "scene"))
 {
-    // Views name behaviours of the client, which nobody has asked for yet.
-    System.Reflection.Assembly.Load("Client");
-    world.Views.Create(args.ElementAtOrDefault(1) ?? "gallery/kit");
-    Sixaside.Samples.Portraits.Fill(world);
-}
-else
-{
-    Sixaside.Samples.StreetMatch.Create(world);
+    Console.WriteLine(CommandLine.Help);
+    return 1;
 }
 
-window.Run(world, content);
+var world = new World(new SceneClock(() => DateTimeOffset.UtcNow));
+world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
+await using var game = new PlayMode(world);
+using (var window = new GameWindow(line.SmoothEdges))
+{
+    switch (line.Mode)
+    {
+        case "gallery" when line.Text("pictures") is { } folder:
+            new Gallery(world, line.Words.ElementAtOrDefault(1)).WritePictures(folder);
+            break;
+        case "gallery":
+            new Gallery(world, line.Words.ElementAtOrDefault(1)).Run(window);
+            break;
+        case "scene":
+            StreetMatch.Create(world);
+            window.Run(world);
+            break;
+        default:
+            game.Run(window);
+            break;
+    }
+}
+
+if (game.Failure is { } reason)
+{
+    Console.Error.WriteLine($"The game could not start: {reason.Message}");
+    return 1;
+}
+
+return 0;

@@ -96,6 +96,9 @@ internal static class StreetMatch
     /// <summary>Runs from place to place around the ball.</summary>
     private sealed class Runner(KickedBall ball, int index) : Component
     {
+        private const float RunSpeed = 4.2f;
+        private const float SprintSpeed = 6.5f;
+
         private readonly Random _random = new(index);
         private Vector3 _goal;
         private float _speed;
@@ -135,26 +138,29 @@ internal static class StreetMatch
                 return;
             }
 
-            var way = _goal - Transform.Position;
-            if (way.Length() < 0.5f)
+            if (Vector3.Distance(_goal, Transform.Position) < 0.5f || _speed == 0f)
             {
-                var isKeeper = index % 6 == 0;
-                var ballX = ball.Transform.Position.X;
-                _goal = isKeeper
-                    ? new Vector3(IsHome ? -26.5f : 26.5f, 0f, (_random.NextSingle() - 0.5f) * 3f)
-                    : new Vector3(Math.Clamp(ballX + ((_random.NextSingle() - 0.5f) * 22f), -24f, 24f), 0f, (_random.NextSingle() - 0.5f) * 22f);
-                _speed = _random.Next(3) switch { 0 => 6.2f, _ => 3.8f };
-                animator.Play(_speed > 5f ? "Sprint" : "Run");
-                return;
+                ChooseGoal();
             }
 
-            if (!animator.IsIn("Run") && !animator.IsIn("Sprint"))
+            var move = _speed > RunSpeed ? "Sprint" : "Run";
+            if (!animator.IsIn(move))
             {
-                animator.Play(_speed > 5f ? "Sprint" : "Run");
+                animator.Play(move);
             }
 
-            Transform.Rotation = Turn.RotateTowards(Transform.Rotation, Turn.Towards(way), 360f * World.Time.DeltaTime);
+            Transform.Rotation = Turn.RotateTowards(Transform.Rotation, Turn.Towards(_goal - Transform.Position), 360f * World.Time.DeltaTime);
             Transform.Position += Transform.Forward * (_speed * World.Time.DeltaTime);
+        }
+
+        private void ChooseGoal()
+        {
+            var isKeeper = index % 6 == 0;
+            var aside = _random.NextSingle() - 0.5f;
+            _goal = isKeeper
+                ? new Vector3(IsHome ? -26f : 26f, 0f, aside * 4f)
+                : new Vector3(Math.Clamp(ball.Transform.Position.X + ((_random.NextSingle() - 0.5f) * 22f), -24f, 24f), 0f, aside * 22f);
+            _speed = _random.Next(3) == 0 ? SprintSpeed : RunSpeed;
         }
     }
 

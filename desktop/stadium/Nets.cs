@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Scene.Rendering;
 using Sixaside.Graphics;
 
 namespace Sixaside.Stadium;
@@ -22,10 +23,10 @@ internal sealed class Nets
         var builder = new MeshBuilder();
         foreach (var side in (int[])[-1, 1])
         {
-            var line = side * Field.HalfWidth;
-            var (roof, foot) = (line + (side * Field.GoalRoof), line + (side * Field.GoalDepth));
-            const float half = Field.GoalHalfWidth;
-            const float high = Field.GoalHeight;
+            var line = side * PitchLayout.HalfLength;
+            var (roof, foot) = (line + (side * Field.GoalRoof), line + (side * PitchLayout.GoalDepth));
+            const float half = PitchLayout.GoalHalfWidth;
+            const float high = PitchLayout.GoalHeight;
             Hang(builder, new(foot, 0f, half), new(foot, 0f, -half), new(roof, high, -half), new(roof, high, half));
             Hang(builder, new(roof, high, half), new(roof, high, -half), new(line, high, -half), new(line, high, half));
             foreach (var z in (float[])[-half, half])

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Scene.Rendering;
 using Sixaside.Graphics;
 
 namespace Sixaside.Stadium;
@@ -21,8 +22,8 @@ internal sealed class StadiumPainter
         _groundMaterial = Materials.Create(_groundShader, paint.Texture, Shadows.Texture);
         _crowdMaterial = Materials.Create(_crowdShader);
 
-        const float x = Field.HalfWidth + Field.Apron;
-        const float z = Field.HalfDepth + Field.Apron;
+        const float x = PitchLayout.HalfLength + Field.Apron;
+        const float z = PitchLayout.HalfWidth + Field.Apron;
         var builder = new MeshBuilder();
         foreach (var (u, v) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 1), (1, 0), (0, 1), (1, 0), (0, 0)])
         {
@@ -58,7 +59,7 @@ internal sealed class StadiumPainter
             }
         }
 
-        if (view.Shows(new(new(-Field.HalfWidth, 4f, -30f), new(Field.HalfWidth, 14f, -20f))))
+        if (view.Shows(new(new(-PitchLayout.HalfLength, 4f, -30f), new(PitchLayout.HalfLength, 14f, -20f))))
         {
             Raylib.DrawMesh(_surroundings.Lamps, _lampMaterial, Matrix4x4.Identity);
         }

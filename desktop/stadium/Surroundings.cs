@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Scene.Rendering;
 using Sixaside.Graphics;
 
 namespace Sixaside.Stadium;
@@ -7,8 +8,8 @@ namespace Sixaside.Stadium;
 /// <summary>Builds what stands around the pitch: boards, goal frames, a crowd, houses with lit windows, lamps.</summary>
 internal sealed class Surroundings
 {
-    private const float BoardX = Field.HalfWidth + Field.BoardDistance;
-    private const float BoardZ = Field.HalfDepth + Field.BoardDistance;
+    private const float BoardX = PitchLayout.HalfLength + Field.BoardDistance;
+    private const float BoardZ = PitchLayout.HalfWidth + Field.BoardDistance;
     private const int Blocks = 6;
     private const int Rows = 5;
 
@@ -55,9 +56,9 @@ internal sealed class Surroundings
 
     /// <summary>The lamps of the chain over the stand.</summary>
     public static IEnumerable<Vector3> Chain =>
-        Enumerable.Range(0, 27).Select(i => new Vector3(i - 13f, 9.4f - (9f * (i / 26f) * (1f - (i / 26f))), -Field.HalfDepth - 8.1f));
+        Enumerable.Range(0, 27).Select(i => new Vector3(i - 13f, 9.4f - (9f * (i / 26f) * (1f - (i / 26f))), -PitchLayout.HalfWidth - 8.1f));
 
-    public static IEnumerable<Vector3> Floodlights => [new(-13f, 11.6f, -Field.HalfDepth - 8f), new(13f, 11.6f, -Field.HalfDepth - 8f)];
+    public static IEnumerable<Vector3> Floodlights => [new(-13f, 11.6f, -PitchLayout.HalfWidth - 8f), new(13f, 11.6f, -PitchLayout.HalfWidth - 8f)];
 
     private void Cut()
     {
@@ -68,7 +69,7 @@ internal sealed class Surroundings
 
     private void BuildBoards()
     {
-        const float mouth = Field.GoalHalfWidth + 0.2f;
+        const float mouth = PitchLayout.GoalHalfWidth + 0.2f;
         BuildBoard(new(-BoardX, 0f, -BoardZ), new(BoardX, 0f, -BoardZ));
 
         // The end boards leave the goal mouth open.
@@ -112,22 +113,22 @@ internal sealed class Surroundings
         const float stay = 0.05f;
         foreach (var side in (int[])[-1, 1])
         {
-            var line = side * Field.HalfWidth;
-            var (roof, foot) = (line + (side * Field.GoalRoof), line + (side * Field.GoalDepth));
-            _solid.Beam(new(line, Field.GoalHeight, -Field.GoalHalfWidth - post), new(line, Field.GoalHeight, Field.GoalHalfWidth + post), post, Color.White);
-            foreach (var z in (float[])[-Field.GoalHalfWidth, Field.GoalHalfWidth])
+            var line = side * PitchLayout.HalfLength;
+            var (roof, foot) = (line + (side * Field.GoalRoof), line + (side * PitchLayout.GoalDepth));
+            _solid.Beam(new(line, PitchLayout.GoalHeight, -PitchLayout.GoalHalfWidth - post), new(line, PitchLayout.GoalHeight, PitchLayout.GoalHalfWidth + post), post, Color.White);
+            foreach (var z in (float[])[-PitchLayout.GoalHalfWidth, PitchLayout.GoalHalfWidth])
             {
-                _solid.Beam(new(line, 0f, z), new(line, Field.GoalHeight, z), post, Color.White);
-                _solid.Beam(new(line, Field.GoalHeight, z), new(roof, Field.GoalHeight, z), stay, Color.White);
-                _solid.Beam(new(roof, Field.GoalHeight, z), new(foot, 0f, z), stay, Color.White);
+                _solid.Beam(new(line, 0f, z), new(line, PitchLayout.GoalHeight, z), post, Color.White);
+                _solid.Beam(new(line, PitchLayout.GoalHeight, z), new(roof, PitchLayout.GoalHeight, z), stay, Color.White);
+                _solid.Beam(new(roof, PitchLayout.GoalHeight, z), new(foot, 0f, z), stay, Color.White);
             }
         }
     }
 
     private void BuildStand(int block)
     {
-        const float width = ((Field.HalfWidth * 2f) + 4f) / Blocks;
-        var left = -Field.HalfWidth - 2f + (block * width);
+        const float width = ((PitchLayout.HalfLength * 2f) + 4f) / Blocks;
+        var left = -PitchLayout.HalfLength - 2f + (block * width);
         for (var row = 0; row < Rows; row++)
         {
             var (floor, z) = (0.25f + (row * 0.55f), -BoardZ - 1.5f - (row * 1.1f));

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 using Scene;
+using Scene.Assets;
 using Scene.Time;
 using Sixaside.Input;
 using Sixaside.Sound;
@@ -16,6 +17,9 @@ internal sealed class GameWindow : IDisposable
     // After a long pause the game goes on from where it was instead of hurrying after the clock.
     private const int MostSteps = 5;
     private const int SmallestHeight = 360;
+
+    private bool _hasFocus = true;
+    private bool _isPutAway;
 
     /// <param name="smoothEdges">Whether edges are smoothed; without an answer, where a graphics card draws.</param>
     public GameWindow(bool? smoothEdges, int width = 1280, int height = 720)
@@ -47,9 +51,16 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>The window has the player's attention, or has lost it.</summary>
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>The window was put away, or is back.</summary>
+    public event Action<bool>? PutAway;
+
     /// <summary>Runs a world until the player closes the window or something ends the game.</summary>
-    public void Run(World world, string contentFolder, CancellationToken end = default)
+    public void Run(World world, CancellationToken end = default)
     {
+        var contentFolder = AssetStore.Shared.Root;
         ShowIcon(Path.Combine(contentFolder, "icons", "app.png"));
         var frame = new Frame(world, contentFolder);
         var input = new DeviceInput(world.Input.State);
@@ -63,6 +74,7 @@ internal sealed class GameWindow : IDisposable
                 Raylib.ToggleBorderlessWindowed();
             }
 
+            TellChanges(world);
             var stage = Stage.Fit(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
             world.Screen.Resize((int)stage.Size.X, (int)stage.Size.Y);
             input.Read(stage);
@@ -85,6 +97,22 @@ internal sealed class GameWindow : IDisposable
         var icon = Raylib.LoadImage(path);
         Raylib.SetWindowIcon(icon);
         Raylib.UnloadImage(icon);
+    }
+
+    private void TellChanges(World world)
+    {
+        var (hasFocus, isPutAway) = ((bool)Raylib.IsWindowFocused(), (bool)Raylib.IsWindowMinimized());
+        if (hasFocus != _hasFocus)
+        {
+            _hasFocus = hasFocus;
+            world.Invoke(() => FocusChanged?.Invoke(hasFocus));
+        }
+
+        if (isPutAway != _isPutAway)
+        {
+            _isPutAway = isPutAway;
+            world.Invoke(() => PutAway?.Invoke(isPutAway));
+        }
     }
 
     public void Dispose() => Raylib.CloseWindow();

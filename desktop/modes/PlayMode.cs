@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Client.Platform;
+using Scene;
+using Sixaside.Window;
+
+namespace Sixaside.Modes;
+
+/// <summary>The game as players know it, in a window.</summary>
+internal sealed class PlayMode : IAsyncDisposable
+{
+    private readonly World _world;
+    private readonly GameHost _host = new();
+    private readonly CancellationTokenSource _end = new();
+    private LocalGame? _game;
+
+    public PlayMode(World world)
+    {
+        _world = world;
+        _host.QuitRequested += _end.Cancel;
+        _host.UrlRequested += address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    }
+
+    /// <summary>Why the game could not start at all.</summary>
+    public Exception? Failure { get; private set; }
+
+    public void Run(GameWindow window)
+    {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        window.FocusChanged += _host.SignalFocus;
+        window.PutAway += _host.SignalPause;
+
+        // The window is there at once; the client follows as soon as its server listens.
+        _world.Invoke(() => _ = Start());
+        window.Run(_world, _end.Token);
+
+        // Whoever writes something down when the game is set aside does it now.
+        _host.SignalPause(true);
+        _world.Step();
+        foreach (var root in _world.Roots.ToArray())
+        {
+            root.Destroy();
+        }
+
+        _world.Step();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _end.Dispose();
+        if (_game is not null)
+        {
+            await _game.DisposeAsync();
+        }
+    }
+
+    // What ends the program from outside ends the game as the window's own button does.
+    private void Stop(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        _end.Cancel();
+    }
+
+    private async Task Start()
+    {
+        try
+        {
+            _game = await LocalGame.Start(_world, _host, LocalGame.DataFolder, LocalGame.OtherServer);
+        }
+        catch (Exception failure)
+        {
+            Failure = failure;
+            await _end.CancelAsync();
+        }
+    }
+}
