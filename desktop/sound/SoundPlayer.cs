@@ -65,9 +65,9 @@ internal sealed class SoundPlayer : IDisposable
             {
                 voice.Dispose();
             }
-        }
 
-        Raylib.CloseAudioDevice();
+            Raylib.CloseAudioDevice();
+        }
     }
 
     private Voice Start(Playback playback)
