@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Client.Server.Payloads;
 
 public sealed class MakeInGamePurchasePayloadData : PayloadData
@@ -44,4 +46,13 @@ public sealed class ClaimRewardsPayloadData(string signature) : ClaimPayloadData
 public sealed class ClaimMatchSummaryRewardsPayloadData(string signature) : ClaimPayloadData(signature)
 {
     public override string MethodName => "claimPrizesInMatchSummaryScene";
+}
+
+/// <summary>A letter to the support desk, which is another server with other habits.</summary>
+public sealed class PurchaseSupportPayload(string subject, string body) : PayloadData
+{
+    public override string MethodName => string.Empty;
+
+    [JsonProperty("ticket")]
+    public object Ticket { get; } = new { subject, comment = new { body } };
 }
