@@ -9,6 +9,8 @@ namespace Scene.Animation;
 /// </summary>
 public sealed class Animator : Component
 {
+    private const float ClipBlend = 0.1f;
+
     private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
     private readonly List<(PropertyTrack Track, AnimatedProperty Property, float From)> _tracks = [];
@@ -65,6 +67,9 @@ public sealed class Animator : Component
     public float NormalizedTime => _length > 0f ? _time / _length : 1f;
 
     public float StateLength => _length;
+
+    /// <summary>Whether the current state goes on until something else begins.</summary>
+    public bool IsLooping => _state?.Loops == true;
 
     public bool IsInTransition => _blendLeft > 0f;
 
@@ -163,13 +168,33 @@ public sealed class Animator : Component
 
     private void Set(string name, float value)
     {
-        if (_values.ContainsKey(name))
+        if (!_values.TryGetValue(name, out var before) || before == value)
         {
-            _values[name] = value;
-            if (_state?.ChoiceParameter == name)
-            {
-                ChooseClip();
-            }
+            return;
+        }
+
+        _values[name] = value;
+        if (_state?.ChoiceParameter == name)
+        {
+            ChangeClip();
+        }
+    }
+
+    /// <summary>Another clip in the middle of a state. Feet that run on keep their rhythm.</summary>
+    private void ChangeClip()
+    {
+        var (clip, pose) = (_clip, Pose);
+        ChooseClip();
+        if (clip is null || _clip is null || clip == _clip)
+        {
+            return;
+        }
+
+        _previousPose = pose;
+        _blendLength = _blendLeft = ClipBlend;
+        if (clip.Loops && _clip.Loops)
+        {
+            _clipTime = pose.Time / clip.Seconds * _clip.Seconds;
         }
     }
 

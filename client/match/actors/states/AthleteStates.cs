@@ -101,7 +101,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         if (Current == null || Current.CanExit())
         {
             var best = FindKeenest();
-            if (best != Current)
+            if (best != Current || best?.IsOver == true)
             {
                 Enter(best);
             }

@@ -34,11 +34,24 @@ public abstract class BaseAthleteState
     /// <summary>While a state is being entered, it still holds the context of the last time.</summary>
     public StateContext Context { get; set; } = new();
 
+    /// <summary>Whether the state has done what it was entered for. When it is the keenest once more, it begins anew.</summary>
+    public virtual bool IsOver => _isCompleted;
+
     /// <summary>For people who look at a running match.</summary>
     public string GpeActionId => StateActionData?.GPEAction?.Id ?? "N/A";
 
     /// <summary>What the athlete is to do, as this state sees it at this moment.</summary>
     protected virtual StateActionData? StateActionData => _module.GetActionStateData(_athlete.ID, State);
+
+    /// <summary>What the athlete is to do next or is doing, whichever state it is meant for; nothing when nobody has decided yet.</summary>
+    protected StateActionData? Pending => _module.GetActionStateData(_athlete.ID, ActionState.None);
+
+    protected bool HasBall => _module.GetAthleteWithBall() == _athlete.ID;
+
+    /// <summary>Whether the user steers this athlete.</summary>
+    protected bool IsSelected => _module.GetSelectedAthlete() == _athlete.ID;
+
+    protected float DeltaTime => _athlete.SceneObject.World.Time.DeltaTime;
 
     /// <summary>How much the state wants to run: 0 not at all.</summary>
     public abstract int EnterPoints();

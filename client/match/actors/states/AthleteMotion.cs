@@ -1,0 +1,64 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Scene.Objects;
+
+namespace Client.Match.Actors.States;
+
+/// <summary>Ways and turns on the ground, as an athlete sees them.</summary>
+internal static class AthleteMotion
+{
+    public const float ArrivalDistance = 0.2f;
+
+    private const float SmallestDistance = 0.00001f;
+    private const float SmallestTurn = 0.5f;
+
+    public static float DistanceTo(this IAthleteStateProvider athlete, Vector3 point) =>
+        Vector3.Distance(athlete.Transform.Position.FlattenY(), point.FlattenY());
+
+    /// <summary>Of length 1, or none for somebody who stands there already.</summary>
+    public static Vector3 DirectionTo(this IAthleteStateProvider athlete, Vector3 point) =>
+        DirectionOf(point - athlete.Transform.Position);
+
+    public static Vector3 DirectionOf(Vector3 way)
+    {
+        way.Y = 0f;
+        var length = way.Length();
+        return length > SmallestDistance ? way / length : Vector3.Zero;
+    }
+
+    /// <summary>How far an athlete has to turn to look along a direction: degrees from -180 to 180, to the right above 0.</summary>
+    public static float AngleTo(this IAthleteStateProvider athlete, Vector3 direction)
+    {
+        if (direction == Vector3.Zero)
+        {
+            return 0f;
+        }
+
+        var forward = athlete.Transform.Forward;
+        return float.RadiansToDegrees(MathF.Atan2(
+            (direction.X * forward.Z) - (direction.Z * forward.X), (direction.X * forward.X) + (direction.Z * forward.Z)));
+    }
+
+    /// <summary>Turns by a share of what is missing, so that the turn begins fast and ends softly.</summary>
+    /// <param name="athlete">Who turns.</param>
+    /// <param name="direction">Where to look in the end.</param>
+    /// <param name="rate">How many times the missing angle a second.</param>
+    public static void TurnTo(this IAthleteStateProvider athlete, Vector3 direction, float rate)
+    {
+        var angle = athlete.AngleTo(direction);
+        if (Math.Abs(angle) > SmallestTurn)
+        {
+            athlete.Rotate(angle, rate);
+        }
+    }
+
+    /// <summary>A step towards a point, but not beyond it.</summary>
+    public static void RunTo(this IAthleteStateProvider athlete, Vector3 point, float speed)
+    {
+        var stepSeconds = athlete.SceneObject.World.Time.DeltaTime;
+        if (stepSeconds > 0f)
+        {
+            athlete.MoveToDirection(athlete.DirectionTo(point), Math.Min(speed, athlete.DistanceTo(point) / stepSeconds));
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Newtonsoft.Json;
+
+namespace Client.Match.Actors.States;
+
+/// <summary>How athletes stand.</summary>
+public sealed class IdleStateParameters : StateParameters
+{
+    /// <summary>How many times the missing angle an athlete turns in a second.</summary>
+    [JsonProperty("rotationSpeed")]
+    public float AthleteRotationSpeed { get; private set; } = 1f;
+
+    /// <summary>Seconds until an athlete who waits for the kick-off shows that it is waiting.</summary>
+    [JsonProperty("idleBreakerMinPause")]
+    public float IdleBreakerMinPause { get; private set; } = 1f;
+
+    /// <inheritdoc cref="IdleBreakerMinPause"/>
+    [JsonProperty("idleBreakerMaxPause")]
+    public float IdleBreakerMaxPause { get; private set; } = 3f;
+}

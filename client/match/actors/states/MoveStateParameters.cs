@@ -1,0 +1,34 @@
+using Client.Match.Bridge;
+using Newtonsoft.Json;
+
+namespace Client.Match.Actors.States;
+
+public enum MoveLookType
+{
+    Forward = 0,
+    AtBall = 1,
+}
+
+/// <summary>How a way of running looks and how fast it is. Speeds are units a second.</summary>
+public sealed class MoveStateParameters : StateParameters
+{
+    [JsonProperty("athleteSpeedNoBall")]
+    public float AthleteSpeedWithoutBall { get; private set; } = 1f;
+
+    [JsonProperty("athleteSpeed")]
+    public float AthleteSpeedWithBall { get; private set; } = 1f;
+
+    /// <summary>How many times the missing angle an athlete turns in a second.</summary>
+    [JsonProperty("rotationSpeed")]
+    public float AthleteRotationSpeed { get; private set; } = 1f;
+
+    [JsonProperty("typeOfMovement")]
+    public TypeOfMovement MovementType { get; private set; } = TypeOfMovement.Run;
+
+    [JsonProperty("lookType")]
+    public MoveLookType LookType { get; private set; }
+
+    /// <summary>Up to how many tiles from the ball an athlete keeps it in view while running.</summary>
+    [JsonProperty("maxTiles")]
+    public int MaxTiles { get; private set; }
+}
