@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core.Tools;
-using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
