@@ -44,8 +44,7 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
         name.Text = sign.Name ?? string.Empty;
 
         // Kits are bright or dark; the letters are the other one.
-        var isBright = (0.3f * color.R) + (0.59f * color.G) + (0.11f * color.B) > 0.55f;
-        name.Color = score.Color = isBright ? DarkText : Color.White;
+        name.Color = score.Color = color.IsBright ? DarkText : Color.White;
     }
 
     private void ShowScore(MatchScoreChangedEvent score)

@@ -1,0 +1,53 @@
+using Client.Core;
+using Scene;
+using Scene.Views;
+
+namespace Client.Match.Actors.Ui;
+
+/// <summary>Tells at the edges of the picture where those of the user's athletes are who have left it.</summary>
+public sealed class GBEdgeSigns : BaseSceneBehaviour<IMatchActorsUIModuleInternal>, IPitchMarker
+{
+    [ViewPart] private readonly ViewItem _edgeSign = null!;
+
+    [ViewSetting] private readonly Color _ownColor = Color.Parse("#3CF0C4");
+
+    private readonly List<GBEdgeSign> _signs = [];
+    private Color _teamColor = Color.White;
+
+    public void Follow()
+    {
+        var selected = _module.GetSelectedAthlete();
+        var used = 0;
+        foreach (var athlete in _module.GetOutfielders())
+        {
+            var point = _module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete.ID));
+            var side = World.Screen.SideOf(point);
+            if (side == ScreenSide.Inside)
+            {
+                continue;
+            }
+
+            if (used == _signs.Count)
+            {
+                _signs.Add(_edgeSign.Create<GBEdgeSign>());
+            }
+
+            var sign = _signs[used];
+            sign.Show(athlete, side, point, athlete.ID == selected ? _ownColor : _teamColor);
+            for (var i = 0; i < used; i++)
+            {
+                sign.MakeRoomFor(_signs[i]);
+            }
+
+            used++;
+        }
+
+        for (; used < _signs.Count; used++)
+        {
+            _signs[used].SceneObject.SetActive(false);
+        }
+    }
+
+    protected override void ManagedAwake() =>
+        SubscribeToEvent<SetPointerColorsEvent>(e => _teamColor = e.HomeColor?.UIWorldSpaceColor ?? _teamColor);
+}

@@ -1,0 +1,47 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Match.Actors.Ui;
+
+/// <summary>All markers over the pitch. They follow the play until the match ends.</summary>
+public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIModuleInternal>
+{
+    [ViewPart] private readonly SceneObject _markers = null!;
+    [ViewPart] private readonly GBStaminaSlider _staminaSlider = null!;
+    [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
+    [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
+    [ViewPart] private readonly GBTargetMarker _targetMarker = null!;
+    [ViewPart] private readonly GBPassMarker _passMarker = null!;
+    [ViewPart] private readonly GBEdgeSigns _edgeSigns = null!;
+
+    protected override void ManagedAwake()
+    {
+        _staminaSlider.Initialize(_genericModule);
+        _homeTeamPointer.Initialize(_genericModule);
+        _awayTeamPointer.Initialize(_genericModule);
+        _targetMarker.Initialize(_genericModule);
+        _passMarker.Initialize(_genericModule);
+        _edgeSigns.Initialize(_genericModule);
+        SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
+        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => _markers.SetActive(e.IsVisible));
+    }
+
+    protected override void ManagedStart() => StartRoutine(Follow());
+
+    private IEnumerator<Wait> Follow()
+    {
+        IPitchMarker[] markers = [_staminaSlider, _homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
+        while (true)
+        {
+            // The camera moves last.
+            yield return Wait.EndOfStep;
+            if (_markers.IsActive)
+            {
+                Array.ForEach(markers, marker => marker.Follow());
+            }
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Tools;
+using Client.Match.Bridge;
+using Client.Match.Input;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Selection;
+using Client.Match.Teams;
+using Scene.Rendering;
+
+namespace Client.Match.Actors.Ui;
+
+/// <summary>Says over the pitch whom the user controls, who has the ball and who gets it next.</summary>
+[RegisteredAs<IMatchActorsUIModule>]
+public sealed class MatchActorsUIModule(BaseClient client)
+    : BaseModule<MatchActorsUIData>(client),
+        IMatchActorsUIModule,
+        IMatchActorsUIModuleInternal,
+        IGPEEventsController,
+        IMatchStateController,
+        IMatchUIVisibilityController
+{
+    private const float FullStamina = 1f;
+
+    private IUICameraModule _cameras = null!;
+    private IMatchModule _match = null!;
+    private IMatchSelectionModule _selection = null!;
+    private IMatchActorsModule _actors = null!;
+    private IMatchInputModule _input = null!;
+    private PassPreview _passPreview = null!;
+
+    public Camera MatchCamera => _cameras.Camera;
+
+    public Camera UICamera => _cameras.UICamera;
+
+    public override void OnInit()
+    {
+        _cameras = _client.Modules.Get<IUICameraModule>();
+        _match = _client.Modules.Get<IMatchModule>();
+        _selection = _client.Modules.Get<IMatchSelectionModule>();
+        _actors = _client.Modules.Get<IMatchActorsModule>();
+        _input = _client.Modules.Get<IMatchInputModule>();
+        _passPreview = new PassPreview(_match, _selection, _actors, _client.World.Time);
+    }
+
+    public async Task Setup()
+    {
+        var view = await _assetService.InstantiateAsset<GBMatchActorsUIModule>(MatchActorsUIData.ViewAssetName);
+        _cameras.SetOnUICamera(view.SceneObject);
+        view.Initialize(this);
+    }
+
+    public void UpdateStamina(StaminaViewMode mode) => Broadcaster.Broadcast(new UpdateStaminaEvent(mode));
+
+    public void UpdatePointer(string actorId, TeamSide side, int level) => Broadcaster.Broadcast(new UpdatePointerEvent(actorId, side, level));
+
+    public void SetPointerColors(TeamColorData? homeColor, TeamColorData? awayColor) =>
+        Broadcaster.Broadcast(new SetPointerColorsEvent(homeColor, awayColor));
+
+    public void HidePointer(TeamSide side) => Broadcaster.Broadcast(new HidePointerEvent(side));
+
+    public void SetOffset(PointerOffsetType type) => Broadcaster.Broadcast(new SetPointerOffsetEvent(type));
+
+    public void CheckStaminaView() => UpdateStamina(_input.IsSprinting() ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
+
+    public void ShowTarget(string athlete, bool showInFov) => Broadcaster.Broadcast(new SetTargetEvent(athlete, IsEnabled: true, showInFov));
+
+    public void ShowTarget(Vector3 position, bool showInFov) =>
+        Broadcaster.Broadcast(new SetStaticTargetEvent(position, IsEnabled: true, showInFov));
+
+    public void DisableTarget() => Broadcaster.Broadcast(new SetTargetEvent(AthleteId: null, IsEnabled: false, ShowInFov: false));
+
+    public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
+
+    public Vector3 GetAthletePosition(string athleteId) => _actors.GetPositionData(athleteId).Position;
+
+    public Vector3 GetAthletePosition(string athleteId, BodyPart part) => _actors.GetBodyPartData(athleteId, part).Position;
+
+    public float GetMaxStamina() => FullStamina;
+
+    // The engine hears the time with every decision, many times a second: a marker need not tell it as well.
+    public float GetStamina() => GetSelectedAthlete() is { } athlete ? _match.GetStamina(athlete, AthleteStaminaType.Sprint) : 0f;
+
+    public IEnumerable<AthleteModel> GetOutfielders() =>
+        _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
+
+    public PassTarget? GetPassTarget() => _passPreview.Get();
+
+    public void OnEventReceived(GPEEventData eventData)
+    {
+        var isShown = eventData.AthleteID is { } athlete
+            && athlete == GetSelectedAthlete()
+            && (_input.IsSprinting() || !GetStamina().EqualsWithTolerance(FullStamina, FloatExtensions.MediumTolerance));
+        UpdateStamina(isShown ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
+        SetOffset(isShown ? PointerOffsetType.StaminaOn : PointerOffsetType.Default);
+    }
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchEnd)
+        {
+            Broadcaster.Broadcast(new MatchExitEvent());
+        }
+        else if (state == MatchState.MatchStart)
+        {
+            MarkRival();
+            UpdateStamina(StaminaViewMode.NotVisible);
+        }
+
+        return Task.CompletedTask;
+    }
+
+    public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: true));
+
+    public void OnHideMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: false));
+
+    /// <summary>Whoever of the opponents kicks off is marked from the beginning.</summary>
+    private void MarkRival()
+    {
+        if (_match.GetBallData().HolderID is { } holder && _match.GetAthleteData(holder) is { Side: TeamSide.Away } rival)
+        {
+            UpdatePointer(holder, TeamSide.Away, rival.Level);
+        }
+        else
+        {
+            HidePointer(TeamSide.Away);
+        }
+    }
+}
