@@ -39,7 +39,7 @@ public sealed class RoutineRunner(GameTime time, FailureLog failures)
         for (var i = 0; i < count; i++)
         {
             var routine = _routines[i];
-            if (routine.IsRunning && !routine.Owner.SceneObject.IsActiveInHierarchy)
+            if (routine.IsRunning && (routine.Owner.IsDestroyed || !routine.Owner.SceneObject.IsActiveInHierarchy))
             {
                 routine.Stop();
             }

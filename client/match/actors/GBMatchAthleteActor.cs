@@ -271,9 +271,9 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     private void SetSelection(bool isVisible)
     {
         _directionVector?.SceneObject.SetActive(isVisible);
-        _module.UpdatePointer(ID, _side);
         if (isVisible)
         {
+            _module.UpdatePointer(ID, _side);
             _dmvRotation = Transform.Rotation;
         }
     }
