@@ -13,6 +13,7 @@ public sealed class AthleteLooks : IAsset<AthleteLooks>
     public const string AssetName = "athletes";
 
     private readonly Dictionary<string, FigureLook> _looks = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _names = new(StringComparer.Ordinal);
 
     private AthleteLooks(JObject table)
     {
@@ -20,6 +21,7 @@ public sealed class AthleteLooks : IAsset<AthleteLooks>
         {
             var look = Read(new FigureLook(), athlete["look"]);
             _looks.Add((string)athlete["id"]!, look);
+            _names.Add((string)athlete["id"]!, (string)athlete["name"]!);
             foreach (var skin in athlete["skins"] ?? new JArray())
             {
                 _looks.Add((string)skin["id"]!, Read(look, skin["look"]));
@@ -45,6 +47,8 @@ public sealed class AthleteLooks : IAsset<AthleteLooks>
 
     /// <summary>The look of an athlete or skin; somebody unknown looks like anybody.</summary>
     public FigureLook Get(string? id) => _looks.GetValueOrDefault(id ?? string.Empty) ?? new FigureLook();
+
+    public string NameOf(string id) => _names.GetValueOrDefault(id, string.Empty);
 
     /// <summary>What is not said stays as it is: a skin changes only parts of its athlete.</summary>
     private static FigureLook Read(FigureLook look, JToken? changes) => look with
