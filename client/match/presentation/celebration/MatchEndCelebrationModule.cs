@@ -9,6 +9,7 @@ using Client.Ui.Sound;
 
 namespace Client.Match.Presentation.Celebration;
 
+[RegisteredAs<IMatchEndCelebrationModule>]
 public sealed class MatchEndCelebrationModule(BaseClient client)
     : BaseModule<MatchEndCelebrationData>(client), IMatchEndCelebrationModule, IMatchEndCelebrationModuleInternal
 {

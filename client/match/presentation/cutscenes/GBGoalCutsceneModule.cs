@@ -18,7 +18,7 @@ public sealed class GBGoalCutsceneModule : GBCutsceneStage<IGoalCutsceneModuleIn
 
     public void SetScorer(string name, int level, string text)
     {
-        _actorLevel.GetComponentInChildren<Label>()!.Text = $"{level}";
+        _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{level}";
         (_actorName.Text, _goalText.Text) = (name, text);
     }
 }

@@ -17,6 +17,7 @@ public sealed class GoalCutsceneData : BaseDataRecord
 }
 
 /// <summary>Stops the match for three seconds after a goal and shows who scored.</summary>
+[RegisteredAs<IGoalCutsceneModule>]
 public sealed class GoalCutsceneModule(BaseClient client)
     : BaseModule<GoalCutsceneData>(client), IGoalCutsceneModule, IGoalCutsceneModuleInternal, IMatchStateController
 {

@@ -17,6 +17,7 @@ public sealed class MatchEndCutsceneData : BaseDataRecord
 }
 
 /// <summary>After the celebration: three of the winners, or one of each side, and the score.</summary>
+[RegisteredAs<IMatchEndCutsceneModule>]
 public sealed class MatchEndCutsceneModule(BaseClient client)
     : BaseModule<MatchEndCutsceneData>(client), IMatchEndCutsceneModule, IMatchEndCutsceneModuleInternal, IMatchStateController
 {

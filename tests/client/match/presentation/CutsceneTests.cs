@@ -1,0 +1,79 @@
+using Client.Core.Controllers;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Celebration;
+using Client.Match.Presentation.Cutscenes;
+using Client.Match.Sequence;
+using Scene.Rendering;
+
+namespace Tests.Client.Match.Presentation;
+
+public sealed class CutsceneTests
+{
+    [Fact]
+    public void A_goal_is_celebrated_by_the_scorer_and_two_others()
+    {
+        using var game = new TestClient().UntilStarted();
+        SetUp(game);
+        var scorer = game.Module<IMatchModule>().GetAthletesData().First(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
+        var figures = game.World.All<Figure>().Count;
+
+        Task cutscene = null!;
+        game.Do(() => cutscene = game.Module<IGoalCutsceneModule>().PlayGoalCutscene(scorer));
+        game.Step(90);
+
+        Assert.Equal(figures + 3, game.World.All<Figure>().Count);
+        var place = game.Module<IUICameraModule>().Camera.WorldToViewport(game.World.All<GBGoalCutsceneModule>()[0].Places[0].Transform.Position);
+        Assert.InRange(place.X, 0.4f, 0.8f);
+
+        game.Until(() => cutscene.IsCompleted);
+        game.Step();
+        Assert.Equal(figures, game.World.All<Figure>().Count);
+        Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
+    }
+
+    [Fact]
+    public void A_match_that_is_left_during_a_cutscene_takes_it_along()
+    {
+        using var game = new TestClient().UntilStarted();
+        SetUp(game);
+        var scorer = game.Module<IMatchModule>().GetAthletesData()[^1];
+        Task cutscene = null!;
+        game.Do(() => cutscene = game.Module<IGoalCutsceneModule>().PlayGoalCutscene(scorer));
+        game.Step(90);
+
+        game.Do(() => _ = game.Root.Controllers.Get<IMatchStateController>().OnMatchStateChanged(MatchState.MatchCompleted));
+        game.Until(() => cutscene.IsCompleted);
+        game.Step();
+
+        Assert.Empty(game.World.All<GBGoalCutsceneModule>());
+        Assert.True(game.Module<IUICameraModule>().Camera.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void After_the_whistle_there_is_confetti_and_then_the_result()
+    {
+        using var game = new TestClient().UntilStarted();
+        SetUp(game);
+        game.Complete(async () =>
+        {
+            await game.Module<IMatchEndCelebrationModule>().PlayMatchEnd();
+            Assert.NotEmpty(game.World.All<GBMatchEndCelebrationVfx>());
+            await game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
+            return true;
+        });
+        game.Step();
+
+        Assert.Empty(game.World.All<GBMatchEndCelebrationVfx>());
+        Assert.Empty(game.World.All<GBMatchEndUI>());
+    }
+
+    private static void SetUp(TestClient game) => game.Complete(async () =>
+    {
+        await game.Module<IMatchServerModule>().InitMatch("play/easy");
+        await game.Module<IMatchSequenceModule>().SetupMatch();
+        return true;
+    });
+}
