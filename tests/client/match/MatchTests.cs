@@ -1,29 +1,23 @@
-using Client.Core.Flows;
-using Client.Match.Bridge;
-using Client.Match.Calls;
-using Client.Match.Sequence;
-using Client.Server;
-using Client.Server.Payloads;
+using Client.Core.Controllers;
+using Client.Match.Timer;
+using Scene.Input;
 
 namespace Tests.Client.Match;
 
 public sealed class MatchTests
 {
     [Fact]
-    public void A_match_runs_from_the_servers_call_to_the_whistle()
+    public void The_clock_waits_for_the_users_kick_off_and_ends_the_match_at_zero()
     {
-        using var game = new TestClient();
-        game.UntilStarted();
-        var response = game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("lobby"))));
-        var bet = response.Data.Records!["lobby"]!.SelectToken("$..bets[?(@.difficulty == 'EASY')].cta[0].sig")!.ToString();
+        using var match = new PlayedMatch();
+        var clock = match.Game.Module<IMatchTimerModule>();
+        match.Game.Step(120);
+        Assert.True(match.Match.IsKickOffState);
+        Assert.Equal(0f, clock.ElapsedSeconds);
 
-        Assert.Equal(StartMatchResult.Success, game.Complete(() => game.Module<IMatchSequenceModule>().CreateNewMatch(bet, isPractice: false)));
-        var start = game.Root.Factories.Get<IFlowFactory>().Create<StartMatchFlow>(false);
-        game.Complete(async () =>
-        {
-            await start.ExecuteAsync();
-            return true;
-        });
-        Assert.True(game.Module<IMatchModule>().IsKickOffState);
+        match.Tap(Key.J);
+        match.Game.Until(() => match.IsIn(MatchState.MatchCompleted));
+
+        Assert.InRange(clock.ElapsedSeconds, 90f, 90.2f);
     }
 }

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Client.Match.Bridge;
+
+namespace Client.Match.Actors.States.Goalkeeper;
+
+/// <summary>The keeper steps to where he is needed and keeps his eyes on the ball.</summary>
+public sealed class GKGetReadyState : BaseAthleteState
+{
+    private static readonly GKGetReadyParameters DefaultParameters = new();
+
+    private GKGetReadyParameters _parameters = DefaultParameters;
+    private double _endTime;
+
+    public override ActionState State => ActionState.GKGetReady;
+
+    private double Now => _athlete.SceneObject.World.Time.Elapsed;
+
+    private bool IsThere => StateActionData is not { } action
+        || (_athlete.DistanceTo(action.TargetPosition) < AthleteMotion.ArrivalDistance && _endTime < Now);
+
+    public override int EnterPoints() =>
+        Pending?.State == ActionState.GKGetReady && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? 4 : 0;
+
+    protected override bool HasIntent() => false;
+
+    protected override void OnEnterInternal()
+    {
+        _canExit = false;
+        _parameters = _cachedStateActionData?.Parameters as GKGetReadyParameters ?? DefaultParameters;
+        var holds = _cachedStateActionData?.GPEAction?.Id.Contains("hold", StringComparison.Ordinal) == true;
+        _endTime = holds ? Now + _parameters.MinDuration : 0d;
+    }
+
+    protected override void UpdateInternal()
+    {
+        if (Pending is not { State: ActionState.GKGetReady } action)
+        {
+            _canExit = true;
+            return;
+        }
+
+        if (IsThere)
+        {
+            CompleteAction();
+            _athlete.ShowReady(GkAnimationState.GetReady);
+            return;
+        }
+
+        var isOnItsWay = _athlete.DistanceTo(action.TargetPosition) > AthleteMotion.ArrivalDistance;
+        if (isOnItsWay)
+        {
+            _athlete.RunTo(action.TargetPosition, _parameters.AthleteMovementSpeed);
+        }
+
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
+        _athlete.ShowReady(isOnItsWay ? FindStep(_athlete.DirectionTo(action.TargetPosition)) : GkAnimationState.GetReady);
+    }
+
+    protected override void OnExitInternal()
+    {
+    }
+
+    private GkAnimationState FindStep(Vector3 direction) => _athlete.AngleTo(direction) switch
+    {
+        >= -45f and < 45f => GkAnimationState.GkMoveFwd,
+        >= 45f and < 135f => GkAnimationState.GkMoveRight,
+        >= -135f and < -45f => GkAnimationState.GkMoveLeft,
+        _ => GkAnimationState.GkMoveBack,
+    };
+}

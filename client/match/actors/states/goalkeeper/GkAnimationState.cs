@@ -1,0 +1,41 @@
+namespace Client.Match.Actors.States.Goalkeeper;
+
+/// <summary>What a goalkeeper shows. The animator knows these numbers; saves are put together from parts of these names.</summary>
+public enum GkAnimationState
+{
+    GetReady = 1,
+    GkWalk = 2,
+    GkMoveFwd = 3,
+    GkMoveBack = 4,
+    GkMoveLeft = 5,
+    GkMoveRight = 6,
+    GkCatchLeft = 7,
+    GkCatchRight = 8,
+    GkCatchLeftGround = 9,
+    GkCatchRightGround = 10,
+    GkDeflectLeft = 11,
+    GkDeflectRight = 12,
+    GkDeflectLeftGround = 13,
+    GkDeflectRightGround = 14,
+    GkBlock = 15,
+    GkBlockLeftGround = 16,
+    GkBlockRightGround = 17,
+}
+
+internal static class GkAnimator
+{
+    public const string GetReady = "Gk_GetReady_State";
+    public const string Save = "GkSave";
+    public const string SaveState = "Gk_Save_State";
+    public const string ReadyClip = "GkState";
+    public const string SaveClip = "GkSaveState";
+
+    public static void ShowReady(this IAthleteStateProvider athlete, GkAnimationState state)
+    {
+        athlete.Animator.SetFloat(ReadyClip, (float)state);
+        if (!athlete.Animator.IsIn(GetReady))
+        {
+            athlete.SetAnimatorTrigger(GetReady);
+        }
+    }
+}
