@@ -1,3 +1,4 @@
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Platform;
 using Scene;
@@ -76,7 +77,7 @@ public abstract class BaseClient(ClientSettings settings) : Component
     {
     }
 
-    protected virtual void InitFactories() => Fill(Factories, RegistrationOrder.Factories);
+    protected virtual void InitFactories() => Factories.Add<IFlowFactory>(new FlowFactory(this));
 
     protected virtual void ManagedStart()
     {

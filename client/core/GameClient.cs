@@ -27,6 +27,12 @@ public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
         Services.Get<IDataRecordsServiceSetter>().RegisterSetRecordsCallback(Controllers.Get<IDataRecordStateController>());
     }
 
+    protected override void InitFactories()
+    {
+        base.InitFactories();
+        Fill(Factories, RegistrationOrder.Factories);
+    }
+
     protected override void OnRegistered(Type key)
     {
         if (key == typeof(ISerializerService) && Services.Get<IAssetService>() is AssetServiceDecorator assets)

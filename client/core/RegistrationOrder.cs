@@ -149,9 +149,9 @@ internal static class RegistrationOrder
         "IMatchTimerController",
     ];
 
+    /// <summary>After the factory of flows, which every root has.</summary>
     public static readonly string[] Factories =
     [
-        "IFlowFactory",
         "IAthleteFactory",
         "IActionFactory",
     ];

@@ -23,7 +23,12 @@ internal sealed class LocalReport(ClientSettings settings, string fileName)
         }
 
         _lines.Enqueue($"{DateTimeOffset.UtcNow:O} {line}");
-        if (Interlocked.Exchange(ref _isWriting, 1) == 0)
+        StartWriting();
+    }
+
+    private void StartWriting()
+    {
+        if (!_lines.IsEmpty && Interlocked.Exchange(ref _isWriting, 1) == 0)
         {
             ThreadPool.QueueUserWorkItem(static report => report.WriteWaiting(), this, preferLocal: false);
         }
@@ -54,5 +59,8 @@ internal sealed class LocalReport(ClientSettings settings, string fileName)
         {
             Interlocked.Exchange(ref _isWriting, 0);
         }
+
+        // A line may have come between the last look and the end.
+        StartWriting();
     }
 }

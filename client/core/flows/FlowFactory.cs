@@ -9,7 +9,6 @@ public interface IFlowFactory : IFactory
         where TFlow : SequenceFlow;
 }
 
-[RegisteredAs<IFlowFactory>]
 public sealed class FlowFactory(BaseClient client) : BaseFactory(client), IFlowFactory
 {
     public TFlow Create<TFlow>(params object?[] arguments)
