@@ -18,7 +18,7 @@ public sealed class GBStaminaSlider : BaseSceneBehaviour<IMatchActorsUIModuleInt
     [ViewSetting] private readonly Color _lowEnergyColor = Color.Parse("#FF485A");
     [ViewSetting] private readonly float _minGradientFraction = 0.2f;
     [ViewSetting] private readonly float _maxGradientFraction = 0.6f;
-    [ViewSetting] private readonly float _offset = 34f;
+    [ViewSetting] private readonly float _offset = 40f;
 
     private RectTransform _place = null!;
     private Shape _sliderBar = null!;
