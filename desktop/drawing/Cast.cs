@@ -10,9 +10,10 @@ namespace Sixaside.Drawing;
 /// <summary>All figures of the world: their models, their poses in this picture, and how to draw them.</summary>
 internal sealed class Cast
 {
-    // From high above one sees mostly hair: heads are turned up a little, towards the viewer.
+    // What a neck allows, in degrees. Nobody looks down at a ball in front of their feet: from high above one would see only hair.
     private const float MostTurn = 65f;
-    private const float MostLift = 25f;
+    private const float LeastLift = 12f;
+    private const float MostLift = 35f;
 
     private readonly string _folder;
     private readonly FailureLog _failures;
@@ -116,10 +117,11 @@ internal sealed class Cast
         var head = placement.Position + new Vector3(0f, 1.5f * figure.Look.Height, 0f);
         var direction = Vector3.Transform(target - head, Quaternion.Inverse(placement.Rotation));
         var turn = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z)), -MostTurn, MostTurn);
-        var lift = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length())), -MostLift, MostLift);
+        var lift = float.RadiansToDegrees(MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()));
 
         // In the model's own space the right hand lies at negative x.
-        return Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(-turn), float.DegreesToRadians(-lift), 0f);
+        return Quaternion.CreateFromYawPitchRoll(
+            float.DegreesToRadians(-turn), float.DegreesToRadians(-Math.Clamp(lift, LeastLift, MostLift)), 0f);
     }
 
     private FigurePainter? Painter(Figure figure)

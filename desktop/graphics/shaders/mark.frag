@@ -23,7 +23,7 @@ void main() {
         cover = fill(away - radius);
     } else if (shape == Arrow) {
         vec2 p = vec2(abs(local.x), local.y - radius - 0.25);
-        cover = fill(max(-p.y, p.x*0.87 + p.y*0.5 - 0.25));
+        cover = fill(max(-p.y, (p.x - (0.6 - p.y)*0.42)*0.92));
     } else if (shape == Shadow) {
         cover = 1.0 - smoothstep(0.4*radius, radius, away);
     } else if (shape == Cross) {

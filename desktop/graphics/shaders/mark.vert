@@ -10,7 +10,7 @@ flat out vec4 tint;
 void main() {
     const int corners[6] = int[6](0, 1, 2, 2, 1, 3);
     int corner = corners[gl_VertexID];
-    float reach = form.y + form.z + (form.x == 3.0 ? 0.7 : 0.1);
+    float reach = form.y + form.z + (form.x == 3.0 ? 0.95 : 0.1);
     local = (vec2(corner & 1, corner >> 1)*2.0 - 1.0)*reach;
     vec2 ahead = place.zw, aside = vec2(-ahead.y, ahead.x), p = place.xy + ahead*local.y + aside*local.x;
     gl_Position = view*vec4(p.x, 0.0, p.y, 1.0);
