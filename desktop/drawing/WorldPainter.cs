@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using Scene;
 using Scene.Rendering;
@@ -95,7 +96,12 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
                 _balls.Add(prop, ball = new Ball());
             }
 
+            var before = ball.Place;
             ball.MoveTo(motion.Of(prop).Position.ToPicture(), BallPainter.Radius);
+            if (IsInNet(ball.Place) && !IsInNet(before) && Vector3.Distance(before, ball.Place) < 3f)
+            {
+                _stadium?.Nets.Hit(ball.Place, ball.Place - before, world.Time.Elapsed);
+            }
         }
 
         foreach (var gone in _balls.Keys.Where(prop => prop.IsDestroyed).ToArray())
@@ -103,6 +109,11 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             _balls.Remove(gone);
         }
     }
+
+    private static bool IsInNet(Vector3 place) =>
+        MathF.Abs(place.X) > PitchLayout.HalfLength + Field.GoalRoof
+        && MathF.Abs(place.Z) < PitchLayout.GoalHalfWidth
+        && place.Y < PitchLayout.GoalHeight;
 
     private void CastShadows(StadiumPainter stadium, Eye eye)
     {

@@ -15,10 +15,13 @@ internal sealed class MeshBuilder
     /// <summary>A number that the mesh's shader gets with every corner, such as a spectator's beat.</summary>
     public float Mark { get; set; }
 
+    /// <summary>Moves all that is added from now on.</summary>
+    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+
     /// <summary>A face in the light of the sun; corners run against the clock as seen from its front.</summary>
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color)
     {
-        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var normal = Vector3.TransformNormal(Vector3.Normalize(Vector3.Cross(b - a, c - a)), Place);
         Flat(a, b, c, d, color.Lit(0.55f + (0.45f * MathF.Max(0f, Vector3.Dot(normal, Sun)))));
     }
 
@@ -36,7 +39,7 @@ internal sealed class MeshBuilder
 
     public void Corner(Vector3 point, Vector2 texture, Color color)
     {
-        _points.Add(point);
+        _points.Add(Vector3.Transform(point, Place));
         _textures.Add(texture);
         _colors.Add(color);
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scene;
 using Scene.Animation;
+using Scene.Assets;
 using Scene.Audio;
 using Scene.Objects;
 using Scene.Rendering;
@@ -43,7 +44,7 @@ internal static class StreetMatch
         }
 
         camera.SceneObject.Add(new BallFollower(ball));
-        world.Audio.Sounds = new Dictionary<string, SoundInfo> { ["crowd"] = new("crowd", 12f, Loops: true), ["kick"] = new("kick", 0.3f, PitchSpread: 0.05f) };
+        world.Audio.Sounds = new Dictionary<string, SoundInfo> { ["crowd"] = new("crowd", 12f, Loops: true), ["cheer"] = new("cheer", 3.6f), ["kick"] = new("kick", 0.3f, PitchSpread: 0.05f) };
         world.Audio.Play("crowd", SoundGroup.Crowd)?.FadeIn(1f);
     }
 
@@ -51,10 +52,17 @@ internal static class StreetMatch
     private sealed class KickedBall : Component
     {
         private const float PassSpeed = 14f;
-        private const float Radius = 0.18f;
+        private const float ShotSpeed = 22f;
+        private const float BallRadius = 0.18f;
 
         private readonly Random _random = new(5);
         private float _holdLeft = 1f;
+        private float? _flight;
+        private Vector3 _shotAt;
+        private int _kicks;
+
+        private Effect _sparks = null!;
+        private Effect _confetti = null!;
 
         public List<Runner> Runners { get; } = [];
 
@@ -62,34 +70,64 @@ internal static class StreetMatch
 
         public Runner? Receiver { get; private set; }
 
+        protected override void Awake()
+        {
+            _sparks = Play("sparks");
+            _confetti = Play("confetti");
+        }
+
+        private Effect Play(string name)
+        {
+            var effect = SceneObject.CreateChild(name).AddComponent<Effect>();
+            effect.Definition = AssetStore.Shared.Need<EffectDefinition>(name);
+            return effect;
+        }
+
         protected override void Update()
         {
-            Holder ??= Receiver is null ? Runners[2] : null;
+            Holder ??= _flight is null ? Runners[2] : null;
             if (Holder is not null)
             {
-                Transform.Position = Holder.BallPlace with { Y = Radius };
+                Transform.Position = Holder.BallPlace with { Y = BallRadius };
                 _holdLeft -= World.Time.DeltaTime;
                 if (_holdLeft <= 0f)
                 {
-                    Receiver = Runners[_random.Next(1, 6) + (Holder.IsHome ? 0 : 6)];
-                    Holder.Pass();
-                    Holder = null;
-                    World.Audio.Play("kick");
+                    Kick(Holder);
                 }
 
                 return;
             }
 
-            var way = (Receiver!.BallPlace with { Y = Radius }) - Transform.Position;
-            var reach = PassSpeed * World.Time.DeltaTime;
-            if (way.Length() <= reach)
-            {
-                (Holder, Receiver, _holdLeft) = (Receiver, null, 0.8f + _random.NextSingle());
-            }
-            else
+            var goal = Receiver is null ? _shotAt : Receiver.BallPlace with { Y = BallRadius };
+            var way = goal - Transform.Position;
+            var reach = _flight!.Value * World.Time.DeltaTime;
+            if (way.Length() > reach)
             {
                 Transform.Position += Vector3.Normalize(way) * reach;
+                return;
             }
+
+            if (Receiver is null)
+            {
+                _confetti.Play();
+                World.Audio.Play("cheer", SoundGroup.Crowd);
+            }
+
+            (Holder, Receiver, _flight, _holdLeft) = (Receiver, null, null, 0.8f + _random.NextSingle());
+        }
+
+        // Every eighth time at the goal, so that nets and crowd have something to do.
+        private void Kick(Runner from)
+        {
+            var isShot = ++_kicks % 8 == 0;
+            Receiver = isShot ? null : Runners[_random.Next(1, 6) + (from.IsHome ? 0 : 6)];
+            var side = from.IsHome ? 1f : -1f;
+            _shotAt = new Vector3(side * (PitchLayout.HalfLength + 1.2f), 0.9f, (_random.NextSingle() - 0.5f) * 5f);
+            _flight = isShot ? ShotSpeed : PassSpeed;
+            from.Pass();
+            _sparks.Play();
+            Holder = null;
+            World.Audio.Play("kick");
         }
     }
 
@@ -104,6 +142,7 @@ internal static class StreetMatch
         private float _speed;
         private float _passLeft;
         private GroundMark _ring = null!;
+        private Effect _dust = null!;
         private GroundMark _arrow = null!;
 
         public bool IsHome => index < 6;
@@ -120,6 +159,8 @@ internal static class StreetMatch
         {
             Transform.Position = new Vector3(((index % 6) - 2.5f) * 4f, 0f, IsHome ? 3f : -3f);
             _ring = SceneObject.AddComponent<GroundMark>();
+            _dust = SceneObject.AddComponent<Effect>();
+            _dust.Definition = AssetStore.Shared.Need<EffectDefinition>("dust");
             _arrow = SceneObject.AddComponent<GroundMark>();
             (_arrow.Shape, _arrow.Color) = (GroundMarkShape.Arrow, Color.Parse("#3CF0C4"));
         }
@@ -161,6 +202,7 @@ internal static class StreetMatch
                 ? new Vector3(IsHome ? -26f : 26f, 0f, aside * 4f)
                 : new Vector3(Math.Clamp(ball.Transform.Position.X + ((_random.NextSingle() - 0.5f) * 22f), -24f, 24f), 0f, aside * 22f);
             _speed = _random.Next(3) == 0 ? SprintSpeed : RunSpeed;
+            _dust.Play();
         }
     }
 

@@ -39,10 +39,9 @@ internal sealed class Nets
         _material = Materials.Create(_shader, Weave());
     }
 
-    public void Hit(Vector3 place, Vector3 velocity, double time)
-    {
-        (_place, _push, _hitAt) = (place, Vector3.Normalize(velocity) * Math.Clamp(velocity.Length() * 0.05f, 0.25f, 0.9f), time);
-    }
+    /// <param name="way">How far the ball has come since the last picture.</param>
+    public void Hit(Vector3 place, Vector3 way, double time) =>
+        (_place, _push, _hitAt) = (place, Vector3.Normalize(way) * Math.Clamp(way.Length() * 3f, 0.3f, 0.9f), time);
 
     /// <summary>After everything solid, for one sees through them.</summary>
     public void Draw(double time)

@@ -10,7 +10,9 @@ internal sealed class Surroundings
 {
     private const float BoardX = PitchLayout.HalfLength + Field.BoardDistance;
     private const float BoardZ = PitchLayout.HalfWidth + Field.BoardDistance;
+    private const float NearBoardZ = PitchLayout.HalfWidth + 3.2f;
     private const int Blocks = 6;
+    private const float BlockWidth = ((PitchLayout.HalfLength * 2f) + 4f) / Blocks;
     private const int Rows = 5;
 
     private static readonly Color Coral = new(255, 84, 112, 255);
@@ -38,7 +40,15 @@ internal sealed class Surroundings
         Cut();
         for (var block = 0; block < Blocks; block++)
         {
-            BuildStand(block);
+            BuildStand(-PitchLayout.HalfLength - 2f + (block * BlockWidth), BlockWidth, -BoardZ);
+            Cut();
+        }
+
+        foreach (var side in (int[])[-1, 1])
+        {
+            // The same stand, turned to look along the pitch.
+            _solid.Place = Matrix4x4.CreateRotationY(-side * MathF.PI / 2f);
+            BuildStand(-BoardZ, BoardZ * 2f, -BoardX - 0.5f);
             Cut();
         }
 
@@ -77,10 +87,13 @@ internal sealed class Surroundings
         BuildBoard(new(-BoardX, 0f, -mouth), new(-BoardX, 0f, -BoardZ));
         BuildBoard(new(BoardX, 0f, -BoardZ), new(BoardX, 0f, -mouth));
         BuildBoard(new(BoardX, 0f, mouth), new(BoardX, 0f, BoardZ));
+
+        // Between pitch and viewer, so far out that it hides no line, and in the shade: what matters there is the interface.
+        BuildBoard(new(-BoardX - 4f, 0f, NearBoardZ), new(BoardX + 4f, 0f, NearBoardZ), light: 0.42f);
     }
 
     // Blocks of colour with three chevrons each, and a bright lip on top.
-    private void BuildBoard(Vector3 from, Vector3 to)
+    private void BuildBoard(Vector3 from, Vector3 to, float light = 1f)
     {
         var length = Vector3.Distance(from, to);
         var along = (to - from) / length;
@@ -93,18 +106,18 @@ internal sealed class Surroundings
             var (ground, mark) = Boards[((i * 5) + (int)length) % Boards.Length];
             var left = from + (along * width * i);
             var right = left + (along * width);
-            _solid.Flat(left, right, right + up, left + up, ground.Lit(0.92f));
+            _solid.Flat(left, right, right + up, left + up, ground.Lit(0.92f * light));
             for (var j = 0; j < 3; j++)
             {
                 var chevron = left + (along * (width * (0.22f + (0.24f * j)))) + front;
                 var (stroke, tip) = (along * 0.28f, along * 0.56f);
-                _solid.Flat(chevron + (up * 0.15f), chevron + stroke + (up * 0.15f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.5f), mark.Lit(0.95f));
-                _solid.Flat(chevron + stroke + (up * 0.5f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.85f), chevron + (up * 0.85f), mark.Lit(0.95f));
+                _solid.Flat(chevron + (up * 0.15f), chevron + stroke + (up * 0.15f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.5f), mark.Lit(0.95f * light));
+                _solid.Flat(chevron + stroke + (up * 0.5f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.85f), chevron + (up * 0.85f), mark.Lit(0.95f * light));
             }
         }
 
         var back = Vector3.Cross(up, along) * -0.16f;
-        _solid.Flat(from + up, to + up, to + up + back, from + up + back, new Color(255, 250, 225, 255));
+        _solid.Flat(from + up, to + up, to + up + back, from + up + back, new Color(255, 250, 225, 255).Lit(light));
     }
 
     private void BuildGoals()
@@ -125,13 +138,11 @@ internal sealed class Surroundings
         }
     }
 
-    private void BuildStand(int block)
+    private void BuildStand(float left, float width, float front)
     {
-        const float width = ((PitchLayout.HalfLength * 2f) + 4f) / Blocks;
-        var left = -PitchLayout.HalfLength - 2f + (block * width);
         for (var row = 0; row < Rows; row++)
         {
-            var (floor, z) = (0.25f + (row * 0.55f), -BoardZ - 1.5f - (row * 1.1f));
+            var (floor, z) = (0.25f + (row * 0.55f), front - 1.5f - (row * 1.1f));
             _solid.Box(new(left, 0f, z - 0.6f), new(left + width, floor, z + 0.5f), new Color(70, 56, 120, 255));
             for (var x = left + 0.3f; x < left + width - 0.2f; x += 0.78f + (_random.NextSingle() * 0.35f))
             {
