@@ -24,6 +24,9 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
     public async Task InitializeUICamera()
     {
         _moduleData.UICamera = await _assetService.InstantiateAsset<CameraForUI>(CameraData.UICameraPath, _client.SceneObject);
+
+        // The world has a camera of its own.
+        UICamera.ShownLayers = [];
         AddCameraToStack(UICamera);
     }
 
