@@ -1,6 +1,7 @@
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
+using Scene.Time;
 
 namespace Client.Match.Actors.States;
 
@@ -50,6 +51,9 @@ public abstract class BaseAthleteState
 
     /// <summary>Whether the user steers this athlete.</summary>
     protected bool IsSelected => _module.GetSelectedAthlete() == _athlete.ID;
+
+    /// <summary>Game time in seconds.</summary>
+    protected double Now => _athlete.SceneObject.World.Time.Elapsed;
 
     protected float DeltaTime => _athlete.SceneObject.World.Time.DeltaTime;
 
@@ -176,6 +180,9 @@ public abstract class BaseAthleteState
         _isCompleted = true;
         _module.CompleteAction(_athlete.ID, _cachedStateActionData?.GPEAction?.Id);
     }
+
+    /// <summary>Whether a moment has come. Sums of floats must not delay it by a step.</summary>
+    protected bool HasCome(double time) => Now + (GameTime.StepSeconds / 2f) >= time;
 
     /// <summary>Starts work that ends with the state.</summary>
     protected void StartRoutine(IEnumerator<Wait> steps) => _routines.Add(_routinesHandler.StartRoutine(steps));

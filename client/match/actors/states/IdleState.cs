@@ -34,8 +34,6 @@ public sealed class IdleState : BaseAthleteState
 
     public override ActionState State => ActionState.Idle;
 
-    private double Now => _athlete.SceneObject.World.Time.Elapsed;
-
     private bool HoldsBall => HasBall && _ball.IsAttachedTo(_athlete.SceneObject);
 
     // One action follows the other without a break.

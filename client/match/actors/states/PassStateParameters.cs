@@ -1,0 +1,3 @@
+namespace Client.Match.Actors.States;
+
+public sealed class PassStateParameters : PlayBallParameters;
