@@ -225,12 +225,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             DetachBallFromAthlete();
         }
 
-        _module.ReportGoal().Forget();
         StopMoving();
         if (BallMovementData is { } data)
         {
             _bounceComponent.StartBounce(start, data, _module, SimulateRolling);
         }
+
+        // At last: the ball may lie on the centre spot when this returns.
+        _module.ReportGoal().Forget();
     }
 
     private void StopTrails()
