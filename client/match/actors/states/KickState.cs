@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
+using Client.Match.Actors.States.Goalkeeper;
 using Client.Match.Bridge;
 using Scene.Animation;
 
@@ -37,13 +38,16 @@ public sealed class KickState : PlayBallState<KickStateParameters>
         Aim(_cachedStateActionData!);
     }
 
-    protected override void OnSwing() => _goalieState?.Init(CreateShot(), Parameters.BallContactDelay);
+    protected override void OnSwing()
+    {
+        _flight = CreateShot();
+        _goalieState?.Init(_flight, Parameters.BallContactDelay);
+    }
 
     protected override void Release()
     {
-        _flight = CreateShot();
         _ball.DetachBallFromAthlete();
-        _ball.MoveBallToPosition(_flight, reportLoose: !IsCrossbar);
+        _ball.MoveBallToPosition(_flight!, reportLoose: !IsCrossbar);
         _module.PlayCameraShake();
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Match.Actors.Ball;
 
 namespace Client.Match.Actors.States;
 

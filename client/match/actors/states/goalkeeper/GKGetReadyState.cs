@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States.Goalkeeper;
@@ -12,8 +11,6 @@ public sealed class GKGetReadyState : BaseAthleteState
     private double _endTime;
 
     public override ActionState State => ActionState.GKGetReady;
-
-    private double Now => _athlete.SceneObject.World.Time.Elapsed;
 
     private bool IsThere => StateActionData is not { } action
         || (_athlete.DistanceTo(action.TargetPosition) < AthleteMotion.ArrivalDistance && _endTime < Now);
@@ -46,25 +43,12 @@ public sealed class GKGetReadyState : BaseAthleteState
             return;
         }
 
-        var isOnItsWay = _athlete.DistanceTo(action.TargetPosition) > AthleteMotion.ArrivalDistance;
-        if (isOnItsWay)
-        {
-            _athlete.RunTo(action.TargetPosition, _parameters.AthleteMovementSpeed);
-        }
-
+        _athlete.RunTo(action.TargetPosition, _parameters.AthleteMovementSpeed);
         _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
-        _athlete.ShowReady(isOnItsWay ? FindStep(_athlete.DirectionTo(action.TargetPosition)) : GkAnimationState.GetReady);
+        _athlete.ShowStep(action.TargetPosition);
     }
 
     protected override void OnExitInternal()
     {
     }
-
-    private GkAnimationState FindStep(Vector3 direction) => _athlete.AngleTo(direction) switch
-    {
-        >= -45f and < 45f => GkAnimationState.GkMoveFwd,
-        >= 45f and < 135f => GkAnimationState.GkMoveRight,
-        >= -135f and < -45f => GkAnimationState.GkMoveLeft,
-        _ => GkAnimationState.GkMoveBack,
-    };
 }

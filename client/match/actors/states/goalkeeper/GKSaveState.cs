@@ -1,207 +1,168 @@
 using System.Numerics;
-using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
-using Client.Match.Field;
-using Scene.Objects;
 
 namespace Client.Match.Actors.States.Goalkeeper;
 
 /// <summary>
-/// A save. The engine has already decided what comes of it; the keeper only has to be at the right place at the right moment with the right
-/// clip. He waits until the one who plays the ball tells him how it will fly.
+/// A save. The engine has decided what comes of it; the keeper is at the right place at the right moment with the right clip. One that is
+/// beaten dives as well, and too short.
 /// </summary>
 public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
 {
-    // A shot that was broken off never flies. Nobody tells.
+    private const int Points = 5;
     private const float LongestWait = 2f;
     private const float ArmLength = 0.6f;
+    private const float GroundHeight = 0.6f;
 
-    private GKSaveParameters _parameters = null!;
-    private SavePlan? _plan;
-    private GKDeflectionHandler? _deflection;
-    private string? _kickOwner;
-    private double _enteredAt;
+    // What a beaten keeper covers of the way to the ball.
+    private const float MissShare = 0.5f;
+
+    private GKSaveParameters _parameters = new();
+    private GKActionConfig? _save;
+    private BallMovementData? _flight;
+    private string? _kicker;
+    private Vector3 _meetingPoint;
+    private Vector3 _place;
+    private double _startTime;
+    private double _contactTime;
     private bool _isDiving;
-    private bool _isDone;
+    private bool _hasMet;
 
     public override ActionState State => ActionState.GKSave;
 
-    public ExecuteActionOutcome DesiredOutcome => StateActionData?.OutcomeType ?? ExecuteActionOutcome.None;
+    public ExecuteActionOutcome DesiredOutcome => _cachedStateActionData?.OutcomeType ?? ExecuteActionOutcome.None;
 
-    private double Now => _athlete.SceneObject.World.Time.Elapsed;
-
-    private Vector3 Position => _athlete.Transform.Position;
+    private bool IsSave => DesiredOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected or ExecuteActionOutcome.Block;
 
     public override int EnterPoints() =>
-        Pending?.State == ActionState.GKSave && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? 5 : 0;
+        Pending?.State == ActionState.GKSave && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? Points : 0;
 
-    public override bool CanForceExit() => _module.IsFreePlay;
+    public override bool CanForceExit() => false;
 
-    public void Init(string? athleteWithBall, BallMovementData ballMovementData)
+    public void Init(BallMovementData flight, float secondsToKick)
     {
-        if (!StateActive || _isDone)
-        {
-            return;
-        }
+        var meeting = _module.GetInterceptionPointAndTime(flight.StartPosition, _athlete.Transform.Position, flight);
+        _meetingPoint = meeting.IsFound ? meeting.Point : flight.TargetPosition;
+        var seconds = Vector3.Distance(flight.StartPosition.FlattenY(), _meetingPoint.FlattenY()) / flight.Speed;
+        _flight = flight;
+        _contactTime = Now + secondsToKick + seconds;
+        _save = _parameters.Actions.Find(action => action.Outcome == (IsSave ? DesiredOutcome : ExecuteActionOutcome.Miss));
 
-        _kickOwner = athleteWithBall;
-        var shot = athleteWithBall is null
-            ? null
-            : _module.GetActionStateData(athleteWithBall, ActionState.None)?.Parameters as IInterceptParameters;
-        var (point, seconds, _) = Forecast(ballMovementData);
-        seconds += shot?.BallContactDelay ?? 0f;
-        var tile = _module.GetDistanceBetweenTiles();
-        _plan = shot is null || DesiredOutcome is ExecuteActionOutcome.Miss or ExecuteActionOutcome.Crossbar
-            ? SavePlan.ForMiss(_parameters, Position, point, seconds, tile, GetGoalLine())
-            : SavePlan.ForSave(_parameters, Position, point, seconds, tile);
-        _deflection = new GKDeflectionHandler(_athlete, _module, _parameters, _plan);
+        // The hands are an arm's length from the body.
+        var way = _athlete.DirectionTo(_meetingPoint);
+        var distance = Math.Max(_athlete.DistanceTo(_meetingPoint) - ArmLength, 0f);
+        _place = _athlete.Transform.Position + (way * (IsSave ? distance : distance * MissShare));
     }
 
     protected override bool HasIntent() => false;
 
     protected override void OnEnterInternal()
     {
-        _canExit = _isDiving = _isDone = false;
-        _plan = null;
-        _parameters = _cachedStateActionData?.Parameters as GKSaveParameters ?? new GKSaveParameters();
-        _enteredAt = Now;
+        _canExit = _isDiving = _hasMet = false;
+        _save = null;
+        _startTime = Now;
+        _kicker = _module.GetAthleteWithBall();
+        _parameters = _cachedStateActionData!.Parameters as GKSaveParameters ?? _parameters;
         _athlete.ShowReady(GkAnimationState.GetReady);
     }
 
     protected override void UpdateInternal()
     {
-        if (_isDone)
+        if (_save is not { } save)
         {
-            return;
+            WaitForShot();
         }
-
-        if (_plan is not { } plan)
+        else if (!_hasMet)
         {
-            _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
-            if (Now - _enteredAt > LongestWait)
-            {
-                Finish(isBallSaved: false);
-            }
-
-            return;
+            GoToBall(save);
         }
-
-        if (HasSomebodyElseTheBall(plan))
+        else if (HasCome(_contactTime + save.Recovery))
         {
-            Finish(isBallSaved: false);
-            return;
-        }
-
-        if (!_isDiving && _athlete.DistanceTo(plan.StandPosition) > AthleteMotion.ArrivalDistance)
-        {
-            _athlete.RunTo(plan.StandPosition, _module.GetDistanceBetweenTiles() / _parameters.GkTimePerCellMovement);
-            _athlete.ShowReady(GkAnimationState.GkWalk);
-        }
-        else if (!_isDiving)
-        {
-            _isDiving = true;
-            StartRoutine(Dive(plan));
-        }
-
-        if (_module.IsFreePlay && _ball.IsMoving())
-        {
-            _deflection!.CheckDeflectCondition();
+            _athlete.ReleaseBall();
+            CompleteAction();
         }
     }
 
     protected override void OnExitInternal()
     {
-        _plan = null;
-        _deflection = null;
-    }
-
-    private (Vector3 Point, float Seconds, Vector3 Direction) Forecast(BallMovementData flight)
-    {
-        var meeting = _module.GetInterceptionPointAndTime(_ball.Transform.Position, Position, flight);
-        return meeting.IsFound
-            ? (meeting.Point, meeting.Time, meeting.Direction)
-            : (flight.TargetPosition, Vector3.Distance(_ball.Transform.Position, flight.TargetPosition) / flight.Speed, flight.Forward);
-    }
-
-    private float GetGoalLine()
-    {
-        var isHome = _module.GetAthleteData(_athlete.ID)?.Side == TeamSide.Home;
-        return Math.Abs(_module.GetFieldAnchor(isHome ? FieldAnchorType.Left : FieldAnchorType.Right).Position.X);
-    }
-
-    /// <summary>Nobody dives for a ball that a defender has won.</summary>
-    private bool HasSomebodyElseTheBall(SavePlan plan)
-    {
-        if (!_module.IsFreePlay || plan.Action.Outcome == ExecuteActionOutcome.Miss)
-        {
-            return false;
-        }
-
-        var holder = _module.GetAthleteWithBall();
-        return (!string.IsNullOrEmpty(holder) && holder != _kickOwner && holder != _athlete.ID)
-            || (plan.Action.Outcome != ExecuteActionOutcome.Deflected && _module.IsBallLoose);
-    }
-
-    private IEnumerator<Wait> Dive(SavePlan plan)
-    {
-        _athlete.ShowReady(GkAnimationState.GetReady);
-        var diveAt = Now + plan.Delay;
-        while (Now < diveAt)
-        {
-            _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
-            yield return Wait.NextStep;
-        }
-
-        if (FindClip(plan) is { } clip)
-        {
-            _athlete.Animator.SetFloat(GkAnimator.SaveClip, (float)clip);
-            _athlete.SetAnimatorTrigger(GkAnimator.Save);
-        }
-
-        StartRoutine(Fly(plan));
-        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(GkAnimator.SaveState));
-        Finish(plan.Action.Outcome == ExecuteActionOutcome.Catch);
-    }
-
-    /// <summary>Carries the body to the ball between the jump and the moment of contact.</summary>
-    private IEnumerator<Wait> Fly(SavePlan plan)
-    {
-        yield return Wait.Seconds(plan.Action.TimeBeforeActorJump);
-        var seconds = plan.Action.ImpactTime - plan.Action.TimeBeforeActorJump;
-
-        // The hands are an arm's length from the body.
-        var distance = Math.Max(_athlete.DistanceTo(plan.InterceptionPoint) - ArmLength, 0f);
-        var direction = _athlete.DirectionTo(plan.InterceptionPoint);
-        for (var left = seconds; left > 0f; left -= DeltaTime)
-        {
-            _athlete.MoveToDirection(direction, distance / seconds);
-            yield return Wait.NextStep;
-        }
-    }
-
-    private GkAnimationState? FindClip(SavePlan plan)
-    {
-        var isRight = Vector3.Dot((plan.InterceptionPoint - Position).FlattenY(), _athlete.Transform.Right) > 0f;
-        var isLow = plan.Action.Outcome != ExecuteActionOutcome.Miss && plan.InterceptionPoint.Y < SavePlan.GroundHeight;
-        var isBlock = plan.Action.AnimationName.Contains("Block", StringComparison.Ordinal);
-
-        // A high ball is blocked with the chest.
-        var side = isBlock && !isLow ? string.Empty : isRight ? "Right" : "Left";
-        return Enum.TryParse<GkAnimationState>($"{plan.Action.AnimationName}{side}{(isLow ? "Ground" : string.Empty)}", out var clip) ? clip : null;
-    }
-
-    private void Finish(bool isBallSaved)
-    {
-        _isDone = true;
         _athlete.ReleaseBall();
-        if (isBallSaved && _module.GetAthleteData(_athlete.ID) is { } keeper)
+        _flight = null;
+    }
+
+    private void WaitForShot()
+    {
+        FaceBall();
+        var isShotOff = _kicker == null || _module.GetCurrentState(_kicker) != ActionState.Kick;
+        if (isShotOff || HasCome(_startTime + LongestWait))
         {
-            ExecuteAction();
-            _module.SetGoalieSave(keeper.Side);
+            CompleteAction();
+        }
+    }
+
+    private void GoToBall(GKActionConfig save)
+    {
+        var secondsLeft = (float)(_contactTime - Now);
+        if (_athlete.DistanceTo(_place) > 0f && secondsLeft > 0f)
+        {
+            _athlete.RunTo(_place, _athlete.DistanceTo(_place) / secondsLeft);
         }
 
-        CompleteAction();
+        if (!_isDiving)
+        {
+            FaceBall();
+            _athlete.ShowStep(_place);
+            if (HasCome(_contactTime - save.ImpactTime))
+            {
+                Dive(save);
+            }
+        }
+
+        if (HasCome(_contactTime))
+        {
+            _hasMet = true;
+            Meet();
+        }
+    }
+
+    private void FaceBall() => _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
+
+    private void Dive(GKActionConfig save)
+    {
+        _isDiving = true;
+        var isRight = Vector3.Dot((_meetingPoint - _athlete.Transform.Position).FlattenY(), _athlete.Transform.Right) > 0f;
+        _athlete.Animator.SetFloat(GkAnimator.SaveClip, (float)FindClip(save.AnimationName, isRight, _meetingPoint.Y < GroundHeight));
+        _athlete.SetAnimatorTrigger(GkAnimator.Save);
+    }
+
+    private static GkAnimationState FindClip(string name, bool isRight, bool isLow)
+    {
+        // A high ball is blocked with the chest, whatever the side.
+        var side = isRight ? "Right" : "Left";
+        return Enum.TryParse<GkAnimationState>($"{name}{side}{(isLow ? "Ground" : string.Empty)}", out var clip)
+            ? clip
+            : Enum.Parse<GkAnimationState>(name);
+    }
+
+    private void Meet()
+    {
+        // A defender may have been there before, or play may have stopped.
+        if (!IsSave || !_ball.IsMoving() || _ball.BallMovementData != _flight || !_module.IsFreePlay)
+        {
+            return;
+        }
+
+        if (DesiredOutcome == ExecuteActionOutcome.Catch)
+        {
+            _athlete.CatchBall();
+            ExecuteAction(_cachedStateActionData!);
+            _module.SetGoalieSave(_module.GetAthleteData(_athlete.ID)!.Side);
+        }
+        else
+        {
+            ExecuteAction(_cachedStateActionData!);
+            _parameters.Deflection.Play(_ball, _module, _athlete.Transform.Forward);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Client.Match.Actors.States.Goalkeeper;
 
 /// <summary>What a goalkeeper shows. The animator knows these numbers; saves are put together from parts of these names.</summary>
@@ -38,4 +40,14 @@ internal static class GkAnimator
             athlete.SetAnimatorTrigger(GetReady);
         }
     }
+
+    /// <summary>Steps towards a place with the eyes on the ball.</summary>
+    public static void ShowStep(this IAthleteStateProvider athlete, Vector3 place) => athlete.ShowReady(
+        athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance ? GkAnimationState.GetReady : athlete.AngleTo(athlete.DirectionTo(place)) switch
+        {
+            >= -45f and < 45f => GkAnimationState.GkMoveFwd,
+            >= 45f and < 135f => GkAnimationState.GkMoveRight,
+            >= -135f and < -45f => GkAnimationState.GkMoveLeft,
+            _ => GkAnimationState.GkMoveBack,
+        });
 }

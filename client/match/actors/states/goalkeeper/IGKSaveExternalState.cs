@@ -3,12 +3,14 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States.Goalkeeper;
 
-/// <summary>A save as the one who plays the ball sees it.</summary>
+/// <summary>A save as the one who shoots sees it.</summary>
 public interface IGKSaveExternalState : IExternalState
 {
     /// <summary>What the engine has decided.</summary>
     ExecuteActionOutcome DesiredOutcome { get; }
 
-    /// <summary>Tells the keeper how the ball will fly, when the clip of the shot begins.</summary>
-    void Init(string? athleteWithBall, BallMovementData ballMovementData);
+    /// <summary>The shooter swings the leg: the goalkeeper sees where the ball will go.</summary>
+    /// <param name="flight">The one that the ball will take.</param>
+    /// <param name="secondsToKick">Until it begins.</param>
+    void Init(BallMovementData flight, float secondsToKick);
 }
