@@ -74,6 +74,6 @@ public sealed record Answer(float Seconds, WebRequestResult Result, string? Text
         _ => Refusal(-32601),
     };
 
-    public static Answer Refusal(int code) =>
+    public static Answer Refusal(long code) =>
         new(0.1f, WebRequestResult.Success, $$"""{ "error": { "code": {{code}}, "message": "refused" } }""", Status: 200);
 }

@@ -9,7 +9,7 @@ using Scene.Widgets;
 namespace Client.Match.Score;
 
 /// <summary>How a side is shown beside its goals.</summary>
-public sealed record TeamSign(string? Name, TeamColorData Colors);
+public sealed record TeamSign(string Name, TeamColorData Colors);
 
 public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 {
@@ -41,7 +41,7 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     {
         var color = sign.Colors.UIPrimaryColor;
         field.Fill = new Paint(color);
-        name.Text = sign.Name ?? string.Empty;
+        name.Text = sign.Name;
 
         // Kits are bright or dark; the letters are the other one.
         name.Color = score.Color = color.IsBright ? DarkText : Color.White;

@@ -25,12 +25,14 @@ public sealed class MatchScoreModule(BaseClient client)
     {
         var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
         view.Initialize(this);
-        view.ShowTeams(Sign(TeamSide.Home), Sign(TeamSide.Away));
+
+        // Whoever has not chosen a name yet is still somebody.
+        view.ShowTeams(Sign(TeamSide.Home, _teams.Home, "You"), Sign(TeamSide.Away, _teams.Away, "Visitors"));
         _uiCamera.SetOnUICamera(view.SceneObject);
         Show(isVisible: false);
 
-        TeamSign Sign(TeamSide side) => new(
-            (side == TeamSide.Home ? _teams.Home : _teams.Away)?.TeamName, _teams.GetTeamColorForCurrentId(side));
+        TeamSign Sign(TeamSide side, TeamData? team, string otherwise) =>
+            new(team?.TeamName is { Length: > 0 } name ? name : otherwise, _teams.GetTeamColorForCurrentId(side));
     }
 
     public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent(_match.HomeScore, _match.AwayScore));

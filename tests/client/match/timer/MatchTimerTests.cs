@@ -1,0 +1,46 @@
+using Client.Core;
+using Client.Match.Timer;
+
+namespace Tests.Client.Match.Timer;
+
+public sealed class MatchTimerTests : IMatchEndHandler
+{
+    private int _ends;
+
+    [Theory]
+    [InlineData(90, 901)] // Nine hundred tenths are a little less than ninety seconds.
+    [InlineData(30, 300)]
+    public void A_countdown_shows_every_second_and_ends_once(int seconds, int tenths)
+    {
+        using var game = new TestClient();
+        game.UntilStarted();
+        var timer = game.Module<IMatchTimerModule>();
+        var shown = new List<int>();
+        ((IModule)timer).Broadcaster.Add<UpdateMatchTimerEvent>(e => shown.Add(e.SecondsLeft));
+        game.Complete(async () =>
+        {
+            await timer.Create(seconds, this);
+            return true;
+        });
+        game.Step(60);
+        Assert.Empty(shown);
+
+        game.Do(timer.Play);
+        for (var i = 1; i < tenths; i++)
+        {
+            game.Do(() => ((IMatchTimerModuleInternal)timer).OnUpdate(0.1f));
+        }
+
+        Assert.Equal(0, _ends);
+        game.Do(() => ((IMatchTimerModuleInternal)timer).OnUpdate(0.1f));
+        game.Step(120);
+        Assert.Equal(1, _ends);
+        Assert.Equal(Enumerable.Range(0, seconds).Reverse(), shown);
+    }
+
+    Task IMatchEndHandler.EndMatch()
+    {
+        _ends++;
+        return Task.CompletedTask;
+    }
+}
