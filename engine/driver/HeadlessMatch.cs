@@ -76,6 +76,11 @@ public sealed class HeadlessMatch
             }
 
             _courses.SeizeChance(athlete);
+            athlete.CountStanding(StepSeconds);
+            if (athlete is { StandingSeconds: > 1.5f, Data.IsGoalie: false } && Holder != athlete && Board.State == MatchState.GameOn)
+            {
+                Figures.Watch(StepSeconds);
+            }
         }
 
         MoveBall();
@@ -115,8 +120,26 @@ public sealed class HeadlessMatch
     {
         var decision = _control.PickActionBehavior(athlete.Id, View(), payload: null);
         Figures.Decision(decision, athlete.Data);
+        if (Holder == athlete)
+        {
+            Figures.Offers(Enumerable.Range(0, 8).Count(direction => OffersPass(athlete, direction * 45)));
+        }
+
         athlete.Begin(decision.Ok ? _courses.Of(athlete, decision.Value) : _courses.Stand(athlete), isFree: true);
         athlete.Continue();
+    }
+
+    /// <summary>Whether a pass in this direction finds a teammate close to where it is aimed.</summary>
+    private bool OffersPass(PitchAthlete holder, int worldAngle)
+    {
+        var aim = Vector2Extensions.LookAtWorldAngle(worldAngle);
+        return Athletes.Exists(mate =>
+        {
+            var way = mate.Position - holder.Position;
+            var length = way.Length();
+            return mate != holder && mate.Data.Side == holder.Data.Side && length is > 2 and < 16
+                && Vector2.Dot(way / length, aim) > FieldOfView.Cos[ActionFieldOfViewType.Normal];
+        });
     }
 
     private void MoveBall()

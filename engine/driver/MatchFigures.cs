@@ -58,6 +58,11 @@ public sealed class MatchFigures
     /// <summary>Calls that the engine refused, though the pitch saw no reason. There should be none either.</summary>
     public List<string> Failures { get; } = [];
 
+    /// <summary>For all outfield players together.</summary>
+    public float WatchingSeconds { get; private set; }
+
+    public List<int> PassDirections { get; } = [];
+
     public List<float> GoalSeconds { get; } = [];
 
     public void Decision(GPEResult<AthleteAction> decision, AthleteData athlete)
@@ -68,6 +73,12 @@ public sealed class MatchFigures
             FailedDecisions.Add($"{athlete}: {decision.Error.Message}");
         }
     }
+
+    /// <summary>In how many of eight directions the holder can pass to somebody.</summary>
+    public void Offers(int directions) => PassDirections.Add(directions);
+
+    /// <summary>Somebody has stood and watched for a while.</summary>
+    public void Watch(float seconds) => WatchingSeconds += seconds;
 
     public void Failure(GPEError error)
     {

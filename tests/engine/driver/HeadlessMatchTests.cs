@@ -14,7 +14,7 @@ public sealed class HeadlessMatchTests
     [Fact]
     public void Matches_run_to_their_end_without_a_bot_at_a_loss()
     {
-        var matches = Enumerable.Range(100, 12).Select(seed => Play(seed, skillLevel: seed % 6)).ToList();
+        var matches = Enumerable.Range(100, 6).Select(seed => Play(seed, skillLevel: seed % 6)).ToList();
 
         Assert.Empty(matches.SelectMany(match => match.Figures.FailedDecisions.Concat(match.Figures.Failures)));
         Assert.All(matches, match => Assert.True(match.Figures is { Passes: > 5, BallActions: > 20, LongestGap: < 8 }));

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Bench.Rules;
+using Engine.Actions;
+using Engine.Board;
+using Engine.Board.Configs;
+using Engine.Board.Geometry;
+using Engine.Bots;
+using Engine.Driver;
+
+namespace Tests.Content.Match;
+
+/// <summary>Presses the buttons in the middle of matches, in all eight directions of the keys.</summary>
+public sealed class ButtonTests
+{
+    private static readonly ConfigSuite Config = ShippedMatches.ReadConfig();
+    private static readonly Vector2[] Directions = [.. Enumerable.Range(0, 8).Select(i => Vector2Extensions.LookAtWorldAngle(i * 45))];
+
+    [Theory]
+    [InlineData("core:pass-grounded-intent", 0.1f, 85)] // a direction may hold nobody: then the pass goes elsewhere
+    [InlineData("core:pass-grounded-intent", 0.4f, 85)]
+    [InlineData("core:pass-lofted-intent", 0.1f, 85)]
+    [InlineData("core:tap-shot", 0.1f, 0)] // always at the goal
+    [InlineData("core:tap-shot", 0.4f, 0)]
+    [InlineData("core:run", 0.1f, 97)]
+    [InlineData("core:sprint", 0.1f, 97)]
+    public void The_holder_answers_every_press(string button, float seconds, int leastShareTowardsThere)
+    {
+        var isMove = button is "core:run" or "core:sprint";
+        var answers = Ask((_, holder) => [holder], (athlete, direction) =>
+            new PickActionPayload(button, isMove ? athlete.Cords + (direction * 4) : direction, seconds));
+
+        Assert.All(answers, answer => Assert.True(answer.Action.Ok, answer.Action.Error?.Message));
+        Assert.InRange(100 * answers.Count(answer => answer.IsTowardsThere) / answers.Count, leastShareTowardsThere, 100);
+    }
+
+    [Theory]
+    [InlineData("core:tackle-intent")]
+    [InlineData("core:slide-tackle-intent")]
+    public void Defenders_tackle_from_wherever_they_stand(string button)
+    {
+        var answers = Ask(
+            (board, holder) => board.GetOpponents(holder.Id).Where(opponent => !opponent.IsGoalie),
+            (_, direction) => new PickActionPayload(button, direction, 0.1f));
+
+        Assert.All(answers, answer => Assert.True(answer.Action.Ok, answer.Action.Error?.Message));
+    }
+
+    private static List<(GPEResult<AthleteAction> Action, bool IsTowardsThere)> Ask(
+        Func<BoardData, AthleteData, IEnumerable<AthleteData>> athletes, Func<AthleteData, Vector2, PickActionPayload> press)
+    {
+        const int StepsBetween = 150;
+
+        var board = ShippedMatches.MakeBoard(Config, ShippedMatches.ReadAthletes(), seed: 4, new Side(), new Side());
+        var control = MatchControl.Use(Config, board);
+        var match = new HeadlessMatch(control, Config);
+        var answers = new List<(GPEResult<AthleteAction>, bool)>();
+        for (var step = 1; board.Time.SecondsLeft > 1; step++)
+        {
+            match.Step();
+            if (step % StepsBetween != 0 || board.GetBallHolder() is not { } holder || board.State != MatchState.GameOn)
+            {
+                continue;
+            }
+
+            var clock = board.Time.StartedAt + board.Time.Duration - board.Time.SecondsLeft;
+            var view = new BoardTimeViewData(clock, [], new BallViewData(board.Ball.Cords));
+            foreach (var athlete in athletes(board, holder))
+            {
+                foreach (var direction in Directions)
+                {
+                    var action = control.PickActionBehavior(athlete.Id, view, press(athlete, direction));
+                    answers.Add((action, action.Ok && Vector2.Dot(action.Value.To - athlete.Cords, direction) > -0.1f));
+                }
+            }
+        }
+
+        Assert.NotEmpty(answers);
+        return answers;
+    }
+}
