@@ -1,5 +1,6 @@
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Features.Athletes;
 using Client.Match.Setup;
 using Client.Platform;
 using Client.Server;
@@ -17,6 +18,9 @@ public sealed class PrepareGameStartStepFlow : SequenceFlow
         AddNext(() => attribution.AttemptReportRetention(client.Modules.Get<ISessionModule>().DaysSinceJoined));
         AddNext(client.Controllers.Get<IAppStateController>().GameLoadedAndInitialised, "GameLoadedAndInitialised");
         AddNext(client.Services.Get<IPurchaseService>().RecoverIfNeeded, "Recover lost purchases");
+        var athletes = client.Modules.Get<IAthletesProviderModule>();
+        AddNext(athletes.UpdateAthletesCatalog, "Update athletes catalog");
+        AddNext(athletes.UpdateOwnedAthletes, "Update owned athletes data");
         AddNext(client.Modules.Get<IBoardSetter>().LoadStaticConfig, "Match Settings loaded");
     }
 }

@@ -22,11 +22,11 @@ public sealed class AthleteFactory(BaseClient client) : BaseFactory(client), IAt
 
     public async Task<GBMatchAthleteActor> CreateCoreAthlete(string templateId)
     {
-        var looks = await _assets.LoadAsset<AthleteLooks>(AthleteLooks.AssetName);
+        var athletes = await _assets.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
         var actor = await _assets.InstantiateAsset<GBMatchAthleteActor>(CoreAthleteAssetName);
-        if (looks != null)
+        if (athletes?.GetAthleteData(_baseClient.Modules.Get<IMatchModule>().GetSkinFromTemplateID(templateId) ?? templateId) is { } athlete)
         {
-            actor.SetLook(looks.Get(_baseClient.Modules.Get<IMatchModule>().GetSkinFromTemplateID(templateId) ?? templateId));
+            actor.SetLook(athlete.Portrait);
         }
 
         return actor;

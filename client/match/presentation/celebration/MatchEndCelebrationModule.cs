@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.Athletes;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Field;
@@ -13,10 +14,6 @@ namespace Client.Match.Presentation.Celebration;
 public sealed class MatchEndCelebrationModule(BaseClient client)
     : BaseModule<MatchEndCelebrationData>(client), IMatchEndCelebrationModule, IMatchEndCelebrationModuleInternal
 {
-    private static readonly SimpleMusicDesign Victory = new() { Clip = "victory" };
-    private static readonly SimpleMusicDesign Defeat = new() { Clip = "defeat" };
-    private static readonly SimpleMusicDesign Draw = new() { Clip = "draw" };
-
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
     private IMatchActorsModule _actors = null!;
     private IMatchCameraModule _matchCamera = null!;
@@ -25,8 +22,9 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     private IMatchScoreModule _score = null!;
     private ISoundPlayerModule _sounds = null!;
     private IUICameraModule _cameras = null!;
+    private IAthletesProviderModule _athletes = null!;
     private CancellationTokenSource _celebration = new();
-    private SimpleMusicDesign? _music;
+    private SoundDesign? _music;
 
     public override void OnInit()
     {
@@ -37,6 +35,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         _score = _client.Modules.Get<IMatchScoreModule>();
         _sounds = _client.Modules.Get<ISoundPlayerModule>();
         _cameras = _client.Modules.Get<IUICameraModule>();
+        _athletes = _client.Modules.Get<IAthletesProviderModule>();
     }
 
     public async Task PlayMatchEnd()
@@ -46,12 +45,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         await ShowInterface();
         await ShowConfetti(result);
         _matchCamera.PlayOutro(_moduleData.CameraFlyDuration);
-        _music = result switch
-        {
-            MatchResult.HomeWin => Victory,
-            MatchResult.AwayWin => Defeat,
-            _ => Draw,
-        };
+        _music = _athletes.MatchResultData(result).Music;
         _sounds.PlayMusic(_music);
         _actors.StopActors();
         await _actors.PlayEndMatchAnimations();

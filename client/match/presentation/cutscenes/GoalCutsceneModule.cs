@@ -23,7 +23,6 @@ public sealed class GoalCutsceneModule(BaseClient client)
 {
     // The ball is to be seen in the net first.
     private static readonly TimeSpan OnGoalDelay = TimeSpan.FromSeconds(0.6);
-    private static readonly string[] ScorerClips = ["KneeSlide", "Backflip", "PointUp", "Flex", "Dance"];
     private static readonly string[] FriendClips = ["Celebrate", "Hop"];
 
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
@@ -55,10 +54,11 @@ public sealed class GoalCutsceneModule(BaseClient client)
             return;
         }
 
-        await PutOnStage(_view, scoredAthlete);
+        var athletes = await _assetService.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
+        var scorer = athletes?.GetAthleteData(scoredAthlete.TemplateID);
+        await PutOnStage(_view, scoredAthlete, scorer?.Habits.GoalCutsceneAnimations.GetRandomItem() ?? FriendClips[0]);
         var goals = _goals[scoredAthlete.ID] = _goals.GetValueOrDefault(scoredAthlete.ID) + 1;
-        var athletes = await _assetService.LoadAsset<AthleteLooks>(AthleteLooks.AssetName);
-        _view.SetScorer(athletes!.NameOf(scoredAthlete.TemplateID), scoredAthlete.Level, Describe(goals));
+        _view.SetScorer(scorer?.BallerName ?? string.Empty, scoredAthlete.Level, Describe(goals));
         _camera.PrepareCameraFor(scoredAthlete.Side == TeamSide.Home ? TransitionCutsceneType.GoalHome : TransitionCutsceneType.GoalAway);
         _camera.SetAthletesRenderingEnabled(false);
         await _view.Play(_teams.GetTeamColorForCurrentId(scoredAthlete.Side), $"{_match.HomeScore} : {_match.AwayScore}");
@@ -88,10 +88,10 @@ public sealed class GoalCutsceneModule(BaseClient client)
         _ => $"Goal number {goals} of the match",
     };
 
-    private async Task PutOnStage(GBGoalCutsceneModule view, AthleteModel scorer)
+    private async Task PutOnStage(GBGoalCutsceneModule view, AthleteModel scorer, string scorerClip)
     {
         var friends = _match.GetAthletesData().Where(athlete => athlete.Side == scorer.Side && athlete.ID != scorer.ID && athlete.Role != AthleteRole.Goalkeeper);
-        string[] clips = [ScorerClips[Random.Shared.Next(ScorerClips.Length)], .. FriendClips];
+        string[] clips = [scorerClip, .. FriendClips];
         foreach (var (athlete, place, clip) in friends.Prepend(scorer).Zip(view.Places, clips))
         {
             await _cast.Place(athlete, place, clip);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
-using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Match;
 using Client.Match.Actors;
@@ -48,7 +47,6 @@ internal sealed class PitchStage : IDisposable
             Add<IGoalHandler>(_everybody);
             Add<IPlayerActionModule>(_everybody);
             Add<IMatchActorsUIModule>(_everybody);
-            Add<IAthletesProviderModule>(_everybody);
             Add<IGoldenMomentModule>(_everybody);
             Add<IRangeHighlightModule>(_everybody);
             if (root.Factories.Find<IActionFactory>() == null)
@@ -123,7 +121,6 @@ internal sealed class PitchStage : IDisposable
         IMatchEndHandler,
         IPlayerActionModule,
         IMatchActorsUIModule,
-        IAthletesProviderModule,
         IGoldenMomentModule,
         IRangeHighlightModule,
         IMatchAutoplayModule
@@ -170,10 +167,6 @@ internal sealed class PitchStage : IDisposable
         public Task Setup() => Task.CompletedTask;
 
         public Task End(bool goal) => Task.CompletedTask;
-
-        public string? GetIdleBreakClip(string templateId, bool hasBall) => null;
-
-        public MatchResultData? MatchResultData(MatchResult result) => null;
 
         public UseSkillOutcome HandleSkill(string skillId) => UseSkillOutcome.Success;
 

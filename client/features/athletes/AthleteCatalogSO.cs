@@ -1,0 +1,83 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Scene;
+using Scene.Assets;
+using Scene.Rendering;
+
+namespace Client.Features.Athletes;
+
+/// <summary>What athletes and their skins look and sound like. The server knows only their ids, numbers and rules.</summary>
+public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
+{
+    /// <summary>The table that also tells the server who there is.</summary>
+    public const string AssetName = "athletes";
+
+    private readonly Dictionary<string, AthleteData> _athletes = new(StringComparer.Ordinal);
+    private readonly AthleteData _first;
+
+    private AthleteCatalogSO(JObject table, AthletesConfig config)
+    {
+        foreach (var athlete in table["athletes"]!)
+        {
+            var id = (string)athlete["id"]!;
+            var habits = config.HabitsOf(id);
+            var entry = new AthleteData(id, ParentTemplateId: null, (string)athlete["name"]!, (string)athlete["tagline"]!, ReadLook(new FigureLook(), athlete["look"]), habits);
+            _athletes.Add(id, entry);
+            foreach (var skin in athlete["skins"] ?? new JArray())
+            {
+                // A skin is the same person in other clothes.
+                var skinId = (string)skin["id"]!;
+                _athletes.Add(skinId, entry with
+                {
+                    TemplateId = skinId,
+                    ParentTemplateId = id,
+                    BallerName = (string)skin["name"]!,
+                    Portrait = ReadLook(entry.Portrait, skin["look"]),
+                });
+            }
+        }
+
+        _first = _athletes.Values.First();
+    }
+
+    public static string Folder => "game";
+
+    public static string Extension => ".json";
+
+    public static AthleteCatalogSO Read(AssetFile file)
+    {
+        try
+        {
+            return new AthleteCatalogSO(JObject.Parse(file.ReadText()), file.Store.Need<AthletesConfig>(AthletesConfig.AssetName));
+        }
+        catch (Exception failure) when (failure is JsonException or FormatException or ArgumentException or InvalidOperationException)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
+
+    /// <summary>Empty for somebody unknown.</summary>
+    public string GetBallerName(string templateId) => _athletes.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;
+
+    /// <summary>Whom to draw. Somebody unknown gets the first athlete's face.</summary>
+    public FigureLook GetPortrait(string templateId) => (_athletes.GetValueOrDefault(templateId) ?? _first).Portrait;
+
+    public string GetAthleteTagline(string templateId) => (_athletes.GetValueOrDefault(templateId) ?? _first).Tagline;
+
+    /// <summary>Also understands names of assets, in which a colon is written as an underscore.</summary>
+    public AthleteData? GetAthleteData(string templateId) => _athletes.GetValueOrDefault(templateId.Replace('_', ':'));
+
+    /// <summary>What is not said stays as it is: a skin changes only parts of its athlete.</summary>
+    private static FigureLook ReadLook(FigureLook look, JToken? changes) => look with
+    {
+        Hair = (string?)changes?["hair"] ?? look.Hair,
+        HairColor = Paint(changes?["hairColor"], look.HairColor),
+        Skin = Paint(changes?["skin"], look.Skin),
+        Shoes = Paint(changes?["shoes"], look.Shoes),
+        Height = (float?)changes?["height"] ?? look.Height,
+        Build = (float?)changes?["build"] ?? look.Build,
+        Number = (int?)changes?["number"] ?? look.Number,
+    };
+
+    private static Color Paint(JToken? text, Color otherwise) => text is null ? otherwise : Color.Parse((string)text!);
+}

@@ -1,0 +1,104 @@
+using Client.Core.Records;
+using Client.Match;
+using Newtonsoft.Json;
+
+namespace Client.Features.Athletes;
+
+public enum AthleteRarity
+{
+    None = 0,
+    Rare = 1,
+    Super = 2,
+    Epic = 3,
+    Legendary = 4,
+    Mythical = 5,
+}
+
+/// <summary>Every athlete of the game.</summary>
+public sealed class AthletesCatalogData : BaseDataRecord
+{
+    /// <summary>By template id.</summary>
+    [JsonProperty("athletesCatalog", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public Dictionary<string, CatalogAthleteData> AthletesCatalog { get; private set; } = [];
+
+    public override string GetJSONName() => "athletesCatalog";
+}
+
+/// <summary>An athlete as the game knows it, whoever owns it.</summary>
+public sealed class CatalogAthleteData
+{
+    private Dictionary<string, AthleteSkinData>? _skinsById;
+
+    [JsonProperty("templateId")]
+    public string TemplateId { get; set; } = string.Empty;
+
+    /// <summary>Worn from the start; empty for the athlete's own look.</summary>
+    [JsonProperty("skinId")]
+    public string SkinId { get; set; } = string.Empty;
+
+    [JsonProperty("asset")]
+    public string BallerName { get; set; } = string.Empty;
+
+    [JsonProperty("role")]
+    public AthleteRoleType Role { get; set; }
+
+    [JsonProperty("roleCurve")]
+    public RoleCurve? RoleCurve { get; set; }
+
+    [JsonProperty("usdValue")]
+    public int UsdValue { get; set; }
+
+    [JsonProperty("rarity")]
+    public AthleteRarity Rarity { get; set; }
+
+    [JsonProperty("unlockAtRank")]
+    public int UnlockAtRank { get; set; }
+
+    /// <summary>What the athlete can learn.</summary>
+    [JsonProperty("skills")]
+    public List<string> Skills { get; set; } = [];
+
+    [JsonProperty("skillsOnCreate")]
+    public List<string> SkillsOnCreate { get; set; } = [];
+
+    [JsonProperty("skins")]
+    public List<AthleteSkinData> Skins { get; set; } = [];
+
+    [JsonProperty("level")]
+    public LevelData LevelData { get; set; } = new(Min: 0, Max: 0);
+
+    public string AssetName => AthleteAssets.NameOf(SkinId, TemplateId);
+
+    public AthleteSkinData? GetSkin(string skinId) => (_skinsById ??= Skins.ToDictionary(skin => skin.Id)).GetValueOrDefault(skinId);
+}
+
+public sealed class AthleteSkinData
+{
+    [JsonProperty("id")]
+    public string Id { get; set; } = string.Empty;
+
+    [JsonProperty("name")]
+    public string Name { get; set; } = string.Empty;
+
+    [JsonProperty("rarity")]
+    public AthleteRarity Rarity { get; set; }
+
+    [JsonProperty("usdValue")]
+    public int USDValue { get; set; }
+
+    [JsonProperty("unlockAtRank")]
+    public int RequiredRank { get; set; }
+}
+
+public sealed record LevelData([property: JsonProperty("min")] int Min, [property: JsonProperty("max")] int Max);
+
+/// <summary>How much each attribute counts in the athlete's role.</summary>
+public sealed record RoleCurve(
+    [property: JsonProperty("accuracy")] float Accuracy,
+    [property: JsonProperty("power")] float Power,
+    [property: JsonProperty("control")] float Control,
+    [property: JsonProperty("vision")] float Vision,
+    [property: JsonProperty("tactics")] float Tactics,
+    [property: JsonProperty("strength")] float Strength,
+    [property: JsonProperty("instincts")] float Instincts,
+    [property: JsonProperty("agility")] float Agility);

@@ -1,0 +1,90 @@
+using Client.Core.Tools;
+using Client.Match.Bridge;
+using Client.Ui.Sound;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Scene;
+using Scene.Assets;
+
+namespace Client.Features.Athletes;
+
+/// <summary>How athletes behave where nothing is at stake: after a match, after a goal, while they wait.</summary>
+public sealed class AthletesConfig : IAsset<AthletesConfig>
+{
+    public const string AssetName = "AthletesConfig";
+
+    private readonly JObject _everybody;
+    private readonly JObject _athletes;
+
+    private AthletesConfig(JObject file)
+    {
+        foreach (var (name, result) in (JObject)file["results"]!)
+        {
+            MatchResultConfigs.Add(Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(
+                Clips(result!["animations"]), new SoundDesign { Clip = (string)result["music"]!, Kind = SoundType.Music, Loop = true, FadeIn = 0.25f, FadeOut = 0.25f }));
+        }
+
+        (_everybody, _athletes) = ((JObject)file["everybody"]!, (JObject)file["athletes"]!);
+        DefaultIdleBreakers = new IdleBreakConfig(Clips(_everybody["idleBreakersWithBall"]), Clips(_everybody["idleBreakers"]));
+    }
+
+    public static string Folder => "game";
+
+    public static string Extension => ".json";
+
+    public Dictionary<MatchResult, MatchResultData> MatchResultConfigs { get; } = [];
+
+    public IdleBreakConfig DefaultIdleBreakers { get; }
+
+    /// <summary>The athletes who have habits of their own.</summary>
+    public IEnumerable<string> Characters => _athletes.Properties().Select(athlete => athlete.Name);
+
+    public static AthletesConfig Read(AssetFile file)
+    {
+        try
+        {
+            return new AthletesConfig(JObject.Parse(file.ReadText()));
+        }
+        catch (Exception failure) when (failure is JsonException or ArgumentException or InvalidCastException or NullReferenceException)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
+
+    /// <summary>Everybody's habits, with what this athlete does in its own way.</summary>
+    public AthleteHabits HabitsOf(string athleteId)
+    {
+        var own = _athletes[athleteId];
+        return new AthleteHabits(
+            Clips(Find("goalAnimations")),
+            Clips(Find("idleBreakers")),
+            Clips(Find("idleBreakersWithBall")),
+            Voices(Find("taglineSounds")),
+            Voices(Find("teamVsTeamSounds")),
+            Voices(Find("upgradeSkillSounds")),
+            Voices(Find("upgradeBallerSounds")),
+            Voices(Find("assignedToLineupSounds")),
+            Voices(Find("goalSounds")),
+            Voices(Find("winSounds")),
+            Voices(Find("tieSounds")));
+
+        JToken? Find(string habit) => own?[habit] ?? _everybody[habit];
+    }
+
+    /// <summary>Written as names with their weights.</summary>
+    private static WeightedBucket<string> Clips(JToken? names) => Bucket(names, name => name);
+
+    private static WeightedBucket<SoundDesign> Voices(JToken? names) =>
+        Bucket(names, name => new SoundDesign { Clip = name, Kind = SoundType.Vocal });
+
+    private static WeightedBucket<T> Bucket<T>(JToken? names, Func<string, T> make) =>
+        new(((JObject?)names)?.Properties().Select(name => new WeightedItem<T>(make(name.Name), (int)name.Value)) ?? []);
+}
+
+/// <summary>For athletes who have no idle breakers of their own.</summary>
+public sealed record IdleBreakConfig(WeightedBucket<string> BreakersWithBall, WeightedBucket<string> BreakersWithoutBall);
+
+/// <summary>What athletes show, and what is heard, after a match.</summary>
+/// <param name="Animations">Names of clips.</param>
+/// <param name="Music">Goes on until the next scene.</param>
+public sealed record MatchResultData(WeightedBucket<string> Animations, SoundDesign Music);

@@ -1,0 +1,156 @@
+using System.Diagnostics.CodeAnalysis;
+using Client.Core.Records;
+using Client.Match;
+using Newtonsoft.Json;
+
+namespace Client.Features.Athletes;
+
+public enum AthleteType
+{
+    Baller = 0,
+    Ghost = 1,
+}
+
+/// <summary>The player's athletes, as the server last sent them, and where to find each.</summary>
+public sealed class AthletesProviderData : BaseDataRecord
+{
+    /// <summary>Stands for nobody in particular.</summary>
+    public const string GhostTemplateId = "ghost";
+
+    public const string CoachJTemplateId = "coach_j";
+
+    public static readonly AthleteMetaData GhostAthleteMetaData = new()
+    {
+        TemplateId = GhostTemplateId,
+        Name = "Ghost",
+        CatalogData = new CatalogAthleteData { TemplateId = GhostTemplateId, BallerName = "baller_default" },
+    };
+
+    [JsonProperty("athletes", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<AthleteMetaData> AthletesList { get; private set; } = [];
+
+    /// <summary>By the athlete's own id. Who is not owned stands under the template's.</summary>
+    public Dictionary<string, AthleteMetaData> AthleteDataDictionary { get; } = [];
+
+    /// <summary>From a template to the athlete; nothing as long as the player's athletes are not known.</summary>
+    public Dictionary<string, string?> TemplateIdToPidLookup { get; } = [];
+
+    public AthleteCatalogSO AthletesCatalog { get; set; } = null!;
+
+    public AthletesConfig AthletesConfig { get; set; } = null!;
+
+    public override string GetJSONName() => "athletes";
+}
+
+/// <summary>One athlete of the player, or what stands in for one that the player does not own.</summary>
+public sealed class AthleteMetaData
+{
+    [JsonProperty("id")]
+    public string Pid { get; set; } = string.Empty;
+
+    [JsonProperty("isInLineup")]
+    public bool IsInLineup { get; set; }
+
+    [JsonProperty("templateId", NullValueHandling = NullValueHandling.Ignore)]
+    public string? TemplateId { get; set; }
+
+    [JsonProperty("skinId", NullValueHandling = NullValueHandling.Ignore)]
+    public string? SkinId { get; set; }
+
+    [JsonProperty("name")]
+    public string Name { get; set; } = "Default";
+
+    [JsonProperty("type")]
+    public AthleteType AthleteType { get; set; }
+
+    [JsonProperty("role")]
+    public AthleteRoleType Role { get; set; }
+
+    [JsonProperty("level")]
+    public int Level { get; set; }
+
+    [JsonProperty("trainables")]
+    public TrainablesData Trainables { get; set; } = new();
+
+    /// <summary>On the highest level.</summary>
+    [JsonProperty("maxTrainables")]
+    public TrainablesData MaxTrainables { get; set; } = new();
+
+    [JsonProperty("skills", NullValueHandling = NullValueHandling.Ignore)]
+    public List<SkillId> Skills { get; set; } = [];
+
+    [JsonProperty("createdAt")]
+    public DateTime CreatedAt { get; set; }
+
+    public CatalogAthleteData? CatalogData { get; set; }
+
+    [MemberNotNullWhen(true, nameof(TemplateId))]
+    public bool IsOwned => !string.IsNullOrWhiteSpace(Pid) && Pid != TemplateId;
+
+    public string? AssetName => AthleteAssets.NameOf(SkinId, TemplateId);
+
+    public string RoleAbbreviation => GetRoleAbbreviation(Role);
+
+    public static string GetRoleAbbreviation(AthleteRoleType role) => role switch
+    {
+        AthleteRoleType.Midfielder => "MID",
+        AthleteRoleType.Defender => "DEF",
+        AthleteRoleType.Goalkeeper => "GK",
+        AthleteRoleType.Striker => "STR",
+        AthleteRoleType.Any => "ANY",
+        _ => "UNSET",
+    };
+}
+
+public sealed record SkillId([property: JsonProperty("id")] string Id, [property: JsonProperty("level")] int Level = 1);
+
+/// <summary>What an athlete can do, in points.</summary>
+public sealed record TrainablesData
+{
+    [JsonProperty("accuracy")]
+    public float Accuracy { get; init; }
+
+    [JsonProperty("power")]
+    public float Power { get; init; }
+
+    [JsonProperty("control")]
+    public float Control { get; init; }
+
+    [JsonProperty("vision")]
+    public float Vision { get; init; }
+
+    [JsonProperty("tactics")]
+    public float Tactics { get; init; }
+
+    [JsonProperty("strength")]
+    public float Strength { get; init; }
+
+    [JsonProperty("instincts")]
+    public float Instincts { get; init; }
+
+    [JsonProperty("agility")]
+    public float Agility { get; init; }
+
+    [JsonProperty("shoot")]
+    public float Shoot { get; init; }
+
+    [JsonProperty("pass")]
+    public float Pass { get; init; }
+
+    [JsonProperty("dribble")]
+    public float Dribble { get; init; }
+
+    [JsonProperty("intercept")]
+    public float Intercept { get; init; }
+
+    [JsonProperty("tackle")]
+    public float Tackle { get; init; }
+}
+
+internal static class AthleteAssets
+{
+    /// <summary>An athlete is shown in its skin, if it wears one. Names of assets have no colons.</summary>
+    [return: NotNullIfNotNull(nameof(templateId))]
+    public static string? NameOf(string? skinId, string? templateId) =>
+        (string.IsNullOrEmpty(skinId) ? templateId : skinId)?.Replace(':', '_');
+}

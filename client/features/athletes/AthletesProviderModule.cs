@@ -1,0 +1,165 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Match.Bridge;
+using Client.Server;
+using Client.Server.Payloads;
+
+namespace Client.Features.Athletes;
+
+[RegisteredAs<IAthletesProviderModule>]
+public sealed class AthletesProviderModule(BaseClient client)
+    : BaseModule<AthletesProviderData>(client), IAthletesProviderModule, IDataRecordStateController
+{
+    private IDataRecordsServiceSetter _records = null!;
+    private IServerModule _server = null!;
+
+    public AthletesCatalogData AthletesCatalogData { get; } = client.GetRecord<AthletesCatalogData>();
+
+    public override void OnInit()
+    {
+        _records = _client.Services.Get<IDataRecordsServiceSetter>();
+        _server = _client.Modules.Get<IServerModule>();
+    }
+
+    public MatchResultData MatchResultData(MatchResult result) => _moduleData.AthletesConfig.MatchResultConfigs[result];
+
+    public async Task UpdateAthletesCatalog()
+    {
+        if (await Send(new GetAthletesCatalogPayloadData()))
+        {
+            UpdateAthletesCatalogData();
+        }
+    }
+
+    public async Task UpdateOwnedAthletes()
+    {
+        if (await Send(new GetAthletesByPid()))
+        {
+            UpdateAthletesData();
+        }
+    }
+
+    public AthleteMetaData? GetAthleteData(string athletePid) => _moduleData.AthleteDataDictionary.GetValueOrDefault(athletePid);
+
+    public AthleteMetaData? GetAthleteDataByTemplateId(string athleteTemplateId)
+    {
+        if (!_moduleData.TemplateIdToPidLookup.TryGetValue(athleteTemplateId, out var pid))
+        {
+            return athleteTemplateId == AthletesProviderData.GhostTemplateId ? AthletesProviderData.GhostAthleteMetaData : null;
+        }
+
+        if (!string.IsNullOrWhiteSpace(pid))
+        {
+            return GetAthleteData(pid);
+        }
+
+        // The player's athletes have not come yet.
+        return AthletesCatalogData.AthletesCatalog.TryGetValue(athleteTemplateId, out var athlete) ? new AthleteMetaData { CatalogData = athlete } : null;
+    }
+
+    public List<AthleteMetaData> GetOwnedAthletes() => [.. _moduleData.AthleteDataDictionary.Values.Where(athlete => athlete.IsOwned)];
+
+    public AthleteMetaData? GetStrongestOwnedAthlete() => GetOwnedAthletes()
+        .OrderByDescending(athlete => athlete.Level)
+        .ThenByDescending(athlete => athlete.CreatedAt)
+        .FirstOrDefault();
+
+    public Task<bool> FuseSkill(string athleteId, string signature) => Change(new EquipSkillPayloadData(athleteId, signature));
+
+    public Task<bool> QuickFuseSkill(string signature) => Change(new QuickEquipSkillPayloadData(signature), takesAnswer: false);
+
+    public Task<bool> UpgradeSkill(string athleteId, string signature) => Change(new UpgradeSkillPayloadData(athleteId, signature));
+
+    public Task<bool> UpgradeAthlete(string athleteId, string signature) => Change(new UpgradeAthletePayloadData(athleteId, signature));
+
+    public string? GetIdleBreakClip(string templateId, bool hasBall)
+    {
+        var habits = _moduleData.AthletesCatalog.GetAthleteData(templateId)?.Habits;
+        var general = _moduleData.AthletesConfig.DefaultIdleBreakers;
+        var (own, others) = hasBall
+            ? (habits?.IdleBreakersWithBall, general.BreakersWithBall)
+            : (habits?.IdleBreakers, general.BreakersWithoutBall);
+        return (own is { Items.Count: > 0 } ? own : others).GetRandomItem();
+    }
+
+    public void OnDataRecordStateUpdated(string recordName)
+    {
+        if (recordName == _moduleData.GetJSONName())
+        {
+            UpdateAthletesData();
+        }
+    }
+
+    protected override async Task OnGameLoadedAndInitialised()
+    {
+        _moduleData.AthletesCatalog = await Load<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
+        _moduleData.AthletesConfig = await Load<AthletesConfig>(AthletesConfig.AssetName);
+    }
+
+    private async Task<T> Load<T>(string name)
+        where T : class, Scene.Assets.IAsset<T> =>
+        await _assetService.LoadAsset<T>(name) ?? throw new FileNotFoundException($"The content has no '{name}'.");
+
+    /// <summary>Takes in what the answer holds.</summary>
+    private async Task<bool> Send(PayloadData payload, bool takesAnswer = true)
+    {
+        var response = await _server.Send(new ServerRequest(payload));
+        if (response.IsSuccess && takesAnswer)
+        {
+            _records.SetRecords(response.Data.Records!);
+        }
+
+        return response.IsSuccess;
+    }
+
+    private async Task<bool> Change(PayloadData payload, bool takesAnswer = true)
+    {
+        var isDone = await Send(payload, takesAnswer);
+        if (isDone)
+        {
+            await UpdateOwnedAthletes();
+        }
+
+        return isDone;
+    }
+
+    /// <summary>The client's own names take the place of the server's.</summary>
+    private void UpdateAthletesCatalogData()
+    {
+        foreach (var athlete in AthletesCatalogData.AthletesCatalog.Values)
+        {
+            _moduleData.TemplateIdToPidLookup.TryAdd(athlete.TemplateId, null);
+            athlete.BallerName = NameOf(athlete.TemplateId, otherwise: athlete.BallerName);
+            foreach (var skin in athlete.Skins)
+            {
+                skin.Name = NameOf(skin.Id, otherwise: athlete.BallerName);
+            }
+        }
+
+        string NameOf(string id, string otherwise) => _moduleData.AthletesCatalog.GetBallerName(id) is { Length: > 0 } name ? name : otherwise;
+    }
+
+    private void UpdateAthletesData()
+    {
+        var owned = new Dictionary<string, AthleteMetaData>();
+        foreach (var athlete in _moduleData.AthletesList)
+        {
+            owned.TryAdd(athlete.TemplateId ?? string.Empty, athlete);
+        }
+
+        foreach (var template in AthletesCatalogData.AthletesCatalog.Values)
+        {
+            var athlete = owned.GetValueOrDefault(template.TemplateId) ?? new AthleteMetaData
+            {
+                Pid = template.TemplateId,
+                TemplateId = template.TemplateId,
+                Name = template.BallerName,
+                Role = template.Role,
+            };
+            athlete.CatalogData = template;
+            _moduleData.TemplateIdToPidLookup[template.TemplateId] = athlete.Pid;
+            _moduleData.AthleteDataDictionary[athlete.Pid] = athlete;
+        }
+    }
+}
