@@ -1,0 +1,169 @@
+using System.Numerics;
+using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
+using Newtonsoft.Json;
+
+namespace Client.Match.Actors.States;
+
+public sealed class InterceptStateParameters : StateParameters
+{
+    /// <summary>The fastest run to a ball that can be won, in units a second.</summary>
+    [JsonProperty("athleteSpeed")]
+    public float AthleteSpeed { get; private set; } = 8f;
+
+    /// <summary>How many times the missing angle an athlete turns in a second.</summary>
+    [JsonProperty("rotationSpeed")]
+    public float RotationSpeed { get; private set; } = 15f;
+
+    /// <summary>A ball that flies higher is out of reach.</summary>
+    [JsonProperty("maxJumpHeight")]
+    public float MaxJumpHeight { get; private set; } = 2f;
+
+    /// <summary>Above this height the ball is met with the chest.</summary>
+    [JsonProperty("minJumpHeight")]
+    public float MinJumpHeight { get; private set; } = 0.7f;
+
+    /// <summary>Seconds from the beginning of the clip until foot or chest and ball meet.</summary>
+    [JsonProperty("reachBallTime")]
+    public float ReachBallTime { get; private set; } = 0.15f;
+
+    /// <summary>Seconds from then on until the athlete may do something else.</summary>
+    [JsonProperty("recovery")]
+    public float Recovery { get; private set; } = 0.2f;
+
+    [JsonProperty("deflection")]
+    public BallDeflection Deflection { get; private set; } = new();
+}
+
+/// <summary>
+/// Cuts out a pass or a shot: waits until the ball is on its way, runs to where it comes by and meets it there. Who is not to get it comes
+/// too late.
+/// </summary>
+public sealed class InterceptState : BaseAthleteState
+{
+    private const int Points = 4;
+    private const float Reach = 0.6f;
+    private const float MissDistance = 2f;
+    private const float MissShare = 0.6f;
+
+    private InterceptStateParameters _parameters = new();
+    private BallMovementData? _flight;
+    private string? _originBallOwner;
+    private Vector3 _place;
+    private double _contactTime;
+    private bool _isHigh;
+    private bool _isPossible;
+    private bool _isShown;
+    private bool _hasMet;
+
+    public override ActionState State => ActionState.Intercept;
+
+    // Decided when the ball was played. Whoever misses it would only lose the stick over it.
+    public override int EnterPoints() =>
+        Pending is { State: ActionState.Intercept } action && !_module.IsKickOffState && !(IsSelected && !IsWon(action)) ? Points : 0;
+
+    protected override bool HasIntent() => false;
+
+    protected override void OnEnterInternal()
+    {
+        _canExit = false;
+        _flight = null;
+        _isShown = _hasMet = false;
+        _originBallOwner = _module.GetAthleteWithBall();
+        _parameters = _cachedStateActionData!.Parameters as InterceptStateParameters ?? _parameters;
+        _athlete.SetAnimatorTrigger("Ready");
+    }
+
+    protected override void UpdateInternal()
+    {
+        if (_flight == null)
+        {
+            WaitForBall();
+        }
+        else if (!_hasMet)
+        {
+            GoToBall();
+        }
+        else if (HasCome(_contactTime + _parameters.Recovery))
+        {
+            CompleteAction();
+        }
+    }
+
+    protected override void OnExitInternal() => _flight = null;
+
+    private static bool IsWon(StateActionData action) => action.OutcomeType is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
+
+    private void WaitForBall()
+    {
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed);
+        if (_ball.IsFree() && _ball.IsMoving())
+        {
+            Plan(_ball.BallMovementData!);
+        }
+        else if (_originBallOwner == null || _module.GetCurrentState(_originBallOwner) is not (ActionState.Pass or ActionState.Kick))
+        {
+            CompleteAction();
+        }
+    }
+
+    private void Plan(BallMovementData flight)
+    {
+        var meeting = _module.GetInterceptionPointAndTime(_ball.Transform.Position, _athlete.Transform.Position, flight);
+        if (!meeting.IsFound)
+        {
+            CompleteAction();
+            return;
+        }
+
+        _flight = flight;
+        _contactTime = Now + meeting.Time;
+        _isHigh = meeting.Point.Y > _parameters.MinJumpHeight;
+        var distance = Math.Max(_athlete.DistanceTo(meeting.Point) - Reach, 0f);
+        _isPossible = IsWon(_cachedStateActionData!)
+            && meeting.Point.Y < _parameters.MaxJumpHeight
+            && distance <= _parameters.AthleteSpeed * meeting.Time;
+        _place = _athlete.Transform.Position
+            + (_athlete.DirectionTo(meeting.Point) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
+        _athlete.SetAnimatorTrigger(RunAnimations.Run);
+    }
+
+    private void GoToBall()
+    {
+        var secondsLeft = Math.Max((float)(_contactTime - Now), DeltaTime);
+        _athlete.RunTo(_place, Math.Min(_athlete.DistanceTo(_place) / secondsLeft, _parameters.AthleteSpeed));
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed);
+        if (!_isShown && HasCome(_contactTime - _parameters.ReachBallTime))
+        {
+            _isShown = true;
+            _athlete.Animator.SetFloat("InterceptState", _isHigh ? 1f : 0f);
+            _athlete.SetAnimatorTrigger("Interception");
+        }
+
+        if (HasCome(_contactTime))
+        {
+            _hasMet = true;
+            Meet();
+        }
+    }
+
+    private void Meet()
+    {
+        // Somebody else may have been quicker.
+        if (!_isPossible || _ball.BallMovementData != _flight || !_ball.IsMoving() || !_module.IsBallInTransition)
+        {
+            return;
+        }
+
+        _module.OnInterceptSuccess();
+        ExecuteAction(_cachedStateActionData!);
+        if (HasBall)
+        {
+            _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+        }
+        else if (ActionOutcome == ExecuteActionOutcome.Deflected)
+        {
+            _parameters.Deflection.Play(_ball, _module, _athlete.Transform.Forward);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Client.Core.Tools;
+
+namespace Client.Match.Actors.States.Challenges;
+
+/// <summary>A challenge that somebody has decided for, user or engine.</summary>
+public abstract class OrderedChallengeState : ChallengeState
+{
+    private const int Points = 4;
+    private const int SkillPoints = 6;
+
+    public override int EnterPoints() =>
+        Pending is { } action && action.State == State && IsBallThere() ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
+
+    protected override void OnEnterInternal()
+    {
+        base.OnEnterInternal();
+        Lunge((ChallengeParameters)_cachedStateActionData!.Parameters);
+    }
+
+    protected override void UpdateInternal() => GoOn();
+}
+
+public sealed class TackleState : OrderedChallengeState
+{
+    public override ActionState State => ActionState.Tackle;
+
+    protected override string Animation => "Tackle";
+}
+
+public sealed class SlidingTackleState : OrderedChallengeState
+{
+    public override ActionState State => ActionState.SlidingTackle;
+
+    protected override string Animation => "SlidingTackle";
+}
