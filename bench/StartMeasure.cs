@@ -46,10 +46,11 @@ internal sealed class StartMeasure : IMeasure
         double? firstPicture = null;
         while (GameClient.Instance?.Modules.Get<ISessionModule>().IsLoggedInAndConnected() != true)
         {
-            world.Step();
-            frame.Record();
+            // The window, too, draws before it steps for the first time.
             frame.Draw(stage, part: 1f);
             firstPicture ??= Mark("the first picture");
+            world.Step();
+            frame.Record();
             if (starting!.IsCompleted && _marks[^1].Name != "the server and the client")
             {
                 Mark("the server and the client");
