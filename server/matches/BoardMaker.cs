@@ -49,7 +49,7 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
             new BoardBall(holder.At, holder.Side, holder.Id),
             athletes,
             []);
-        var home = new Team(tables.Teams.Home, player.Nickname, player.Flag, (int)Math.Round(strength));
+        var home = new Team(tables.Teams.Home, player.CalledName, player.Flag, (int)Math.Round(strength));
         var away = new Team(Any(tables.Teams.Away), Any(tables.Teams.Opponents), "", (int)Math.Round(strength * bet.Strength));
         return new RunningMatch { Board = board, Teams = new Teams(home, away), BetId = bet.Id };
     }

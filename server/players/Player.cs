@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Server.Rpc;
 using Server.Tables;
 
@@ -11,6 +12,10 @@ public sealed class Player
     public required DateTime JoinedAt { get; init; }
 
     public string Nickname { get; set; } = "";
+
+    /// <summary>What the player is called on the pitch and in tables, also before a name is chosen.</summary>
+    [JsonIgnore]
+    public string CalledName => Nickname.Length > 0 ? Nickname : "You";
 
     /// <summary>How the client wrote the flag down.</summary>
     public string Flag { get; set; } = "";

@@ -79,10 +79,9 @@ public sealed class TournamentRules(GameTables tables)
             var share = Math.Pow(1 - ((double)luck.Next(Table.Rivals.Count) / Table.Rivals.Count), 2);
             return (Nickname: name, Points: (int)(Table.BestRival * share * elapsed), IsPlayer: false);
         });
-        var name = player.Nickname.Length > 0 ? player.Nickname : "YOU";
         return
         [
-            .. rivals.Append((Nickname: name, entry.Points, IsPlayer: true)).OrderByDescending(row => row.Points).ThenByDescending(row => row.IsPlayer)
+            .. rivals.Append((Nickname: player.CalledName, entry.Points, IsPlayer: true)).OrderByDescending(row => row.Points).ThenByDescending(row => row.IsPlayer)
                 .Select((row, i) => new TournamentRow(i + 1, row.Nickname, row.Points, row.IsPlayer)),
         ];
     }

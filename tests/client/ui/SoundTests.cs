@@ -1,4 +1,5 @@
 using Client.Ui.Sound;
+using Scene.Objects;
 
 namespace Tests.Client.Ui;
 
@@ -39,6 +40,28 @@ public sealed class SoundTests
 
         Assert.Equal(0.3f, second.Module<ISoundsAndVFXModule>().GetMusicVolume(), 0.001f);
         Assert.Equal(1f, second.Module<ISoundsAndVFXModule>().GetSFXVolume(), 0.5f);
+    }
+
+    [Fact]
+    public void A_screen_brings_its_music_and_takes_it_along()
+    {
+        using var game = new TestClient().UntilStarted();
+        SceneObject screen = null!;
+        game.Do(() =>
+        {
+            screen = game.World.Create("screen");
+            screen.SetActive(false);
+            var music = screen.AddComponent<GBSound>();
+            music.Clip = "lobby";
+            (music.Type, music.WhileShown) = (SoundType.Music, true);
+            screen.SetActive(true);
+        });
+        game.Step(60);
+        Assert.Equal(["lobby"], Heard(game));
+
+        game.Do(() => screen.SetActive(false));
+        game.Step(60);
+        Assert.Empty(Heard(game));
     }
 
     private static IEnumerable<string> Heard(TestClient game) =>

@@ -48,7 +48,7 @@ public sealed class GBBallTrailVFX : Component
             trail.IsEmitting = isOn;
         }
 
-        foreach (var sound in SceneObject.GetComponentsInChildren<GBBaseSound>())
+        foreach (var sound in SceneObject.GetComponentsInChildren<GBSound>())
         {
             if (isOn)
             {
