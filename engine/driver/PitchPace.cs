@@ -24,13 +24,13 @@ public sealed record PitchPace
     public float KickTurn { get; init; } = 900;
 
     /// <summary>From the start of the clip to the ball leaving the foot.</summary>
-    public float PassContact { get; init; } = 0.15f;
+    public float PassContact { get; init; } = 0.1f;
 
     /// <inheritdoc cref="PassContact"/>
-    public float ShotContact { get; init; } = 0.2f;
+    public float ShotContact { get; init; } = 0.15f;
 
     /// <summary>After the ball has left, until the next decision.</summary>
-    public float KickRecovery { get; init; } = 0.35f;
+    public float KickRecovery { get; init; } = 0.25f;
 
     public float TackleApproach { get; init; } = 0.2f;
 
@@ -57,7 +57,7 @@ public sealed record PitchPace
     public float InterceptContact { get; init; } = 0.1f;
 
     /// <summary>How long before the ball arrives its receiver has it for sure.</summary>
-    public float ReceiveContact { get; init; } = 0.05f;
+    public float ReceiveContact { get; init; } = 0.12f;
 
     public float PickUpReach { get; init; } = 2;
 
