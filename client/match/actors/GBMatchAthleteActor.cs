@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.States;
+using Client.Match.Presentation.Buffs;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Scene.Animation;
@@ -61,6 +62,8 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         {
             target.AthleteId = id;
         }
+
+        SceneObject.GetComponent<GBAthleteBuff>()?.SetAthleteId(id);
     }
 
     /// <summary>What belongs to the person and not to the kit.</summary>

@@ -1,0 +1,79 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Cameras;
+using Scene.Rendering;
+
+namespace Client.Match.Presentation.Buffs;
+
+/// <summary>Counts down the boosts and penalties that the engine reports. An athlete has the last one only.</summary>
+[RegisteredAs<IBuffModule>]
+public sealed class BuffModule(BaseClient client)
+    : BaseModule<BuffModuleData>(client), IBuffModule, IBuffModuleInternal, IGPEEventsController, IMatchTimerController, IMatchStateController
+{
+    public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
+
+    public Task Setup()
+    {
+        foreach (var buff in _moduleData.Buffs.Values)
+        {
+            buff.Timer.StopTimer(complete: false);
+        }
+
+        _moduleData.Buffs.Clear();
+        return Task.CompletedTask;
+    }
+
+    public void OnEventReceived(GPEEventData eventData)
+    {
+        if (IsModuleEnabled && eventData is GPEEventDataWithData<BuffEventData> { Data: var buff })
+        {
+            Apply(buff);
+        }
+    }
+
+    public void OnPlayed()
+    {
+        foreach (var buff in _moduleData.Buffs.Values)
+        {
+            buff.Timer.ResumeTimer();
+        }
+    }
+
+    public void OnPaused()
+    {
+        foreach (var buff in _moduleData.Buffs.Values)
+        {
+            buff.Timer.PauseTimer();
+        }
+    }
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchEnd)
+        {
+            Broadcaster.Broadcast(new MatchExitEvent());
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private void Apply(BuffEventData buff)
+    {
+        var change = buff.Factor;
+        if (_moduleData.Buffs.TryGetValue(buff.AthleteId, out var running))
+        {
+            change -= running.BuffData.Factor;
+            running.Timer.StopTimer(complete: false);
+        }
+
+        _moduleData.Buffs[buff.AthleteId] = BuffInstance.Create(buff, _client.Time, End);
+        Broadcaster.Broadcast(new StartBuffEvent(buff with { Factor = change }));
+    }
+
+    private void End(BuffEventData buff)
+    {
+        _moduleData.Buffs.Remove(buff.AthleteId);
+        Broadcaster.Broadcast(new StopBuffEvent(buff));
+    }
+}

@@ -1,0 +1,87 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Match.Bridge;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Presentation.Buffs;
+
+/// <summary>Shows on an athlete that it is stronger or weaker than usual, and by how much that has changed.</summary>
+public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleInternal, IBuffModule>
+{
+    private const string BuffText = "Buff";
+    private const string DeBuffText = "DeBuff";
+
+    // A repeated buff changes nothing but for what floats lose.
+    private const float SmallestChange = 0.00001f;
+
+    [ViewPart("buff")] private readonly List<GBBuffEffect> _buffs = [];
+    [ViewPart("deBuff")] private readonly List<GBBuffEffect> _deBuffs = [];
+    [ViewPart] private readonly SceneObject _textPlace = null!;
+    [ViewPart] private readonly Label _percent = null!;
+
+    private string? _athleteId;
+    private bool _isBuff;
+
+    public void SetAthleteId(string id) => _athleteId = id;
+
+    protected override void ManagedAwake()
+    {
+        _percent.SceneObject.GetComponentInParent<Canvas>()!.WorldCamera = _module.MatchCamera;
+        SubscribeToEvent<StartBuffEvent>(e => IfOwn(e.BuffData, Display));
+        SubscribeToEvent<StopBuffEvent>(e => IfOwn(e.BuffData, Stop));
+        SubscribeToEvent<MatchExitEvent>(_ => _buffs.Concat(_deBuffs).ToList().ForEach(effect => effect.End()));
+    }
+
+    /// <summary>A skill may have an effect of its own; the common one follows it.</summary>
+    private static IEnumerable<GBBuffEffect> ForSkill(List<GBBuffEffect> effects, string skillId) =>
+        effects.Where(effect => effect.SkillId == skillId).Take(1).Concat(effects.Where(effect => effect.SkillId is null));
+
+    private void IfOwn(BuffEventData buff, Action<BuffEventData> react)
+    {
+        if (buff.AthleteId == _athleteId)
+        {
+            react(buff);
+        }
+    }
+
+    private void Display(BuffEventData buff)
+    {
+        if (MathF.Abs(buff.Factor) < SmallestChange)
+        {
+            Stop(buff);
+            return;
+        }
+
+        _isBuff = buff.BuffType is BuffType.BoostSelf or BuffType.BoostTeammate or BuffType.BoostTeammates;
+        StartRoutine(Play(buff));
+    }
+
+    private void Stop(BuffEventData buff)
+    {
+        foreach (var effect in ForSkill(_isBuff ? _buffs : _deBuffs, buff.SkillId))
+        {
+            effect.End();
+        }
+    }
+
+    private IEnumerator<Wait> Play(BuffEventData buff)
+    {
+        foreach (var effect in ForSkill(_isBuff ? _buffs : _deBuffs, buff.SkillId))
+        {
+            effect.Begin();
+            yield return Wait.RealSeconds(effect.DelayForNext);
+        }
+
+        _percent.Text = $"{buff.Factor * 100f:0}%";
+        _textPlace.SetActive(true);
+        var animator = _percent.SceneObject.GetComponentInParent<Animator>()!;
+        var state = buff.Factor > 0f ? BuffText : DeBuffText;
+        animator.Play(state);
+        yield return Wait.For(animator.WaitForAnimationEnd(state));
+        _textPlace.SetActive(false);
+    }
+}

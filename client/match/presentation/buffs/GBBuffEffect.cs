@@ -1,0 +1,27 @@
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+
+namespace Client.Match.Presentation.Buffs;
+
+/// <summary>What is seen of a buff: all that lies below this object.</summary>
+public sealed class GBBuffEffect : Component
+{
+    [ViewPart] private readonly List<Effect> _particles = [];
+
+    /// <summary>None for the effect that all skills share.</summary>
+    [ViewSetting]
+    public string? SkillId { get; private set; }
+
+    /// <summary>Seconds until what comes next.</summary>
+    [ViewSetting]
+    public float DelayForNext { get; private set; } = 0.2f;
+
+    public void Begin()
+    {
+        SceneObject.SetActive(true);
+        _particles.ForEach(effect => effect.Play());
+    }
+
+    public void End() => SceneObject.SetActive(false);
+}

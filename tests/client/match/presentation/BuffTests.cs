@@ -1,0 +1,79 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Buffs;
+using Scene.Objects;
+using Scene.Widgets;
+
+namespace Tests.Client.Match.Presentation;
+
+public sealed class BuffTests : IDisposable
+{
+    private readonly TestClient _game = new TestClient().UntilStarted();
+    private readonly List<string> _told = [];
+
+    public BuffTests()
+    {
+        var bus = ((IModule)_game.Module<IBuffModule>()).Broadcaster;
+        bus.Add<StartBuffEvent>(e => _told.Add($"{e.BuffData.AthleteId} {e.BuffData.Factor:0.##}"));
+        bus.Add<StopBuffEvent>(e => _told.Add($"{e.BuffData.AthleteId} over"));
+    }
+
+    [Fact]
+    public void A_second_buff_tells_what_it_changes_and_counts_anew()
+    {
+        Give("anna", 0.2f);
+        Give("bert", -0.15f);
+        _game.Step(2 * 60);
+        Give("anna", 0.3f);
+        _game.Until(() => _told.Contains("anna over"));
+
+        Assert.Equal(["anna 0.2", "bert -0.15", "anna 0.1", "bert over", "anna over"], _told);
+    }
+
+    [Fact]
+    public void Buffs_rest_with_the_match_clock_and_end_with_the_match()
+    {
+        var clock = _game.Root.Controllers.Get<IMatchTimerController>();
+        Give("anna", 0.2f);
+        _game.Step(60);
+        _game.Do(clock.OnPaused);
+        _game.Step(60 * 60);
+        Assert.DoesNotContain("anna over", _told);
+
+        _game.Complete(async () =>
+        {
+            await _game.Module<IBuffModule>().Setup();
+            return true;
+        });
+        _game.Do(clock.OnPlayed);
+        Give("anna", 0.2f);
+        Assert.Equal(["anna 0.2", "anna 0.2"], _told);
+    }
+
+    [Theory]
+    [InlineData(BuffType.BoostTeammate, 0.2f, "buff", "20%")]
+    [InlineData(BuffType.SmashTarget, -0.15f, "deBuff", "-15%")]
+    public void An_athlete_shows_it(BuffType type, float factor, string effect, string text)
+    {
+        SceneObject athlete = null!;
+        _game.Do(() =>
+        {
+            athlete = _game.World.Views.Create("match/actors/athlete_core");
+            athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId("anna");
+        });
+
+        Give("anna", factor, type);
+        _game.Until(() => athlete.Find("textPlace")!.IsActive);
+
+        Assert.True(athlete.Find(effect)!.IsActive);
+        Assert.Equal(text, athlete.Find("percent")!.GetComponent<Label>()!.Text);
+        _game.Until(() => !athlete.Find(effect)!.IsActive);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Give(string athlete, float factor, BuffType type = BuffType.BoostSelf) => _game.Do(() =>
+        _game.Root.Controllers.Get<IGPEEventsController>().OnEventReceived(new GPEEventDataWithData<BuffEventData>(
+            GPEeventType.Buff, athlete, new BuffEventData(athlete, "Pass", type, athlete, "skill:threader", factor, Duration: 4f))));
+}
