@@ -26,6 +26,22 @@ public sealed class StartTests
         Assert.Equal(board["id"], Ask(second, new GetActiveMatchPayloadData(player))["match2"]!["id"]);
     }
 
+    /// <summary>A first start has its tokens, files and calls under way at any of these moments.</summary>
+    [Fact]
+    public void A_start_that_is_killed_at_any_moment_leaves_one_that_works()
+    {
+        for (var steps = 1; steps < 40; steps += 8)
+        {
+            using var killed = new TestClient();
+            killed.Step(steps);
+            killed.Kill();
+
+            using var next = new TestClient(killed.DataFolder);
+            next.UntilStarted();
+            Assert.NotEmpty(next.Module<ISessionModule>().GetPlayerID()!);
+        }
+    }
+
     [Fact]
     public void Damaged_preferences_are_set_aside_and_the_player_is_found_again()
     {
