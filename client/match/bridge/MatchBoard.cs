@@ -14,6 +14,9 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
 {
     private readonly BoardDataFactory _factory = new();
 
+    // On its way or lying there: told once each.
+    private Engine.Board.BallState? _freeBall;
+
     public BoardModel Model { get; private set; } = new([], new BallModel(), BoardState.KickOff);
 
     public AthleteModel? LastBallOwner { get; private set; }
@@ -64,13 +67,16 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
     /// <summary>Takes over who has the ball, and says so when that is news.</summary>
     public void SyncBallHolder()
     {
-        var holder = engine.Control.Board.Ball.HolderId;
-        if (holder is not null && holder == Model.Ball.HolderID)
+        var ball = engine.Control.Board.Ball;
+        var holder = ball.HolderId;
+        var isNews = holder is null ? _freeBall != ball.State : holder != Model.Ball.HolderID;
+        _freeBall = holder is null ? ball.State : null;
+        Model.Ball.HolderID = holder;
+        if (!isNews)
         {
             return;
         }
 
-        Model.Ball.HolderID = holder;
         events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
     }
 

@@ -176,8 +176,8 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         var view = _board.TimeView();
         Control.Board.UpdateEntities(view);
         Control.SetLooseBall(view);
-        _board.SyncBallHolder();
         _board.TakeOver();
+        _board.SyncBallHolder();
     }
 
     public void ReportGoal(TeamSide side)

@@ -132,7 +132,7 @@ public sealed class MatchSequenceModule(BaseClient client)
             await Task.Delay(TimeSpan.FromSeconds(_matchData.AfterHomeGoalDelay), _client.Time);
         }
 
-        Restart(bySide: scoringSide == TeamSide.Home ? TeamSide.Away : TeamSide.Home);
+        Restart();
     }
 
     public void HandleOut(TeamSide lastSide, Vector2Int outTile)
@@ -141,7 +141,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _whistle?.PlayWhistle();
         _fade.Fade(OutFadeSeconds).Forget();
         PrepareRestart();
-        Restart(bySide: lastSide == TeamSide.Home ? TeamSide.Away : TeamSide.Home);
+        Restart();
     }
 
     public async Task EndMatch()
@@ -207,16 +207,13 @@ public sealed class MatchSequenceModule(BaseClient client)
         _matchUI.OnShowMatchUI();
     }
 
-    private void Restart(TeamSide bySide)
+    private void Restart()
     {
-        if (bySide == TeamSide.Home)
+        // The clock waits for the user, and for nobody else: a goal kick is the keeper's, whichever side he is on.
+        var isUsersBall = _match.GetBallData().HolderID is { } holder && holder == _selection.SelectedActor?.ID;
+        _input.SetState(isUsersBall ? MatchInputState.Offence : MatchInputState.Defense);
+        if (!isUsersBall)
         {
-            // The clock waits until the user plays the ball.
-            _input.SetState(MatchInputState.Offence);
-        }
-        else
-        {
-            _input.SetState(MatchInputState.Defense);
             _timer.Play();
         }
 
