@@ -1,4 +1,5 @@
 using Client.Core.Controllers;
+using Client.Match.Actors;
 using Client.Match.Timer;
 using Scene.Input;
 
@@ -6,8 +7,13 @@ namespace Tests.Client.Match;
 
 public sealed class MatchTests
 {
+    // Longer than any celebration.
+    private const int LongestRest = 8 * 60;
+
+    private static readonly Key[] Buttons = [Key.J, Key.K, Key.L, Key.I];
+
     [Fact]
-    public void The_clock_waits_for_the_users_kick_off_and_ends_the_match_at_zero()
+    public void The_clock_waits_for_the_users_kick_off()
     {
         using var match = new PlayedMatch();
         var clock = match.Game.Module<IMatchTimerModule>();
@@ -16,8 +22,33 @@ public sealed class MatchTests
         Assert.Equal(0f, clock.ElapsedSeconds);
 
         match.Tap(Key.J);
-        match.Game.Until(() => match.IsIn(MatchState.MatchCompleted));
+        match.Game.Step(30);
+        Assert.False(match.Match.IsKickOffState);
+        Assert.NotEqual(0f, clock.ElapsedSeconds);
+    }
 
-        Assert.InRange(clock.ElapsedSeconds, 90f, 90.2f);
+    [Fact]
+    public void Somebody_who_hits_the_keys_at_random_plays_to_the_whistle_and_the_ball_never_rests()
+    {
+        using var match = new PlayedMatch();
+        var actors = match.Game.Module<IMatchActorsModule>();
+        var random = new Random(1);
+        var (place, rest) = (actors.GetBallPositionData().Position, 0);
+        for (var step = 0; !match.IsIn(MatchState.MatchEnd); step++)
+        {
+            if (step % 45 == 0)
+            {
+                match.LetGo(Key.W, Key.S, Key.D, Key.Shift).Hold(random.Next(3) switch { 0 => Key.W, 1 => Key.S, _ => Key.Shift }, Key.D);
+                match.Tap(Buttons[random.Next(Buttons.Length)]);
+            }
+
+            match.Game.Step();
+            var now = actors.GetBallPositionData().Position;
+            (place, rest) = now == place ? (place, rest + 1) : (now, 0);
+            Assert.True(rest < LongestRest, $"The ball rests at {place} after {step / 60} s.");
+        }
+
+        Assert.InRange(match.Game.Module<IMatchTimerModule>().ElapsedSeconds, 90f, 90.2f);
+        match.Game.Until(() => match.IsIn(MatchState.MatchCompleted));
     }
 }
