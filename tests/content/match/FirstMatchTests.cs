@@ -1,0 +1,94 @@
+using System.Numerics;
+using Bench.Rules;
+using Engine.Actions.Tutorial;
+using Engine.Board;
+using Engine.Board.Events;
+using Engine.Board.Tutorial;
+using Engine.Bots;
+using Newtonsoft.Json;
+
+namespace Tests.Content.Match;
+
+/// <summary>Plays the guided first match from chapter to chapter, as a beginner who does what the markers say.</summary>
+public sealed class FirstMatchTests
+{
+    private readonly TutorialControl _control;
+    private float _clock = 1;
+
+    public FirstMatchTests()
+    {
+        var file = Path.Combine(ShippedMatches.ContentFolder, "match", "TutorialMocks", "mock-default-tutorial.json");
+        _control = TutorialControl.Use(ShippedMatches.ReadConfig(), JsonConvert.DeserializeObject<TutorialData>(File.ReadAllText(file))!);
+        _control.OnTutorialRestartChapter += _ => Assert.Fail("A beginner must not fail here.");
+    }
+
+    private BoardData Board => _control.Board;
+
+    private TutorialProgressData Progress => _control.Tutorial;
+
+    [Fact]
+    public void Every_chapter_can_be_completed_by_what_it_asks_for()
+    {
+        Run("tutorial-juno", new Vector2(32, 13));
+        Assert.Equal(1, Progress.CurrentChapterIndex);
+
+        Press("tutorial-juno", "core:pass-grounded-intent", new Vector2(1, 0));
+        Assert.Equal(2, Progress.CurrentChapterIndex);
+        Assert.Equal("tutorial-rika", Board.GetBallHolder()?.Id);
+
+        Press("tutorial-rika", "core:tap-shot", new Vector2(1, 0));
+        _control.Goal(AthleteTeamSide.Home);
+        Assert.Equal((3, 1), (Progress.CurrentChapterIndex, Board.Score.Home));
+
+        // The rivals kick off and then let themselves be tackled.
+        var rival = Board.GetBallHolder()!;
+        Decide(rival.Id);
+        Assert.Equal((MatchState.GameOn, AthleteTeamSide.Away), (Board.State, Board.Ball.Possession));
+        var juno = Board.GetAthlete("tutorial-juno")!;
+        juno.Cords = Board.GetBallHolder()!.Cords + Vector2.UnitX;
+        Press(juno.Id, "core:tackle-intent", Vector2.Zero);
+        Assert.Equal(4, Progress.CurrentChapterIndex);
+
+        Assert.Equal(8, Board.Athletes.Count);
+        Assert.Equal(40, Progress.CurrentChapter.SecondsLeft);
+        foreach (var athlete in Board.Athletes.Keys.ToList())
+        {
+            Decide(athlete);
+        }
+    }
+
+    private void Run(string athleteId, Vector2 target)
+    {
+        for (var i = 0; i < 20 && Progress.CurrentChapterIndex == 0; i++)
+        {
+            Press(athleteId, "core:run", target);
+        }
+    }
+
+    private void Press(string athleteId, string button, Vector2 stick) => Do(athleteId, new PickActionPayload(button, stick, 0.1f));
+
+    private void Decide(string athleteId) => Do(athleteId, null);
+
+    /// <summary>Does what the athlete decides, and all contacts that follow from it.</summary>
+    private void Do(string athleteId, PickActionPayload? press)
+    {
+        _clock += 0.5f;
+        var decision = _control.PickActionBehavior(athleteId, View(), press);
+        Assert.True(decision.Ok, decision.Error?.Message);
+        var executed = _control.ExecuteAction(decision.Value, View());
+        Assert.True(executed.Ok, executed.Error?.Message);
+
+        var intents = executed.Value.OfType<IntentChallengeEvent>().Where(e => e.State == ChallengedEventState.Won).ToList();
+        foreach (var intent in intents.Where(e => e.ActionType != AthleteActionType.DefendBallIntent))
+        {
+            Assert.True(_control.ExecuteCollisionEvent(intent, View()).Ok);
+        }
+
+        if (decision.Value.Type is AthleteActionType.Run)
+        {
+            Board.GetAthlete(athleteId)!.Cords = decision.Value.To;
+        }
+    }
+
+    private BoardTimeViewData View() => new(_clock, [], new BallViewData(Board.GetBallHolder()?.Cords ?? Board.Ball.Cords));
+}
