@@ -1,5 +1,6 @@
 using Client.Core.Flows;
 using Client.Match.Actors;
+using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Sequence;
@@ -33,6 +34,8 @@ internal sealed class MatchStage : IDisposable
     public IMatchActorsModule Actors => Game.Module<IMatchActorsModule>();
 
     public IMatchActorsModuleInternal Inner => (IMatchActorsModuleInternal)Actors;
+
+    public GBMatchBallActor Ball => Game.World.All<GBMatchBallActor>()[0];
 
     public IMatchTimerModule Timer => Game.Module<IMatchTimerModule>();
 

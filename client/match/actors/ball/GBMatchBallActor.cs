@@ -92,6 +92,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
         _startPosition = _lastPosition = Transform.Position;
+        data.StartPosition = _startPosition;
         _targetPosition = data.TargetPosition;
         _totalDistance = Distance(_startPosition, _targetPosition);
         BallMovementData = data;

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Client.Match.Actors.Ball;
+using Scene.Animation;
+using Scene.Rendering;
+
+namespace Tests.Client.Match.Actors;
+
+public sealed class BallTests
+{
+    private const float Ground = 0.18f;
+
+    [Fact]
+    public void A_flight_follows_its_curves_to_the_target_and_slow_motion_slows_it()
+    {
+        using var stage = new MatchStage(playsItself: false);
+        var ball = stage.Ball;
+        var start = new Vector3(0f, Ground, 0f);
+
+        // Ten units at ten units a second, and a bump of two units half way.
+        int Fly(float timeScale, out float highest)
+        {
+            stage.Game.Do(() =>
+            {
+                stage.Game.World.Time.Scale = timeScale;
+                ball.DetachBallFromAthlete();
+                ball.Transform.Position = start;
+                ball.MoveBallToPosition(Flight(10f, new Vector3(10f, Ground, 0f), Curve.Straight((0f, 0f), (0.5f, 2f), (1f, 0f))), reportLoose: false);
+            });
+            (var steps, highest) = (0, 0f);
+            for (; ball.IsMoving(); steps++)
+            {
+                stage.Game.Step();
+                highest = Math.Max(highest, ball.Transform.Position.Y);
+            }
+
+            return steps;
+        }
+
+        Assert.InRange(Fly(1f, out var top), 58, 66);
+        Assert.InRange(top, 1.8f, 2f);
+        Assert.True(Vector3.Distance(ball.Transform.Position, new Vector3(10f, Ground, 0f)) < 0.2f, $"{ball.Transform.Position}");
+        Assert.InRange(Fly(0.5f, out _), 116, 132);
+    }
+
+    [Fact]
+    public void A_shot_into_the_goal_counts_once_and_the_ball_comes_to_rest_on_the_ground()
+    {
+        using var stage = new MatchStage(playsItself: false);
+        var ball = stage.Ball;
+        stage.Game.Do(() =>
+        {
+            ball.DetachBallFromAthlete();
+            ball.Transform.Position = new Vector3(20f, Ground, 1f);
+            ball.MoveBallToPosition(Flight(25f, new Vector3(27.8f, 1f, 1f), Curve.Linear(0f, 1f)), reportLoose: true);
+        });
+        stage.Game.Until(() => !ball.IsMoving() && !ball.IsBouncing());
+
+        Assert.Equal((1, 0), (stage.Match.HomeScore, stage.Match.AwayScore));
+        Assert.InRange(ball.Transform.Position.Y, Ground - 0.01f, PitchLayout.GoalHeight);
+        Assert.InRange(ball.Transform.Position.X, PitchLayout.HalfLength - 8f, PitchLayout.HalfLength + PitchLayout.GoalDepth);
+    }
+
+    [Theory]
+    [InlineData(5f, 3f, 5f)] // beside the way: as far along it
+    [InlineData(-4f, 1f, 0.17f)] // behind the ball: the first step is the nearest
+    [InlineData(30f, 0f, 10f)] // beyond the target
+    public void Somebody_meets_a_ball_where_it_passes_nearest(float x, float z, float expectedX)
+    {
+        var world = new global::Scene.World();
+        var deltaTime = world.Create("time").AddComponent<AverageDeltaTimeCalculator>();
+        world.Step();
+        var flight = Flight(10f, new Vector3(10f, 0f, 0f), Curve.Constant(0f));
+
+        var (point, time, direction) = new BallInterceptionCalculator(deltaTime, world.Space)
+            .GetInterceptionPointAndTime(Vector3.Zero, new Vector3(x, 0f, z), flight);
+
+        Assert.Equal(expectedX, point.X, 0.2f);
+        Assert.Equal(expectedX / 10f, time, 0.04f);
+        Assert.Equal(1f, direction.X, 0.001f);
+    }
+
+    private static BallMovementData Flight(float speed, Vector3 target, Curve height) => new(speed, 1000f, height, target);
+}
