@@ -37,6 +37,7 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Ratio("loose balls to home %", m => m.LooseBallsHome, m => m.LooseBalls, 45, 55, 40, 60);
         Share("margin 0 or 1, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) <= 1, 60, 70, 50);
         Share("margin 4 or more, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) >= 4, 0, 5);
+        Ratio("first goal against, still not lost %", m => IsComeback(m) ? 1 : 0, m => m.Goals.Count > 0 ? 1 : 0, 33, 42, 25);
         Share("home wins %", m => m.HomeGoals > m.AwayGoals, 33, 41);
         Share("draws %", m => m.HomeGoals == m.AwayGoals, 21, 31);
         Share("away wins %", m => m.HomeGoals < m.AwayGoals, 33, 41);
@@ -49,6 +50,9 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
     }
 
     private static int Goals(MatchFigures match) => match.HomeGoals + match.AwayGoals;
+
+    private static bool IsComeback(MatchFigures match) =>
+        match.Goals.Count > 1 && match.Goals.Count(side => side == match.Goals[0]) * 2 <= match.Goals.Count;
 
     private static void Line(string name, double value, double from, double to, double alarmFrom, double alarmTo)
     {

@@ -178,7 +178,7 @@ public sealed class HeadlessMatch
         var side = Board.Ball.Possession ?? AthleteTeamSide.Home;
         if (IsInGoal(Ball.Position, side))
         {
-            Figures.Goal(side, SecondsLeft);
+            Figures.Goal(side);
             Report(_control.Goal(side));
             return;
         }

@@ -9,13 +9,12 @@ public sealed class MatchFigures
     private static readonly HashSet<AthleteActionType> Tackles =
         [AthleteActionType.TackleIntent, AthleteActionType.SlideTackleIntent, AthleteActionType.PressIntent];
 
-    private readonly float _start;
     private float _lastBallAction;
     private AthleteTeamSide? _side;
     private string? _dribbler;
     private float _shotDistance;
 
-    public MatchFigures(float secondsLeft) => _lastBallAction = _start = secondsLeft;
+    public MatchFigures(float secondsLeft) => _lastBallAction = secondsLeft;
 
     public int HomeGoals { get; private set; }
 
@@ -63,7 +62,8 @@ public sealed class MatchFigures
 
     public List<int> PassDirections { get; } = [];
 
-    public List<float> GoalSeconds { get; } = [];
+    /// <summary>The sides that scored, in order.</summary>
+    public List<AthleteTeamSide> Goals { get; } = [];
 
     public void Decision(GPEResult<AthleteAction> decision, AthleteData athlete)
     {
@@ -129,12 +129,12 @@ public sealed class MatchFigures
         LooseBallsHome += side == AthleteTeamSide.Home ? 1 : 0;
     }
 
-    public void Goal(AthleteTeamSide side, float secondsLeft)
+    public void Goal(AthleteTeamSide side)
     {
         ShotsOnTarget.Add(new ShotOnTarget(_shotDistance, IsSaved: false));
         HomeGoals += side == AthleteTeamSide.Home ? 1 : 0;
         AwayGoals += side == AthleteTeamSide.Away ? 1 : 0;
-        GoalSeconds.Add(_start - secondsLeft);
+        Goals.Add(side);
     }
 
     /// <summary>Who has the ball now. A ball that nobody has changes no side.</summary>
