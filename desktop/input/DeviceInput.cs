@@ -13,6 +13,7 @@ internal sealed class DeviceInput(InputState state)
     private static readonly Key[] Keys = Enum.GetValues<Key>().Where(key => key != Key.None).ToArray();
     private static readonly PadButton[] Buttons = Enum.GetValues<PadButton>().Where(button => button != PadButton.None).ToArray();
 
+    private readonly HashSet<Key> _heldKeys = [];
     private readonly HashSet<PadButton> _held = [];
     private Vector2 _stick;
     private (Vector2 Place, bool IsDown)? _mouse;
@@ -65,19 +66,26 @@ internal sealed class DeviceInput(InputState state)
 
     private void ReadKeys()
     {
-        // The game's numbers for keys are the window's.
+        // The game's numbers for keys are the window's. Presses come from the window's list of them: a tap that began and ended
+        // between two pictures was still a tap.
+        for (var pressed = Raylib.GetKeyPressed(); pressed > 0; pressed = Raylib.GetKeyPressed())
+        {
+            if (!_heldKeys.Add((Key)pressed))
+            {
+                state.FeedKey((Key)pressed, isDown: false);
+            }
+
+            state.FeedKey((Key)pressed, isDown: true);
+        }
+
         foreach (var key in Keys)
         {
-            if (Raylib.IsKeyPressed((KeyboardKey)key))
-            {
-                state.FeedKey(key, isDown: true);
-            }
-            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
             {
                 state.FeedKeyRepeat(key);
             }
 
-            if (Raylib.IsKeyReleased((KeyboardKey)key))
+            if (!Raylib.IsKeyDown((KeyboardKey)key) && _heldKeys.Remove(key))
             {
                 state.FeedKey(key, isDown: false);
             }

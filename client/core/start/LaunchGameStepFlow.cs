@@ -1,10 +1,11 @@
 using Client.Core.Flows;
+using Client.Features.Kickabout;
 using Client.Match.Calls;
 using Client.Server;
 
 namespace Client.Core.Start;
 
-/// <summary>Takes up a match that was under way when the program ended.</summary>
+/// <summary>Takes up a match that was under way when the program ended, or offers a new one.</summary>
 public sealed class LaunchGameStepFlow : SequenceFlow
 {
     private readonly IMatchServerModule _serverModule;
@@ -15,7 +16,7 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     {
         _serverModule = client.Modules.Get<IMatchServerModule>();
         AddNext(GetActiveMatch);
-        AddNext(RecoverMatch, "Recover existing match");
+        AddNext(RecoverMatch, "Recover existing match or offer a new one");
     }
 
     private async Task GetActiveMatch() =>
@@ -23,5 +24,5 @@ public sealed class LaunchGameStepFlow : SequenceFlow
 
     private Task RecoverMatch() => _getActiveMatchResult == GetActiveMatchResult.MatchInProgress
         ? _client.Factories.Get<IFlowFactory>().Create<RecoverMatchFlow>().ExecuteAsync()
-        : Task.CompletedTask;
+        : _client.Modules.Get<IKickaboutModule>().Open();
 }

@@ -1,0 +1,91 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Match.Bridge;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Kickabout;
+
+/// <summary>The picture before and after a match.</summary>
+public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
+{
+    private const string Star = "baller:tilda";
+
+    [ViewPart]
+    private readonly Label _title = null!;
+
+    [ViewPart]
+    private readonly Label _subtitle = null!;
+
+    [ViewPart]
+    private readonly Button _playButton = null!;
+
+    [ViewPart]
+    private readonly FigureView _figure = null!;
+
+    [ViewPart("bet")]
+    private readonly List<Toggle> _bets = [];
+
+    protected override void ManagedAwake()
+    {
+        ShowResult(_module.LastMatch);
+        ShowFigure(_module.LastMatch);
+        for (var i = 0; i < _bets.Count; i++)
+        {
+            var (toggle, index) = (_bets[i], i);
+            toggle.SceneObject.SetActive(i < _module.Bets.Count);
+            if (i < _module.Bets.Count)
+            {
+                Fill(toggle, _module.Bets[i]);
+                toggle.IsOn = i == _module.ChosenBet;
+                toggle.Clicked += () => _module.ChosenBet = index;
+            }
+        }
+
+        _playButton.Clicked += () =>
+        {
+            _playButton.IsInteractable = false;
+            _module.Play().Forget();
+        };
+    }
+
+    private static void Fill(Toggle toggle, Bet bet)
+    {
+        toggle.SceneObject.Find("title")!.GetComponent<Label>()!.Text = bet.Name;
+        if (toggle.SceneObject.Find("cost")?.GetComponent<Label>() is { } cost)
+        {
+            cost.Text = $"{bet.Energy}";
+        }
+    }
+
+    private void ShowResult(LastMatch? last)
+    {
+        if (last is null)
+        {
+            return;
+        }
+
+        _title.Text = last.Result switch
+        {
+            MatchResult.HomeWin => "You win!",
+            MatchResult.AwayWin => "You lose",
+            _ => "A draw",
+        };
+        _subtitle.Text = $"{last.HomeScore} : {last.AwayScore}";
+    }
+
+    private void ShowFigure(LastMatch? last)
+    {
+        var assets = World.Views.Assets;
+        var athlete = SceneObject.CreateChild("star");
+        var animator = athlete.AddComponent<Animator>();
+        animator.Clips = assets.Need<ModelClips>("athlete").Clips;
+        animator.Definition = assets.Load<AnimatorDefinition>("cutscene-athlete");
+        athlete.AddComponent<Figure>().Look = assets.Need<AthleteCatalogSO>(AthleteCatalogSO.AssetName).GetPortrait(Star);
+        animator.Play(last?.Result switch { MatchResult.HomeWin => "Flex", MatchResult.AwayWin => "Shrug", _ => "Idle" });
+        _figure.Figure = athlete;
+    }
+}

@@ -1,0 +1,129 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Flows;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Sequence;
+using Client.Server;
+using Client.Server.Payloads;
+using Newtonsoft.Json.Linq;
+
+namespace Client.Features.Kickabout;
+
+/// <summary>From one match to the next, without a lobby: choose how strong the opponents are, and play.</summary>
+public interface IKickaboutModule
+{
+    Task Open();
+}
+
+public interface IKickaboutModuleInternal
+{
+    IReadOnlyList<Bet> Bets { get; }
+
+    /// <summary>Which one the player chose last.</summary>
+    int ChosenBet { get; set; }
+
+    /// <summary>What the last match of this session ended with, if there was one.</summary>
+    LastMatch? LastMatch { get; }
+
+    Task Play();
+}
+
+/// <param name="Name">How strong the opponents are.</param>
+/// <param name="Energy">What it costs.</param>
+/// <param name="IsPractice">Whether it counts for nothing and costs nothing.</param>
+/// <param name="Signature">What the server knows it by.</param>
+public sealed record Bet(string Name, int Energy, bool IsPractice, string Signature);
+
+public sealed record LastMatch(MatchResult Result, int HomeScore, int AwayScore);
+
+[RegisteredAs<IKickaboutModule>]
+public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKickaboutModule, IKickaboutModuleInternal, IMatchStateController
+{
+    private IServerModule _server = null!;
+    private GBKickabout? _view;
+
+    public override bool IsModuleEnabled => true;
+
+    public IReadOnlyList<Bet> Bets { get; private set; } = [];
+
+    public int ChosenBet { get; set; }
+
+    public LastMatch? LastMatch { get; private set; }
+
+    public override void OnInit() => _server = _client.Modules.Get<IServerModule>();
+
+    public async Task Open()
+    {
+        await FetchBets();
+        _view?.SceneObject.Destroy();
+        _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
+        _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
+        _view.Initialize(this);
+    }
+
+    public async Task Play()
+    {
+        var matches = _client.Modules.Get<IMatchSequenceModule>();
+        var result = StartMatchResult.Fail;
+        if (ChosenBet < Bets.Count)
+        {
+            var bet = Bets[ChosenBet];
+            result = await matches.CreateNewMatch(bet.Signature, bet.IsPractice);
+        }
+
+        // Whoever has no energy left may still play for fun.
+        if (result == StartMatchResult.NotEnoughEnergy && Bets.FirstOrDefault(bet => bet.IsPractice) is { } practice)
+        {
+            result = await matches.CreateNewMatch(practice.Signature, isPractice: true);
+        }
+
+        if (result != StartMatchResult.Success)
+        {
+            await Open();
+            return;
+        }
+
+        _view?.SceneObject.Destroy();
+        _view = null;
+        await _client.Factories.Get<IFlowFactory>().Create<StartMatchFlow>(/* allowTutorial: */ false).ExecuteAsync();
+    }
+
+    public async Task OnMatchStateChanged(MatchState state)
+    {
+        var match = _client.Modules.Get<IMatchModule>();
+        if (state == MatchState.MatchEnd)
+        {
+            LastMatch = new LastMatch(match.MatchResult, match.HomeScore, match.AwayScore);
+        }
+        else if (state == MatchState.MatchCompleted)
+        {
+            _client.Modules.Get<IFieldModule>().Destroy();
+            await Open();
+        }
+    }
+
+    private async Task FetchBets()
+    {
+        var response = await _server.Send(new ServerRequest(new GetScenePayloadData("lobby")));
+        if (response.Data.Records?.GetValueOrDefault("lobby") is not { } lobby)
+        {
+            return;
+        }
+
+        var bets = lobby.SelectTokens("$..bets[*]").ToArray();
+        Bets = [.. bets.Select(Read)];
+        if (LastMatch is null)
+        {
+            ChosenBet = Math.Max(Array.FindIndex(bets, bet => (bool?)bet["isSelected"] == true), 0);
+        }
+    }
+
+    private static Bet Read(JToken bet) => new(
+        (string?)bet["difficulty"] ?? string.Empty,
+        (int?)bet.SelectToken("cost.energy.amount") ?? 0,
+        (string?)bet["type"] == "practice_match",
+        (string?)bet.SelectToken("cta[0].sig") ?? string.Empty);
+}
