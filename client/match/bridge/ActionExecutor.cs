@@ -105,8 +105,9 @@ internal sealed class ActionExecutor(
 
     private ExecuteActionResult Refuse(ActionViewData action, GPEError error)
     {
-        // Both happen in normal play: a skill that is not ready yet, and a pass that somebody else has reached first.
-        if (error.Code == GPEErrorCode.ActionOnCooldown || action.State == ActionState.ReceivePass)
+        // All of this happens in normal play: a skill that is not ready yet, an opponent who has got away before it came to the tackle, and a
+        // pass that somebody else has reached first.
+        if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange || action.State == ActionState.ReceivePass)
         {
             return ExecuteActionResult.Failed;
         }

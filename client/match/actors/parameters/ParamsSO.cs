@@ -11,6 +11,13 @@ public sealed class ParamsSO : IAsset<ParamsSO>
 {
     public const string AssetName = "ParamsSO";
 
+    // A curve of the content takes the place of the one that stands for it; filled in, it would remain what it was.
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        Converters = [new StateParametersConverter()],
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+    };
+
     public static string Folder => "match";
 
     public static string Extension => ".json";
@@ -22,7 +29,7 @@ public sealed class ParamsSO : IAsset<ParamsSO>
     {
         try
         {
-            var read = JsonConvert.DeserializeObject<ParamsSO>(file.ReadText(), new StateParametersConverter()) ?? new ParamsSO();
+            var read = JsonConvert.DeserializeObject<ParamsSO>(file.ReadText(), Settings) ?? new ParamsSO();
             var states = read.Parameters.Select(collection => collection.State).ToList();
             return states.Distinct().Count() == states.Count && read.Parameters.All(collection => collection.Parameters.Count > 0)
                 ? read

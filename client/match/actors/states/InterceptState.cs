@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Newtonsoft.Json;
@@ -42,7 +43,7 @@ public sealed class InterceptStateParameters : StateParameters
 public sealed class InterceptState : BaseAthleteState
 {
     private const int Points = 4;
-    private const float Reach = 0.6f;
+    private const float Reach = 0.9f;
     private const float MissDistance = 2f;
     private const float MissShare = 0.6f;
 
@@ -97,6 +98,12 @@ public sealed class InterceptState : BaseAthleteState
     private void WaitForBall()
     {
         _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed);
+        if (IsWon(_cachedStateActionData!))
+        {
+            // It reads the pass before it is played.
+            _athlete.RunTo(_cachedStateActionData!.TargetPosition, _parameters.AthleteSpeed / 2f);
+        }
+
         if (_ball.IsFree() && _ball.IsMoving())
         {
             Plan(_ball.BallMovementData!);
@@ -109,24 +116,46 @@ public sealed class InterceptState : BaseAthleteState
 
     private void Plan(BallMovementData flight)
     {
-        var meeting = _module.GetInterceptionPointAndTime(_ball.Transform.Position, _athlete.Transform.Position, flight);
-        if (!meeting.IsFound)
-        {
-            CompleteAction();
-            return;
-        }
-
         _flight = flight;
-        _contactTime = Now + meeting.Time;
-        _isHigh = meeting.Point.Y > _parameters.MinJumpHeight;
-        var distance = Math.Max(_athlete.DistanceTo(meeting.Point) - Reach, 0f);
-        _isPossible = IsWon(_cachedStateActionData!)
-            && meeting.Point.Y < _parameters.MaxJumpHeight
-            && distance <= _parameters.AthleteSpeed * meeting.Time;
+        var (place, seconds) = FindMeeting(flight);
+        _contactTime = Now + seconds;
+        _isHigh = place.Y > _parameters.MinJumpHeight;
+        _isPossible = IsWon(_cachedStateActionData!) && CanReach(place, seconds);
+        var distance = Math.Max(_athlete.DistanceTo(place) - Reach, 0f);
         _place = _athlete.Transform.Position
-            + (_athlete.DirectionTo(meeting.Point) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
+            + (_athlete.DirectionTo(place) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
         _athlete.SetAnimatorTrigger(RunAnimations.Run);
     }
+
+    /// <summary>The first place on the ball's way where the athlete gets it, or else the closest one.</summary>
+    private (Vector3 Place, float Seconds) FindMeeting(BallMovementData flight)
+    {
+        const float Step = 0.05f;
+        const float Last = 0.95f;
+
+        var way = flight.TargetPosition - flight.StartPosition;
+        var length = way.FlattenY().Length();
+        var (closest, closestDistance) = ((flight.TargetPosition, length / flight.Speed), float.MaxValue);
+        for (var progress = Step; progress <= Last; progress += Step)
+        {
+            var place = (flight.StartPosition + (way * progress)) with { Y = flight.HeightCurve.Evaluate(progress) };
+            var seconds = progress * length / flight.Speed;
+            if (CanReach(place, seconds))
+            {
+                return (place, seconds);
+            }
+
+            if (_athlete.DistanceTo(place) < closestDistance)
+            {
+                (closest, closestDistance) = ((place, seconds), _athlete.DistanceTo(place));
+            }
+        }
+
+        return closest;
+    }
+
+    private bool CanReach(Vector3 place, float seconds) =>
+        place.Y <= _parameters.MaxJumpHeight && _athlete.DistanceTo(place) - Reach <= _parameters.AthleteSpeed * seconds;
 
     private void GoToBall()
     {
