@@ -4,6 +4,8 @@ using Raylib_cs;
 using Scene;
 using Scene.Assets;
 using Scene.Input;
+using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 using Sixaside.Samples;
 using Sixaside.Window;
@@ -86,6 +88,14 @@ internal sealed class Gallery
 
         _world.Views.Create(_names[index]);
         Portraits.Fill(_world);
+        if (_world.All<Camera>().Count == 0)
+        {
+            // Things of the world want to be seen, too.
+            var camera = _world.Create("gallery camera").AddComponent<Camera>();
+            camera.Transform.Rotation = Turn.Euler(35f, 0f, 0f);
+            camera.Transform.Position = camera.Transform.Forward * -41f;
+        }
+
         Raylib.SetWindowTitle($"{GameWindow.Title}: {_names[index]} ({index + 1} of {_names.Count})");
     }
 }

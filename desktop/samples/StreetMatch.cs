@@ -20,6 +20,8 @@ internal static class StreetMatch
         </animator>
         """;
 
+    private static readonly string[] Panels = ["GBMatchScore", "GBMatchTimerModule", "GBMatchInput", "InGameSettingsMenu"];
+
     public static void Create(World world)
     {
         var camera = world.Create("camera").AddComponent<Camera>();
@@ -44,6 +46,11 @@ internal static class StreetMatch
         }
 
         camera.SceneObject.Add(new BallFollower(ball));
+        foreach (var panel in Panels)
+        {
+            world.Views.Create(panel);
+        }
+
         world.Audio.Sounds = new Dictionary<string, SoundInfo> { ["crowd"] = new("crowd", 12f, Loops: true), ["cheer"] = new("cheer", 3.6f), ["kick"] = new("kick", 0.3f, PitchSpread: 0.05f) };
         world.Audio.Play("crowd", SoundGroup.Crowd)?.FadeIn(1f);
     }
