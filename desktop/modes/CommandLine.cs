@@ -4,7 +4,7 @@ namespace Sixaside.Modes;
 internal sealed class CommandLine
 {
     public const string Help = """
-        dotnet run --project desktop -- game               the game
+        dotnet run --project desktop                       the game
           --smooth on|off                                  smooth edges; usually on where there is a graphics card
         dotnet run --project desktop -- gallery [VIEW]     every screen and part with sample data; arrow keys turn the pages
           --pictures FOLDER                                writes a picture of each instead
@@ -32,7 +32,7 @@ internal sealed class CommandLine
 
     public List<string> Words { get; } = [];
 
-    public string Mode => Words.Count > 0 ? Words[0] : "scene";
+    public string Mode => Words.Count > 0 ? Words[0] : "game";
 
     /// <summary>No answer leaves it to the machine.</summary>
     public bool? SmoothEdges => Text("smooth") is { } answer ? answer == "on" : null;

@@ -113,7 +113,6 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
         if (isVisible)
         {
             Forget();
-            Animator.TrySetTrigger("ToIdle");
         }
     }
 
@@ -167,5 +166,6 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
         _releaseIsValid = _isReleasing = _isSliding = false;
         SlideDirection = Direction.Center;
         IsInteractable = true;
+        Animator.TrySetTrigger("ToIdle");
     }
 }
