@@ -18,6 +18,9 @@ public enum GroundMarkShape
 
     /// <summary>A slice around the object's forward direction.</summary>
     Cone,
+
+    /// <summary>A rectangle: the radius reaches to its sides, the depth along the object's forward direction.</summary>
+    Area,
 }
 
 /// <summary>Painted flat on the pitch below its object.</summary>
@@ -30,6 +33,9 @@ public sealed class GroundMark : Component, IPropertySource
     public float Radius { get; set; } = 0.8f;
 
     public float Width { get; set; } = 0.08f;
+
+    /// <summary>How far an area reaches to the front and to the back.</summary>
+    public float Depth { get; set; } = 0.8f;
 
     /// <summary>The opening of a cone, in degrees.</summary>
     public float Angle { get; set; } = 50f;

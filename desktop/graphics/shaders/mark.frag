@@ -4,7 +4,7 @@ flat in vec4 mark;
 flat in vec4 tint;
 out vec4 color;
 
-const int Ring = 0, DashedRing = 1, Disc = 2, Arrow = 3, Shadow = 4, Cross = 5, Cone = 6;
+const int Ring = 0, DashedRing = 1, Disc = 2, Arrow = 3, Shadow = 4, Cross = 5, Cone = 6, Area = 7;
 
 // How much of a pixel lies inside, from the distance to the edge: negative inside.
 float fill(float distance) {
@@ -32,6 +32,10 @@ void main() {
     } else if (shape == Cone) {
         float inside = fill(away - radius)*fill((abs(turn) - mark.w)*away);
         cover = inside*mix(0.15, 0.5, away/radius) + inside*0.5*fill(abs(away - radius + width*0.5) - width*0.5);
+    } else if (shape == Area) {
+        vec2 p = abs(local) - vec2(radius, mark.w);
+        float edge = max(p.x, p.y), stripe = fill((abs(fract((local.x + local.y)*0.5) - 0.5) - 0.25)*1.414);
+        cover = max(fill(abs(edge + width*0.5) - width*0.5), fill(edge)*mix(0.12, 0.24, stripe));
     }
     color = vec4(tint.rgb, tint.a*cover);
 }

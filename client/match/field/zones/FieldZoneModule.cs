@@ -1,0 +1,52 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Tools;
+using Client.Match.Actors;
+using Client.Match.Bridge;
+using Client.Match.Selection;
+
+namespace Client.Match.Field.Zones;
+
+[RegisteredAs<IFieldZoneModule>]
+public sealed class FieldZoneModule(BaseClient client)
+    : BaseModule<FieldZoneData>(client), IFieldZoneModule, IFieldZoneModuleInternal, IMatchStateController
+{
+    private IFieldModule _field = null!;
+    private IMatchSelectionModule _selection = null!;
+    private IMatchActorsModule _actors = null!;
+
+    public override void OnInit()
+    {
+        _field = _client.Modules.Get<IFieldModule>();
+        _selection = _client.Modules.Get<IMatchSelectionModule>();
+        _actors = _client.Modules.Get<IMatchActorsModule>();
+    }
+
+    public async Task Setup()
+    {
+        var root = await _assetService.InstantiateAsset<GBFieldZoneModule>(FieldZoneData.ZoneRootName);
+        root.Initialize(this);
+    }
+
+    public void CreateZone(Vector2Int from, Vector2Int to, FieldZoneType type, string id)
+    {
+        var center = (_field.GetPositionOfTile(from) + _field.GetPositionOfTile(to)) / 2f;
+        var scale = new Vector2Int(Math.Abs(from.X - to.X), Math.Abs(from.Y - to.Y));
+        Broadcaster.Broadcast(new CreateZoneEvent(center, scale, type, id));
+    }
+
+    public void DestroyZone(string id) => Broadcaster.Broadcast(new DestroyZoneEvent(id));
+
+    public Vector3? GetSelectedPosition() => _selection.SelectedActor is { } athlete ? _actors.GetPositionData(athlete.ID).Position : null;
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCutscene)
+        {
+            Broadcaster.Broadcast(new MatchExitEvent());
+        }
+
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,71 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Match.Presentation.Missions;
+
+/// <summary>A card for each mission, and a prompt when one has failed.</summary>
+public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModuleInternal>
+{
+    private readonly HashSet<TaskCompletionSource> _open = [];
+
+    [ViewPart] private readonly SceneObject _content = null!;
+    [ViewPart("objective")] private readonly List<GBMissionObjective> _objectives = [];
+    [ViewPart("failure")] private readonly List<GBMissionFailure> _failures = [];
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<ShowMissionEvent>(e => Play(e, CardOf(e.MissionType)?.Show()));
+        SubscribeToEvent<CompleteMissionEvent>(e => Play(e, CardOf(e.MissionType)?.Complete()));
+        SubscribeToEvent<ClearMissionEvent>(Clear);
+        SubscribeToEvent<ShowFailurePromptEvent>(e => Play(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
+        SubscribeToEvent<HideFailurePromptsEvent>(_ => _failures.ForEach(failure => failure.SceneObject.SetActive(false)));
+        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => _content.SetActive(e.IsVisible));
+        SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
+    }
+
+    // The lesson must go on, whatever became of its cards.
+    protected override void ManagedCleanup()
+    {
+        foreach (var source in _open.ToArray())
+        {
+            source.TrySetResult();
+        }
+    }
+
+    private GBMissionObjective? CardOf(MatchMissionType type) => _objectives.Find(card => card.MissionType == type);
+
+    private void Clear(ClearMissionEvent request)
+    {
+        var card = CardOf(request.MissionType);
+        if (request.Immediate)
+        {
+            card?.SceneObject.SetActive(false);
+            card = null;
+        }
+
+        Play(request, card?.Hide());
+    }
+
+    /// <summary>On this object, not on the card: a card that is switched off takes its routines with it.</summary>
+    private void Play(MissionAnimationEvent request, IEnumerator<Wait>? animation)
+    {
+        if (animation is null)
+        {
+            request.Source.TrySetResult();
+            return;
+        }
+
+        _open.Add(request.Source);
+        StartRoutine(PlayToEnd());
+
+        IEnumerator<Wait> PlayToEnd()
+        {
+            yield return Wait.For(animation);
+            _open.Remove(request.Source);
+            request.Source.TrySetResult();
+        }
+    }
+}

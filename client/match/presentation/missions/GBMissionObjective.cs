@@ -1,0 +1,37 @@
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Match.Presentation.Missions;
+
+/// <summary>Says what is to be done, and with which key.</summary>
+public sealed class GBMissionObjective : Component
+{
+    [ViewPart] private readonly Animator _animator = null!;
+
+    [ViewSetting]
+    public MatchMissionType MissionType { get; private set; }
+
+    public IEnumerator<Wait> Show()
+    {
+        SceneObject.SetActive(true);
+        return Play("Show");
+    }
+
+    /// <summary>The card stays, with its mark.</summary>
+    public IEnumerator<Wait> Complete() => Play("Complete");
+
+    public IEnumerator<Wait> Hide()
+    {
+        yield return Wait.For(Play("Hide"));
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>Each is a trigger and the state to which it leads. A card that nobody sees ends at once.</summary>
+    private IEnumerator<Wait> Play(string state)
+    {
+        _animator.TrySetTrigger(state);
+        return _animator.WaitForAnimationEnd(state);
+    }
+}

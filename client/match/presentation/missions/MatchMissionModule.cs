@@ -1,0 +1,105 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Bridge;
+using Client.Match.Field.Zones;
+using Client.Match.Presentation.Cameras;
+
+namespace Client.Match.Presentation.Missions;
+
+[RegisteredAs<IMatchMissionModule>]
+public sealed class MatchMissionModule(BaseClient client)
+    : BaseModule<MatchMissionRecord>(client), IMatchMissionModule, IMatchMissionModuleInternal, IMatchUIVisibilityController
+{
+    private IFieldZoneModule _zones = null!;
+    private IUICameraModule _cameras = null!;
+    private bool _hasView;
+
+    public override void OnInit()
+    {
+        _zones = _client.Modules.Get<IFieldZoneModule>();
+        _cameras = _client.Modules.Get<IUICameraModule>();
+    }
+
+    public async Task Setup()
+    {
+        var view = await _assetService.InstantiateAsset<GBMatchMissionModule>(MatchMissionRecord.RootName);
+        view.Initialize(this);
+        _cameras.SetOnUICamera(view.SceneObject);
+        _hasView = true;
+    }
+
+    public Task StartMission(MatchMissionData missionData)
+    {
+        if (!_moduleData.CurrentMissions.TryAdd(missionData.Type, missionData))
+        {
+            return Task.CompletedTask;
+        }
+
+        foreach (var zone in missionData.Zones)
+        {
+            _zones.CreateZone(zone.From, zone.To, zone.Type, zone.Id);
+        }
+
+        return Show(new ShowMissionEvent(missionData.Type));
+    }
+
+    public async Task CompleteAll()
+    {
+        var missions = _moduleData.CurrentMissions.Values.ToArray();
+        await Task.WhenAll(missions.Select(mission => Show(new CompleteMissionEvent(mission.Type))));
+        Array.ForEach(missions, DestroyZones);
+    }
+
+    public async Task Clear(float delay)
+    {
+        var waiting = _moduleData.DelayedClear = new CancellationTokenSource();
+        await Task.Delay(TimeSpan.FromSeconds(delay), _client.Time, waiting.Token);
+        _moduleData.DelayedClear = null;
+        await Clear(immediate: false);
+    }
+
+    public Task Clear(bool immediate)
+    {
+        _moduleData.DelayedClear?.Cancel();
+        _moduleData.DelayedClear = null;
+        var missions = _moduleData.CurrentMissions.Values.ToArray();
+        _moduleData.CurrentMissions.Clear();
+        Array.ForEach(missions, DestroyZones);
+        var hidden = missions.Select(mission => Show(new ClearMissionEvent(mission.Type, immediate))).ToArray();
+        Broadcaster.Broadcast(new HideFailurePromptsEvent());
+        return Task.WhenAll(hidden);
+    }
+
+    public void Destroy()
+    {
+        _hasView = false;
+        Broadcaster.Broadcast(new MatchExitEvent());
+    }
+
+    public Task ShowFailurePrompt(MatchMissionType failedMission) => Show(new ShowFailurePromptEvent(failedMission));
+
+    public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: true));
+
+    public void OnHideMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: false));
+
+    /// <summary>Without a view nobody would ever say that the animation is over.</summary>
+    private Task Show<T>(T request)
+        where T : MissionAnimationEvent
+    {
+        if (!_hasView)
+        {
+            return Task.CompletedTask;
+        }
+
+        Broadcaster.Broadcast(request);
+        return request.Source.Task;
+    }
+
+    private void DestroyZones(MatchMissionData mission)
+    {
+        foreach (var zone in mission.Zones)
+        {
+            _zones.DestroyZone(zone.Id);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Client.Core.Controllers;
+using Client.Match.Field;
+using Client.Match.Field.Zones;
+using Client.Match.Presentation.Missions;
+using Engine.Board;
+using Engine.Board.Configs;
+using Engine.Board.Tutorial;
+using Scene.Rendering;
+
+namespace Tests.Client.Match.Presentation;
+
+public sealed class MissionTests
+{
+    private static readonly AreaData Area = new(new Vector2(3.9f, 10.2f), new Vector2(7.5f, 16.9f));
+
+    [Theory]
+    [InlineData(MatchMissionType.Kick, AthleteActionType.ShotLoftedIntent, AthleteActionType.TackleIntent)]
+    [InlineData(MatchMissionType.PassGrounded, AthleteActionType.PassGroundedIntent, AthleteActionType.PassLoftedIntent)]
+    [InlineData(MatchMissionType.PassLofted, AthleteActionType.PassLoftedIntent)]
+    [InlineData(MatchMissionType.Move, AthleteActionType.Run)]
+    [InlineData(MatchMissionType.PassGrounded, AthleteActionType.Run, AthleteActionType.PassGroundedIntent)]
+    [InlineData(MatchMissionType.None, AthleteActionType.Hold)]
+    public void A_mission_is_named_by_what_is_to_be_done(MatchMissionType expected, params AthleteActionType[] actions)
+    {
+        var mission = new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [.. actions], Area));
+
+        Assert.Equal(expected, mission.Type);
+        Assert.Equal((new(3, 10), new(7, 16)), (Assert.Single(mission.Zones).From, mission.Zones[0].To));
+    }
+
+    [Fact]
+    public void Each_step_of_a_lesson_ends_when_its_card_has_moved()
+    {
+        using var game = Begin();
+        var (missions, move) = (game.Module<IMatchMissionModule>(), new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [AthleteActionType.Run], Area)));
+
+        Finish(game, () => missions.StartMission(move));
+        Assert.True(IsShown(game, MatchMissionType.Move));
+        Assert.NotEmpty(game.World.All<GroundMark>());
+
+        Finish(game, missions.CompleteAll);
+        Assert.True(IsShown(game, MatchMissionType.Move));
+        game.Step();
+        Assert.Empty(game.World.All<GroundMark>());
+
+        Finish(game, () => missions.Clear(immediate: false));
+        Assert.False(IsShown(game, MatchMissionType.Move));
+        Finish(game, () => missions.ShowFailurePrompt(MatchMissionType.Tackle));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_lesson_waits_for_a_card_that_nobody_sees(bool isHidden)
+    {
+        using var game = Begin();
+        var missions = game.Module<IMatchMissionModule>();
+        Task showing = null!;
+        game.Do(() => showing = missions.StartMission(new MatchMissionData(MatchMissionType.Tackle, [])));
+        game.Step(2);
+        game.Do(isHidden ? game.Root.Controllers.Get<IMatchUIVisibilityController>().OnHideMatchUI : missions.Destroy);
+
+        game.Until(() => showing.IsCompletedSuccessfully);
+        Finish(game, () => missions.StartMission(new MatchMissionData(MatchMissionType.None, [])));
+        Finish(game, missions.CompleteAll);
+        Finish(game, () => missions.Clear(immediate: false));
+    }
+
+    private static TestClient Begin()
+    {
+        var game = new TestClient().UntilStarted();
+        Finish(game, () => game.Module<IFieldModule>().CreateField(null));
+        Finish(game, game.Module<IFieldZoneModule>().Setup);
+        Finish(game, game.Module<IMatchMissionModule>().Setup);
+        return game;
+    }
+
+    private static bool IsShown(TestClient game, MatchMissionType type) => game.World.All<GBMissionObjective>().Any(card => card.MissionType == type);
+
+    private static void Finish(TestClient game, Func<Task> start) => game.Complete(async () =>
+    {
+        await start();
+        return true;
+    });
+}
