@@ -1,26 +1,28 @@
 using Client.Core.Controllers;
-using Client.Core.Flows;
+using Client.Features.Kickabout;
+using Client.Match.Actors;
+using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
-using Client.Match.Calls;
 using Client.Match.Sequence;
-using Client.Server;
-using Client.Server.Payloads;
+using Client.Match.Timer;
 using Scene.Input;
 
 namespace Tests.Client.Match;
 
-/// <summary>The whole game in a match, with a user who has a keyboard.</summary>
+/// <summary>The whole game in a match, with a user who has a keyboard, or without one.</summary>
 internal sealed class PlayedMatch : IDisposable
 {
-    public PlayedMatch()
+    /// <param name="playsItself">Whether the engine decides for the user's athlete, too.</param>
+    public PlayedMatch(bool playsItself = false)
     {
         Game.UntilStarted();
-        var lobby = Game.Complete(() => Game.Module<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("lobby"))));
-        var bet = lobby.Data.Records!["lobby"]!.SelectToken("$..bets[?(@.difficulty == 'EASY')].cta[0].sig")!.ToString();
-        Assert.Equal(StartMatchResult.Success, Game.Complete(() => Game.Module<IMatchSequenceModule>().CreateNewMatch(bet, isPractice: false)));
+        PlaysItself = playsItself;
+        var home = (IKickaboutModuleInternal)Game.Module<IKickaboutModule>();
+        Game.Until(() => home.Bets.Count > 0);
+        home.ChosenBet = home.Bets.TakeWhile(bet => bet.Name != "EASY").Count();
         Game.Complete(async () =>
         {
-            await Game.Root.Factories.Get<IFlowFactory>().Create<StartMatchFlow>(false).ExecuteAsync();
+            await home.Play();
             return true;
         });
     }
@@ -29,7 +31,32 @@ internal sealed class PlayedMatch : IDisposable
 
     public IMatchModule Match => Game.Module<IMatchModule>();
 
+    public IMatchTimerModule Timer => Game.Module<IMatchTimerModule>();
+
+    public IMatchActorsModule Actors => Game.Module<IMatchActorsModule>();
+
+    /// <summary>The pitch as athletes see it.</summary>
+    public IMatchActorsModuleInternal Pitch => (IMatchActorsModuleInternal)Actors;
+
+    public GBMatchBallActor Ball => Game.World.All<GBMatchBallActor>()[^1];
+
+    private bool PlaysItself
+    {
+        get => Game.Module<IMatchAutoplayModule>().IsAutoPlayEnabled;
+        init => ((MatchAutoplayModule)Game.Module<IMatchAutoplayModule>()).IsAutoPlayEnabled = value;
+    }
+
     public bool IsIn(MatchState state) => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(state);
+
+    /// <summary>The clock waits for the user's kick-off. When there is no user, it runs as soon as the ball is played.</summary>
+    public void Step()
+    {
+        Game.Step();
+        if (PlaysItself && !Match.IsKickOffState && IsIn(MatchState.MatchStart))
+        {
+            Timer.Play();
+        }
+    }
 
     public PlayedMatch Hold(params Key[] keys) => Feed(keys, isDown: true);
 

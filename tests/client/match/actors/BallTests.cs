@@ -13,7 +13,7 @@ public sealed class BallTests
     [Fact]
     public void A_flight_follows_its_curves_to_the_target_and_slow_motion_slows_it()
     {
-        using var stage = new MatchStage(playsItself: false);
+        using var stage = new PlayedMatch(playsItself: false);
         var ball = stage.Ball;
         var start = new Vector3(0f, Ground, 0f);
 
@@ -46,7 +46,7 @@ public sealed class BallTests
     [Fact]
     public void A_shot_into_the_goal_counts_once_and_the_ball_comes_to_rest_on_the_ground()
     {
-        using var stage = new MatchStage(playsItself: false);
+        using var stage = new PlayedMatch(playsItself: false);
         var ball = stage.Ball;
         stage.Game.Do(() =>
         {
