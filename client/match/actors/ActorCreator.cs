@@ -38,6 +38,7 @@ internal sealed class ActorCreator(
         var ball = await assets.InstantiateAsset<GBMatchBallActor>(MatchActorsData.BallAssetName);
         ball.Initialize(module);
         root.SetBall(ball);
+        HideInCutscenes(ball);
         foreach (var athlete in match.GetAthletesData().ToArray())
         {
             await Create(athlete);
@@ -79,8 +80,12 @@ internal sealed class ActorCreator(
         actor.Transform.Rotation = Turn.Euler(0f, athlete.Rotation, 0f);
         actor.Transform.Position = field.GetPositionOfTile(athlete.Cords).FlattenY();
         actor.Initialize(module);
+        HideInCutscenes(actor);
         return actor;
     }
+
+    // There, others play their parts.
+    private static void HideInCutscenes(Component actor) => actor.SceneObject.SetLayer(Layers.Athlete, withChildren: true);
 
     private TeamColorData? GetColorsFor(TeamSide side)
     {

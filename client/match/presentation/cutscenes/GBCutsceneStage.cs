@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Match.Teams;
+using Scene;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
@@ -15,6 +16,7 @@ public abstract class GBCutsceneStage<TModule> : BaseSceneBehaviour<TModule>
 {
     private const string FirstState = "Cutscene";
     private const string LastState = "Hide";
+    private const float DeepShade = 0.25f;
 
     [ViewPart]
     protected readonly Button _skipButton = null!;
@@ -49,7 +51,8 @@ public abstract class GBCutsceneStage<TModule> : BaseSceneBehaviour<TModule>
     public Task Play(TeamColorData colors, string score)
     {
         _score.Text = score;
-        (_bandColor.Fill, _bandDeepColor.Fill) = (new Paint(colors.GetCutSceneColor(0)), new Paint(colors.GetCutSceneColor(1)));
+        var color = colors.GetCutSceneColor(0);
+        (_bandColor.Fill, _bandDeepColor.Fill) = (new Paint(color), new Paint(Color.Lerp(color, Color.Black, DeepShade)));
         _playing = new TaskCompletionSource();
         SetShown(true);
         foreach (var effect in _confetti)
