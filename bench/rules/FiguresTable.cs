@@ -21,7 +21,7 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Mean("passes", m => m.Passes, 24, 34, 18);
         Ratio("passes completed %", m => m.PassesCompleted, m => m.Passes, 82, 88, 75, 93);
         Ratio("passes intercepted %", m => m.PassesIntercepted, m => m.Passes, 10, 13, 0, 18);
-        Mean("directions that offer a pass", m => m.PassDirections.Average(), 3, 8);
+        Mean("directions that offer a pass", m => m.PassDirections.DefaultIfEmpty().Average(), 3, 8);
         Mean("s standing, of 100 s of a player", m => m.WatchingSeconds / 10 / 0.9, 0, 10);
         Mean("ball changes sides", m => m.PossessionChanges, 14, 20, 0, 26);
         Mean("tackles tried", m => m.Challenges[AthleteActionType.TackleIntent].Tried, 5, 8);

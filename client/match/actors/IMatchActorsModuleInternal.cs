@@ -13,6 +13,12 @@ public interface IMatchActorsModuleInternal
 {
     float AverageDeltaTime { get; }
 
+    /// <summary>
+    /// Where a ball bounces and when somebody looks around is the pitch's own chance: it takes no draws from the engine, and the same match
+    /// has the same again.
+    /// </summary>
+    Random Chance { get; }
+
     bool IsKickOffState { get; }
 
     bool IsFreePlay { get; }
@@ -84,9 +90,6 @@ public interface IMatchActorsModuleInternal
     void PlayCameraShake();
 
     void PlaySound(BaseSoundDesign sound);
-
-    /// <param name="clip">The name of a short sound of the content.</param>
-    void PlaySound(string clip);
 
     /// <summary>Whether the user may steer. Without effect while play rests.</summary>
     void AllowPlayerMove(bool isAllowed);

@@ -56,6 +56,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public float AverageDeltaTime => _averageDeltaTime.AverageDeltaTime;
 
+    public Random Chance { get; private set; } = new();
+
     public bool IsKickOffState => _match.IsKickOffState;
 
     public bool IsFreePlay => _match.IsFreePlay;
@@ -116,6 +118,7 @@ public sealed class MatchActorsModule(BaseClient client)
         _moduleData.ResponseActions.Clear();
         _moduleData.ReceiveAction = null;
         _actions.UnregisterAll();
+        Chance = new Random(_match.Seed);
 
         // Asked for anew: a lesson takes the place of the usual one.
         _goalHandler = _client.Modules.Get<IGoalHandler>();
@@ -246,7 +249,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public async Task ReportGoal()
     {
-        PlayCameraShake();
         await _goldenMoment.End(goal: true);
         if (_match.LastBallOwner is { } scorer)
         {
@@ -373,8 +375,6 @@ public sealed class MatchActorsModule(BaseClient client)
     public bool CanStart(ActionState state) => _tutorial?.IsStateAllowed(state) != false;
 
     public void PlaySound(BaseSoundDesign sound) => _sounds.Play(sound);
-
-    public void PlaySound(string clip) => PlaySound(new SimpleEffectDesign { Clip = clip });
 
     public void UpdatePointer(string athleteId, TeamSide side) =>
         _markers?.UpdatePointer(athleteId, side, _match.GetAthleteData(athleteId)?.Level ?? 1);

@@ -11,6 +11,9 @@ public interface IMatchModule
     /// <summary>-1 when there is no board.</summary>
     int MatchesPlayedIncludingActive { get; }
 
+    /// <summary>With it and what the user does, a match can be played again.</summary>
+    int Seed { get; }
+
     int HomeScore { get; }
 
     int AwayScore { get; }

@@ -38,6 +38,8 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public int MatchesPlayedIncludingActive => _boards.Board?.MatchCount ?? -1;
 
+    public int Seed => Control.Board.Rng.Seed;
+
     public int HomeScore => Control.Board.Score.Home;
 
     public int AwayScore => Control.Board.Score.Away;

@@ -44,6 +44,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     private IMatchSelectionModule _selection = null!;
     private IMatchScoreModule _score = null!;
     private IMatchUIVisibilityController _matchUI = null!;
+    private IMatchAutoplayModule _autoplay = null!;
     private IFadeModule _fade = null!;
     private IMatchSummaryModule? _summary;
     private IGoalCutsceneModule? _goalCutscene;
@@ -69,6 +70,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _score = modules.Get<IMatchScoreModule>();
         _matchUI = controllers.Get<IMatchUIVisibilityController>();
         _fade = modules.Get<IFadeModule>();
+        _autoplay = modules.Get<IMatchAutoplayModule>();
         _summary = modules.Find<IMatchSummaryModule>();
         _goalCutscene = modules.Find<IGoalCutsceneModule>();
         _celebration = modules.Find<IMatchEndCelebrationModule>();
@@ -99,10 +101,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         await _camera.PlayIntroZoom(playWhistleSound: true);
         await _states.OnMatchStateChanged(MatchState.MatchStart);
         _input.SetAllButtonsEnabled(areEnabled: true, isImmediate: true);
-        if (opponentsBegin)
-        {
-            _timer.Play();
-        }
+        StartClock(isUsersBall: !opponentsBegin);
     }
 
     public async Task HandleGoal(AthleteModel scoredAthlete)
@@ -137,12 +136,6 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public void HandleOut(TeamSide lastSide, Vector2Int outTile)
     {
-        // A ball may still be flying when the whistle goes.
-        if (!_currentState.IsInState(MatchState.MatchStart))
-        {
-            return;
-        }
-
         StopPlay();
         _whistle?.PlayWhistle();
         _fade.Fade(OutFadeSeconds).Forget();
@@ -218,12 +211,16 @@ public sealed class MatchSequenceModule(BaseClient client)
         // The clock waits for the user, and for nobody else: a goal kick is the keeper's, whichever side he is on.
         var isUsersBall = _match.GetBallData().HolderID is { } holder && holder == _selection.SelectedActor?.ID;
         _input.SetState(isUsersBall ? MatchInputState.Offence : MatchInputState.Defense);
-        if (!isUsersBall)
+        StartClock(isUsersBall);
+        _actors.StartActors();
+    }
+
+    private void StartClock(bool isUsersBall)
+    {
+        if (!isUsersBall || _autoplay.IsAutoPlayEnabled)
         {
             _timer.Play();
         }
-
-        _actors.StartActors();
     }
 
     private void DropWhistle()

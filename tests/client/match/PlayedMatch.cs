@@ -1,9 +1,7 @@
 using Client.Core.Controllers;
-using Client.Features.Kickabout;
 using Client.Match.Actors;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
-using Client.Match.Sequence;
 using Client.Match.Timer;
 using Scene.Input;
 
@@ -16,15 +14,7 @@ internal sealed class PlayedMatch : IDisposable
     public PlayedMatch(bool playsItself = false)
     {
         Game.UntilStarted();
-        PlaysItself = playsItself;
-        var home = (IKickaboutModuleInternal)Game.Module<IKickaboutModule>();
-        Game.Until(() => home.Bets.Count > 0);
-        home.ChosenBet = home.Bets.TakeWhile(bet => bet.Name != "EASY").Count();
-        Game.Complete(async () =>
-        {
-            await home.Play();
-            return true;
-        });
+        Game.StartMatch(playsItself);
     }
 
     public TestClient Game { get; } = new();
@@ -40,23 +30,9 @@ internal sealed class PlayedMatch : IDisposable
 
     public GBMatchBallActor Ball => Game.World.All<GBMatchBallActor>()[^1];
 
-    private bool PlaysItself
-    {
-        get => Game.Module<IMatchAutoplayModule>().IsAutoPlayEnabled;
-        init => ((MatchAutoplayModule)Game.Module<IMatchAutoplayModule>()).IsAutoPlayEnabled = value;
-    }
-
     public bool IsIn(MatchState state) => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(state);
 
-    /// <summary>The clock waits for the user's kick-off. When there is no user, it runs as soon as the ball is played.</summary>
-    public void Step()
-    {
-        Game.Step();
-        if (PlaysItself && !Match.IsKickOffState && IsIn(MatchState.MatchStart))
-        {
-            Timer.Play();
-        }
-    }
+    public void Step() => Game.Step();
 
     public PlayedMatch Hold(params Key[] keys) => Feed(keys, isDown: true);
 

@@ -18,20 +18,16 @@ public sealed class BallDeflection
     [JsonProperty("coneAngle")]
     public float ConeAngle { get; private set; } = 80f;
 
-    /// <summary>What is heard when somebody or something hard meets the ball.</summary>
-    [JsonProperty("sound")]
-    public string Sound { get; private set; } = "touch";
-
     [JsonProperty("flight")]
     public BallMovementData Flight { get; private set; } = new();
 
     /// <summary>Sends the ball off roughly in a direction, but not over the line. Where it lands it is anybody's.</summary>
     public void Play(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 direction)
     {
-        var turn = float.DegreesToRadians((Random.Shared.NextSingle() - 0.5f) * ConeAngle);
+        var turn = float.DegreesToRadians((module.Chance.NextSingle() - 0.5f) * ConeAngle);
         var way = Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
         var start = ball.Transform.Position;
-        var goal = start + (way * float.Lerp(MinDistance, MaxDistance, Random.Shared.NextSingle()));
+        var goal = start + (way * float.Lerp(MinDistance, MaxDistance, module.Chance.NextSingle()));
         var flight = new BallMovementData(Flight)
         {
             StartPosition = start,
@@ -42,6 +38,5 @@ public sealed class BallDeflection
         flight.HeightCurve = flight.HeightCurve.With(0, flight.HeightCurve.Keys[0] with { Value = start.Y });
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);
-        module.PlaySound(Sound);
     }
 }

@@ -26,10 +26,6 @@ public sealed class GBBallBounceComponent : Component
     private float _gateHeight;
     private Collider? _lastWall;
 
-    public string NetSound { get; set; } = "net";
-
-    public string GroundSound { get; set; } = "bounce";
-
     /// <summary>The speed with which the net throws it back.</summary>
     public float BounceSpeed { get; set; } = 10f;
 
@@ -99,7 +95,6 @@ public sealed class GBBallBounceComponent : Component
         _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, Direction(_velocity))), 0.1f);
         _speed = _velocity.Length();
         _isBouncing = true;
-        _module.PlaySound(NetSound);
     }
 
     private void Bounce()
@@ -140,11 +135,6 @@ public sealed class GBBallBounceComponent : Component
         Transform.Position = Transform.Position with { Y = BallHeight };
         var up = _velocity.Y > -LowestBounce ? 0f : GroundBounce * -_velocity.Y;
         _velocity.Y = up < LowestBounce ? 0f : up;
-        if (_velocity.Y > 0f)
-        {
-            _module.PlaySound(GroundSound);
-        }
-
         return _velocity.Y == 0f;
     }
 
@@ -170,6 +160,5 @@ public sealed class GBBallBounceComponent : Component
         Transform.Position = hit.Point;
     }
 
-    // Only the look of a goal depends on it, so the engine's own dice stay out of it.
-    private static float Between(float from, float to) => from + (Random.Shared.NextSingle() * (to - from));
+    private float Between(float from, float to) => float.Lerp(from, to, _module.Chance.NextSingle());
 }

@@ -140,5 +140,5 @@ public sealed class IdleState : BaseAthleteState
         }
     }
 
-    private float GetPause() => float.Lerp(_parameters.IdleBreakerMinPause, _parameters.IdleBreakerMaxPause, Random.Shared.NextSingle());
+    private float GetPause() => float.Lerp(_parameters.IdleBreakerMinPause, _parameters.IdleBreakerMaxPause, _module.Chance.NextSingle());
 }

@@ -153,7 +153,6 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
             return;
         }
 
-        _athlete.ShowImpact();
         if (DesiredOutcome == ExecuteActionOutcome.Catch)
         {
             _athlete.CatchBall();

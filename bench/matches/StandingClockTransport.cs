@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Server;
 
-namespace Tests.Client;
+namespace Bench.Matches;
 
 /// <summary>
 /// The real way to the server, with the game's clock standing still meanwhile: otherwise virtual minutes would pass during one answer.
@@ -19,7 +19,7 @@ public sealed class StandingClockTransport(BaseClient client) : BaseService(clie
 
     private static async Task<Response> Ask(Func<Task<Response>> request)
     {
-        var response = TestClient.WaitFor(Task.Run(request));
+        var response = HeadlessGame.WaitFor(Task.Run(request));
         await Task.Yield();
         return response;
     }

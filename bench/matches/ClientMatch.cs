@@ -1,0 +1,37 @@
+using Client.Core.Controllers;
+using Client.Match.Setup;
+using Client.Match.Timer;
+
+namespace Bench.Matches;
+
+/// <summary>A match in the real client, from the server's board to the summary.</summary>
+public sealed class ClientMatch : IDisposable
+{
+    private RecordedEngine _engine = null!;
+
+    /// <param name="terms">What both sides bring along.</param>
+    /// <param name="isPlayedByUser">Whether somebody plays the home side's selected athlete, or the game does that too.</param>
+    public ClientMatch(MatchTerms terms, bool isPlayedByUser)
+    {
+        Game = new HeadlessGame(prepare: client =>
+        {
+            _engine = new RecordedEngine(client, terms);
+            client.Modules.Replace<IEngineHandler>(_engine);
+        });
+        Game.Until(() => Game.IsStarted, "the end of the start");
+        Game.StartMatch(playsItself: !isPlayedByUser);
+    }
+
+    public HeadlessGame Game { get; }
+
+    public RecordedMatchControl Engine => _engine.Recorded;
+
+    public IMatchTimerModule Timer => Module<IMatchTimerModule>();
+
+    public bool IsIn(MatchState state) => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(state);
+
+    public T Module<T>()
+        where T : class => Game.Root.Modules.Get<T>();
+
+    public void Dispose() => Game.Dispose();
+}

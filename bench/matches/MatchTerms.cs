@@ -1,0 +1,51 @@
+using Client.Match.Setup;
+using Newtonsoft.Json.Linq;
+using Server.Tables;
+
+namespace Bench.Matches;
+
+/// <summary>What both sides of a match bring along.</summary>
+/// <param name="Seed">Of the engine's dice.</param>
+/// <param name="Strength">The opponents' values against the home side's.</param>
+/// <param name="HomeLevel">How fast the home side's bots decide; none leaves it as the server has it.</param>
+/// <param name="AwayLevel">The same of the opponents.</param>
+/// <param name="AwaySkills">How many opponents have a skill.</param>
+public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 8, int AwayLevel = 8, int AwaySkills = 0)
+{
+    /// <summary>A match as players get it for that bet.</summary>
+    public static MatchTerms ForUser(int seed, Bet bet) => new(seed, bet.Strength, HomeLevel: null, bet.OpponentLevel, bet.OpponentSkills);
+
+    /// <summary>
+    /// Gives the board of the server's match these terms. The opponents get the values of their counterparts, so that a match is decided
+    /// by play and not by the draw.
+    /// </summary>
+    public void Apply(IBoardProvider provider, IBoardSetter setter)
+    {
+        var board = JObject.FromObject(provider.Board!);
+        board["rng"] = new JObject { ["seed"] = Seed, ["index"] = 0 };
+        var athletes = board["athletes"]!.Children<JObject>().ToList();
+        var home = athletes.Where(athlete => IsHome(athlete)).ToDictionary(PlaceOf);
+        var skilled = AwaySkills;
+        foreach (var athlete in athletes)
+        {
+            if (IsHome(athlete))
+            {
+                athlete["level"] = HomeLevel ?? athlete["level"];
+                athlete["skills"] = HomeLevel is null ? athlete["skills"] : new JArray();
+                continue;
+            }
+
+            athlete["level"] = AwayLevel;
+            var counterpart = home[PlaceOf(athlete)];
+            athlete["trainables"] = new JObject(((JObject)counterpart["trainables"]!).Properties().Select(
+                value => new JProperty(value.Name, (int)Math.Round((double)value.Value * Strength))));
+            athlete["skills"] = counterpart["skills"] is JArray { Count: > 0 } skills && skilled-- > 0 ? skills.DeepClone() : new JArray();
+        }
+
+        setter.SetBoardData(board);
+    }
+
+    private static bool IsHome(JObject athlete) => string.Equals((string?)athlete["side"], "home", StringComparison.OrdinalIgnoreCase);
+
+    private static (string?, int) PlaceOf(JObject athlete) => ((string?)athlete["role"], (int)athlete["roleIndex"]!);
+}

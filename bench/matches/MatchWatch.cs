@@ -1,0 +1,112 @@
+using System.Numerics;
+using Client.Core.Controllers;
+using Client.Core.Tools;
+using Client.Match;
+using Client.Match.Actors;
+using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
+using Client.Match.Field;
+using Client.Match.Selection;
+using Client.Match.Sequence;
+using Scene.Time;
+
+namespace Bench.Matches;
+
+/// <summary>Looks for what must never happen in a running match: that nobody wants the ball, or that pitch and rules disagree.</summary>
+public sealed class MatchWatch
+{
+    private const int LookEvery = 6;
+    private const float LookSeconds = LookEvery * GameTime.StepSeconds;
+    private const float LongestPause = 5f;
+    private const float LongestDisagreement = 0.5f;
+    private const float LongestLeisure = 1f;
+    private const float LargestError = 1.5f;
+
+    private readonly ClientMatch _match;
+    private readonly IMatchModule _rules;
+    private readonly IMatchActorsModuleInternal _actors;
+    private readonly IFieldModule _field;
+    private readonly GBMatchBallActor _ball;
+    private readonly Dictionary<string, float> _seconds = [];
+    private readonly Dictionary<string, float> _distances = [];
+    private int _steps;
+
+    public MatchWatch(ClientMatch match)
+    {
+        _match = match;
+        _rules = match.Module<IMatchModule>();
+        _actors = (IMatchActorsModuleInternal)match.Module<IMatchActorsModule>();
+        _field = match.Module<IFieldModule>();
+        _ball = match.Game.World.All<GBMatchBallActor>()[0];
+        match.Game.World.Failures.Reported += failure => Report($"failed: {failure.Owner}: {failure.Exception}");
+    }
+
+    /// <summary>What went wrong, with the match clock.</summary>
+    public List<string> Faults { get; } = [];
+
+    /// <summary>The longest time in which the ball was neither held, flying nor being approached.</summary>
+    public float LongestIdle { get; private set; }
+
+    private float Clock => _match.Timer.ElapsedSeconds;
+
+    /// <summary>Once a step.</summary>
+    public void Look()
+    {
+        if (++_steps % LookEvery != 0 || !_match.IsIn(MatchState.MatchStart) || _ball.IsBouncing())
+        {
+            return;
+        }
+
+        var isIdle = _ball.IsFree() && !_ball.IsMoving() && !IsApproached();
+        LongestIdle = Math.Max(LongestIdle, Count("ball", isIdle, LongestPause, "nobody wants the ball"));
+        Count("kick-off", _rules.IsKickOffState, LongestPause, "play does not restart");
+        if (!_rules.IsKickOffState)
+        {
+            _rules.GetAthletesData().ForEach(LookAt);
+        }
+    }
+
+
+    private void LookAt(AthleteModel athlete)
+    {
+        var error = Vector3.Distance(_actors.GetPositionData(athlete.ID).Position.FlattenY(), _field.GetPositionOfTile(athlete.Cords).FlattenY());
+        Count($"{athlete.ID} place", error > LargestError, LongestDisagreement, $"{Name(athlete)} stands {error:0.0} from where the board has it");
+
+        var isUsers = !_match.Module<IMatchAutoplayModule>().IsAutoPlayEnabled && _match.Module<IMatchSelectionModule>().SelectedActor?.ID == athlete.ID;
+        var state = _actors.GetCurrentState(athlete.ID);
+        var isAtLeisure = !isUsers && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null && (state is ActionState.None or ActionState.Idle);
+        Count($"{athlete.ID} action", isAtLeisure, LongestLeisure, $"{Name(athlete)} has nothing to do");
+    }
+
+    /// <summary>Whether somebody has come nearer to the ball since the last look.</summary>
+    private bool IsApproached()
+    {
+        const float Step = 0.02f;
+
+        var isApproached = false;
+        foreach (var athlete in _rules.GetAthletesData())
+        {
+            var distance = Vector3.Distance(_actors.GetPositionData(athlete.ID).Position, _ball.Transform.Position);
+            isApproached |= distance < _distances.GetValueOrDefault(athlete.ID) - Step;
+            _distances[athlete.ID] = distance;
+        }
+
+        return isApproached;
+    }
+
+    private float Count(string what, bool isSo, float patience, string fault)
+    {
+        var before = _seconds.GetValueOrDefault(what);
+        var seconds = _seconds[what] = isSo ? before + LookSeconds : 0f;
+        if (seconds >= patience && before < patience)
+        {
+            Report(fault);
+        }
+
+        return seconds;
+    }
+
+    private void Report(string fault) => Faults.Add($"{Clock:0.0} s: {fault}");
+
+    private static string Name(AthleteModel athlete) => $"{athlete.Side} {athlete.Role} {athlete.ID[..Math.Min(4, athlete.ID.Length)]}";
+}
