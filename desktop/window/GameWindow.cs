@@ -14,8 +14,6 @@ internal sealed class GameWindow : IDisposable
 {
     public const string Title = "Sixaside";
 
-    // After a long pause the game goes on from where it was instead of hurrying after the clock.
-    private const int MostSteps = 5;
     private const int SmallestHeight = 360;
 
     private bool _hasFocus = true;
@@ -66,7 +64,7 @@ internal sealed class GameWindow : IDisposable
         var input = new DeviceInput(world.Input.State);
         using var sound = new SoundPlayer(world, contentFolder);
         var watch = Stopwatch.StartNew();
-        var waiting = 0.0;
+        var pacer = new StepPacer();
         while (!Raylib.WindowShouldClose() && !end.IsCancellationRequested)
         {
             if (Raylib.IsKeyPressed(KeyboardKey.F11))
@@ -78,17 +76,16 @@ internal sealed class GameWindow : IDisposable
             var stage = Stage.Fit(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
             world.Screen.Resize((int)stage.Size.X, (int)stage.Size.Y);
             input.Read(stage);
-            waiting = Math.Min(waiting + watch.Elapsed.TotalSeconds, MostSteps * (double)GameTime.StepSeconds);
+            var steps = pacer.Pass(watch.Elapsed.TotalSeconds);
             watch.Restart();
-            while (waiting >= GameTime.StepSeconds)
+            for (; steps > 0; steps--)
             {
-                waiting -= GameTime.StepSeconds;
                 world.Step();
                 frame.Record();
             }
 
             sound.Update();
-            frame.Draw(stage, (float)(waiting / GameTime.StepSeconds));
+            frame.Draw(stage, pacer.Part);
         }
     }
 
