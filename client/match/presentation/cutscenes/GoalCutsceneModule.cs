@@ -58,7 +58,9 @@ public sealed class GoalCutsceneModule(BaseClient client)
         var scorer = athletes?.GetAthleteData(scoredAthlete.TemplateID);
         await PutOnStage(_view, scoredAthlete, scorer?.Habits.GoalCutsceneAnimations.GetRandomItem() ?? FriendClips[0]);
         var goals = _goals[scoredAthlete.ID] = _goals.GetValueOrDefault(scoredAthlete.ID) + 1;
-        _view.SetScorer(scorer?.BallerName ?? string.Empty, scoredAthlete.Level, Describe(goals));
+        var lead = (_match.HomeScore - _match.AwayScore) * (scoredAthlete.Side == TeamSide.Home ? 1 : -1);
+        var isFirst = _match.HomeScore + _match.AwayScore == 1;
+        _view.SetScorer(scorer?.BallerName.Split(' ')[0] ?? string.Empty, scoredAthlete.Level, isFirst ? "First goal of the match" : Describe(goals, lead));
         _camera.PrepareCameraFor(scoredAthlete.Side == TeamSide.Home ? TransitionCutsceneType.GoalHome : TransitionCutsceneType.GoalAway);
         _camera.SetAthletesRenderingEnabled(false);
         await _view.Play(_teams.GetTeamColorForCurrentId(scoredAthlete.Side), $"{_match.HomeScore} : {_match.AwayScore}");
@@ -80,12 +82,17 @@ public sealed class GoalCutsceneModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    private static string Describe(int goals) => goals switch
+    /// <param name="goals">How many the scorer has now.</param>
+    /// <param name="lead">Of the scorer's side.</param>
+    private static string Describe(int goals, int lead) => (goals, lead) switch
     {
-        1 => "First goal of the match",
-        2 => "Second goal of the match",
-        3 => "Hat-trick!",
-        _ => $"Goal number {goals} of the match",
+        (2, _) => "Second goal today",
+        (3, _) => "Hat-trick!",
+        ( > 3, _) => $"{goals} goals today",
+        (_, 0) => "All level again",
+        (_, 1) => "That is the lead",
+        (_, > 1) => "Further ahead",
+        _ => "Back in the match",
     };
 
     private async Task PutOnStage(GBGoalCutsceneModule view, AthleteModel scorer, string scorerClip)
