@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Missions;
 using Client.Match.Field;
 using Scene.Animation;
 using Scene.Objects;
@@ -13,6 +14,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 {
     private const string ShowMenu = "ShowMenu";
     private const string ShowEndMatch = "ShowEndMatch";
+    private const float ToastSeconds = 5f;
 
     [ViewPart]
     private readonly Animator _animator = null!;
@@ -50,6 +52,14 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     [ViewPart]
     private readonly SceneObject _helpButtonBlink = null!;
 
+    [ViewPart]
+    private readonly ViewItem _mission = null!;
+
+    [ViewPart]
+    private readonly ViewItem _missionToast = null!;
+
+    private readonly List<GBMissionLine> _instantiatedWidgets = [];
+
     public void AllowToLeave(bool isAllowed) => _endMatchAskButtonObject.SetActive(isAllowed);
 
     [Operation]
@@ -75,6 +85,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<SetMenuButtonVisibilityEvent>(e => _actionButton.SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
+        SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
 
@@ -82,6 +93,31 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     {
         (_musicVolumeSlider.Value, _sfxVolumeSlider.Value) = (_module.MusicVolume, _module.SFXVolume);
         _animator.TrySetBool(ShowMenu, value: true);
+    }
+
+    private void ShowMissions(MissionProgressEvent progress)
+    {
+        _instantiatedWidgets.ForEach(line => line.SceneObject.Destroy());
+        _instantiatedWidgets.Clear();
+        foreach (var mission in progress.Missions)
+        {
+            var line = _mission.Create<GBMissionLine>();
+            line.Show(mission);
+            _instantiatedWidgets.Add(line);
+        }
+
+        foreach (var mission in progress.Moved)
+        {
+            StartRoutine(ShowToast(mission));
+        }
+    }
+
+    private IEnumerator<Wait> ShowToast(RunningMission mission)
+    {
+        var toast = _missionToast.Create<GBMissionLine>();
+        toast.Show(mission);
+        yield return Wait.Seconds(ToastSeconds);
+        toast.SceneObject.Destroy();
     }
 
     private IEnumerator<Wait> PointToHelp(float seconds)

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Features.Missions;
 using Newtonsoft.Json;
 
 namespace Client.Match.Presentation.Menu;
@@ -23,6 +24,10 @@ public sealed record InGameSettingsShowEvent(bool IsVisible);
 public sealed record SetMenuButtonVisibilityEvent(bool IsVisible);
 
 public sealed record SetHelpVisibilityEvent(bool Visible);
+
+/// <param name="Missions">All that run, in their order.</param>
+/// <param name="Moved">Those that have come further, or that this match begins with.</param>
+public sealed record MissionProgressEvent(IReadOnlyList<RunningMission> Missions, IReadOnlyList<RunningMission> Moved);
 
 /// <param name="Duration">In seconds.</param>
 public sealed record ShowHelpHintEvent(float Duration);

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Features.Missions;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Overlay;
@@ -11,8 +12,11 @@ namespace Client.Match.Presentation.Menu;
 
 [RegisteredAs<IMatchSettingsModule>]
 public sealed class MatchSettingsModule(BaseClient client)
-    : BaseModule<MatchSettingsData>(client), IMatchSettingsModule, IMatchSettingsModuleInternal, IMatchUIVisibilityController, IMatchStateController
+    : BaseModule<MatchSettingsData>(client), IMatchSettingsModule, IMatchSettingsModuleInternal, IMatchUIVisibilityController, IMatchStateController,
+        IDataRecordStateController
 {
+    private readonly MissionData _missions = client.GetRecord<MissionData>();
+    private IReadOnlyList<RunningMission> _shownMissions = [];
     private ISoundsAndVFXModule _sounds = null!;
     private IUICameraModule _cameras = null!;
 
@@ -42,6 +46,8 @@ public sealed class MatchSettingsModule(BaseClient client)
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
+        _shownMissions = [];
+        RefreshMissionProgress();
     }
 
     public void OpenPanel() => Broadcaster.Broadcast(new InGameSettingsShowEvent(IsVisible: true));
@@ -78,6 +84,14 @@ public sealed class MatchSettingsModule(BaseClient client)
 
     public void UpdateOverlay() => Overlay.UpdateOverlay();
 
+    public void OnDataRecordStateUpdated(string recordName)
+    {
+        if (recordName == _missions.GetJSONName())
+        {
+            RefreshMissionProgress();
+        }
+    }
+
     public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: true));
 
     public void OnHideMatchUI()
@@ -94,5 +108,13 @@ public sealed class MatchSettingsModule(BaseClient client)
         }
 
         return Task.CompletedTask;
+    }
+
+    private void RefreshMissionProgress()
+    {
+        var missions = _missions.FindRunning();
+        var moved = missions.Except(_shownMissions).ToArray();
+        _shownMissions = missions;
+        Broadcaster.Broadcast(new MissionProgressEvent(missions, moved));
     }
 }

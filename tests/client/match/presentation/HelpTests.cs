@@ -1,5 +1,7 @@
+using Client.Core.Records;
 using Client.Match.Presentation.Menu;
 using Client.Match.Presentation.Overlay;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
 
@@ -29,6 +31,43 @@ public sealed class HelpTests
         Click(game, "helpButton");
         Assert.True(IsShown(game, "offenceMapRoot"));
     }
+
+    [Fact]
+    public void The_menu_keeps_the_missions_and_a_toast_tells_what_has_moved()
+    {
+        using var game = new TestClient().UntilStarted();
+        Begin(game);
+
+        Tell(game, goals: 1);
+        Assert.Equal(["Score 3 goals 1/3", "Win 1 match 0/1", "Score 3 goals 1/3", "Win 1 match 0/1"], Lines(game));
+
+        game.Step(60 * 6);
+        Tell(game, goals: 2);
+        Assert.Equal(["Score 3 goals 2/3", "Win 1 match 0/1", "Score 3 goals 2/3"], Lines(game));
+
+        game.Step(60 * 6);
+        Assert.Equal(2, Lines(game).Count());
+    }
+
+    private static void Tell(TestClient game, int goals)
+    {
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord("missions", new JObject
+        {
+            ["widgets"] = new JArray(Mission("score_goals", goals, 3), Mission("win_matches", 0, 1), new JObject { ["asset"] = "something_else" }),
+        }));
+        game.Step(2);
+
+        static JObject Mission(string type, int done, int target) => JObject.FromObject(new
+        {
+            asset = "mission_current_progress",
+            payload = new { current = new { mission = new { id = type, type = "daily", progress = new { type, to = done, target } } } },
+        });
+    }
+
+    private static IEnumerable<string> Lines(TestClient game) => game.World.Roots
+        .SelectMany(root => root.GetComponentsInChildren<GBMissionLine>(includeInactive: true))
+        .OrderBy(line => line.Name == "missionToast")
+        .Select(line => string.Join(' ', line.SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text)));
 
     private static void Begin(TestClient game) => game.Complete(async () =>
     {

@@ -1,0 +1,21 @@
+using Client.Features.Missions;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Presentation.Menu;
+
+/// <summary>A mission and how far it has come.</summary>
+public sealed class GBMissionLine : Component
+{
+    [ViewPart] private readonly Image _kind = null!;
+    [ViewPart] private readonly Label _description = null!;
+    [ViewPart] private readonly Label _progress = null!;
+
+    public void Show(RunningMission mission)
+    {
+        _kind.Sprite = mission.IsQuest ? "quests" : "drills";
+        _description.Text = mission.Description;
+        _progress.Text = $"{mission.Done}/{mission.Target}";
+    }
+}
