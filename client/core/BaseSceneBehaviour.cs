@@ -16,6 +16,9 @@ public abstract class BaseSceneBehaviour<TModule> : Component
 
     public bool IsInitialized { get; private set; }
 
+    /// <summary>Below a hidden part, a view hears its module before it wakes up.</summary>
+    protected override bool NeedsEnd => IsInitialized || base.NeedsEnd;
+
     public void Initialize(IModule module)
     {
         // Switched on for a moment, so that all components of a hidden view are awake before they are used.

@@ -39,6 +39,9 @@ public abstract class Component
 
     internal bool IsRunning { get; private set; }
 
+    /// <summary>Whether <see cref="OnDestroy"/> has anything to end: what never woke up usually began nothing.</summary>
+    protected virtual bool NeedsEnd => IsAwake;
+
     /// <summary>Starts a routine that stops with this component's object. Its first stretch runs at once.</summary>
     public Routine StartRoutine(IEnumerator<Wait> steps) => World.Routines.Start(this, steps);
 
@@ -138,7 +141,7 @@ public abstract class Component
     {
         Refresh();
         World.Routines.StopAll(this);
-        if (IsAwake)
+        if (NeedsEnd)
         {
             Guard(OnDestroy);
         }
