@@ -28,7 +28,7 @@ internal sealed class LocalGame : IAsyncDisposable
         var server = otherServer is null
             ? await Task.Run(() => GameServer.Start(new GameServerOptions { DataFolder = dataFolder, OneLocalPlayer = true }))
             : null;
-        var settings = new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host, StartsWithMatch = true };
+        var settings = new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host };
         return new LocalGame(server, new GameScenes(world, settings).LoadGame());
     }
 

@@ -26,9 +26,6 @@ public sealed record ClientSettings
     /// <summary>-1 for a build that was made by hand.</summary>
     public int BuildNumber { get; init; } = -1;
 
-    /// <summary>Whether the player is on the pitch as soon as the game has started.</summary>
-    public bool StartsWithMatch { get; init; }
-
     /// <summary>The program around the client.</summary>
     public GameHost Host { get; init; } = new();
 

@@ -26,10 +26,6 @@ public sealed class StartGameFlow : SequenceFlow
         AddNext(
             () => client.Services.Get<ISingularService>().ReportAppLaunch(client.Modules.Get<ISessionModule>().GetPlayerID()),
             "singular.ReportAppLaunch");
-        if (client.Settings.StartsWithMatch)
-        {
-            AddNext(Run<MatchAfterMatchFlow>);
-        }
     }
 
     // Built only now: each part asks for its collaborators when it is built.

@@ -21,6 +21,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     private const string GoalCutSceneClip = "CutScene Goal";
     private const string DirectionFloat = "Direction";
     private const int ShortIdLength = 8;
+    private const float ImpactSeconds = 0.06f;
     private const float IndicatorHeight = 0.01f;
 
     private readonly Dictionary<BodyPart, Transform> _cachedBodyParts = [];
@@ -116,6 +117,8 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
 
     public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip);
+
+    public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 
     public void SetTrailEnabled(bool isEnabled) => _visual.SetTrailEnabled(isEnabled);
 

@@ -63,6 +63,9 @@ public interface IAthleteStateProvider
 
     void SetTrailEnabled(bool isEnabled);
 
+    /// <summary>Keeps the figure's picture still for a blink, so that a hard contact is felt. The rules go on.</summary>
+    void ShowImpact();
+
     /// <summary>Shows another clip wherever the athlete's animator names this one.</summary>
     void OverrideAnimation(string clip, string clipName);
 }

@@ -249,6 +249,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public async Task ReportGoal()
     {
+        PlayCameraShake();
         await _goldenMoment.End(goal: true);
         if (_match.LastBallOwner is { } scorer)
         {
@@ -375,6 +376,8 @@ public sealed class MatchActorsModule(BaseClient client)
     public bool CanStart(ActionState state) => _tutorial?.IsStateAllowed(state) != false;
 
     public void PlaySound(BaseSoundDesign sound) => _sounds.Play(sound);
+
+    public void PlaySound(string clip) => PlaySound(new SimpleEffectDesign { Clip = clip });
 
     public void UpdatePointer(string athleteId, TeamSide side) =>
         _markers?.UpdatePointer(athleteId, side, _match.GetAthleteData(athleteId)?.Level ?? 1);

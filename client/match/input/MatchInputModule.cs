@@ -30,6 +30,7 @@ public sealed class MatchInputModule(BaseClient client)
     private IMatchModule _match = null!;
     private IMatchSelectionModule _selection = null!;
     private ISkillsDataProvider _skills = null!;
+    private IActionCardsModule _cards = null!;
     private IStateParametersProvider _parameters = null!;
     private IMatchActorsModule _actors = null!;
     private IMatchActorsUIModule? _markers;
@@ -56,6 +57,7 @@ public sealed class MatchInputModule(BaseClient client)
         _match = modules.Get<IMatchModule>();
         _selection = modules.Get<IMatchSelectionModule>();
         _skills = modules.Get<ISkillsDataProvider>();
+        _cards = modules.Get<IActionCardsModule>();
         _parameters = modules.Get<IStateParametersProvider>();
         _actors = modules.Get<IMatchActorsModule>();
         _markers = modules.Find<IMatchActorsUIModule>();
@@ -271,7 +273,8 @@ public sealed class MatchInputModule(BaseClient client)
             }
 
             var look = _parameters.GetParametersFor(skill.Id);
-            var button = new SkillButtonViewData(data.Id, data.Category, look?.SkillIcon, look?.SkillButtonEffect);
+            var button = new SkillButtonViewData(
+                data.Id, _cards.GetCardData(data.Asset)?.Label, data.Category, look?.SkillIcon, look?.SkillButtonEffect);
             switch (data.Category)
             {
                 case SkillCategory.Pass or SkillCategory.Shot or SkillCategory.Move:

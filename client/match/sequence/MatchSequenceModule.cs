@@ -136,6 +136,12 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public void HandleOut(TeamSide lastSide, Vector2Int outTile)
     {
+        // A ball may still be flying when the whistle goes.
+        if (!_currentState.IsInState(MatchState.MatchStart))
+        {
+            return;
+        }
+
         StopPlay();
         _whistle?.PlayWhistle();
         _fade.Fade(OutFadeSeconds).Forget();

@@ -18,6 +18,10 @@ public sealed class BallDeflection
     [JsonProperty("coneAngle")]
     public float ConeAngle { get; private set; } = 80f;
 
+    /// <summary>What is heard when somebody or something hard meets the ball.</summary>
+    [JsonProperty("sound")]
+    public string Sound { get; private set; } = "touch";
+
     [JsonProperty("flight")]
     public BallMovementData Flight { get; private set; } = new();
 
@@ -38,5 +42,6 @@ public sealed class BallDeflection
         flight.HeightCurve = flight.HeightCurve.With(0, flight.HeightCurve.Keys[0] with { Value = start.Y });
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);
+        module.PlaySound(Sound);
     }
 }

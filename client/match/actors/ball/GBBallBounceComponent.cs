@@ -26,6 +26,10 @@ public sealed class GBBallBounceComponent : Component
     private float _gateHeight;
     private Collider? _lastWall;
 
+    public string NetSound { get; set; } = "net";
+
+    public string GroundSound { get; set; } = "bounce";
+
     /// <summary>The speed with which the net throws it back.</summary>
     public float BounceSpeed { get; set; } = 10f;
 
@@ -95,6 +99,7 @@ public sealed class GBBallBounceComponent : Component
         _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, Direction(_velocity))), 0.1f);
         _speed = _velocity.Length();
         _isBouncing = true;
+        _module.PlaySound(NetSound);
     }
 
     private void Bounce()
@@ -135,6 +140,11 @@ public sealed class GBBallBounceComponent : Component
         Transform.Position = Transform.Position with { Y = BallHeight };
         var up = _velocity.Y > -LowestBounce ? 0f : GroundBounce * -_velocity.Y;
         _velocity.Y = up < LowestBounce ? 0f : up;
+        if (_velocity.Y > 0f)
+        {
+            _module.PlaySound(GroundSound);
+        }
+
         return _velocity.Y == 0f;
     }
 

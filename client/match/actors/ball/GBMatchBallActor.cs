@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
+using Client.Match.Bridge;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -24,6 +25,12 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>The radius with which it rolls.</summary>
     [ViewSetting]
     private readonly float _rotationSpeedMultiplier = 0.18f;
+
+    [ViewSetting]
+    private readonly string _touchSound = "touch";
+
+    [ViewSetting]
+    private readonly string _catchSound = "catch";
 
     [ViewPart]
     private readonly SceneObject _rotateRoot = null!;
@@ -122,6 +129,12 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
     {
+        if (_isMovementEnabled)
+        {
+            var isCaught = _module.GetAthleteData(athleteId)?.Role == AthleteRole.Goalkeeper;
+            _module.PlaySound(isCaught ? _catchSound : _touchSound);
+        }
+
         var spin = _rotateRoot.Transform.Rotation;
         SceneObject.SetParent(ballParent);
         Transform.LocalRotation = Quaternion.Identity;

@@ -10,7 +10,7 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule(clie
     private const string Skill = "skill";
     private const string Exhausted = "exhausted";
 
-    private static readonly StateParameters Plain = new();
+    private static readonly StateParameters Plain = new MoveStateParameters();
 
     private readonly Dictionary<ActionState, List<StateParameterPair>> _sortedParameters = [];
     private readonly Dictionary<string, string> _plainIds = [];

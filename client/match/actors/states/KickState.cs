@@ -48,7 +48,6 @@ public sealed class KickState : PlayBallState<KickStateParameters>
     {
         _ball.DetachBallFromAthlete();
         _ball.MoveBallToPosition(_flight!, reportLoose: !IsCrossbar);
-        _module.PlayCameraShake();
     }
 
     /// <summary>A shot against the frame comes back, unless somebody was in its way.</summary>
@@ -65,6 +64,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
         }
 
         Parameters.CrossbarDeflection.Play(_ball, _module, -_flight!.Forward);
+        _module.PlayCameraShake();
         return true;
     }
 

@@ -15,6 +15,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     [ViewPart] private readonly SceneObject _graphicsParent = null!;
     [ViewPart("graphicsParent")] private readonly CanvasGroup _canvasGroup = null!;
     [ViewPart("icon")] private readonly Image _skillButtonImage = null!;
+    [ViewPart("label")] private readonly Label _skillName = null!;
     [ViewPart] private readonly SceneObject _inActiveParent = null!;
     [ViewPart] private readonly Slider _cooldownImage = null!;
     [ViewPart] private readonly Label? _secondsLeft = null;
@@ -47,6 +48,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
         EnableButton();
         SetSkillSprite(data!.Icon);
+        _skillName.Text = data.Name ?? _skillName.Text;
         ForgetTimer();
     }
 

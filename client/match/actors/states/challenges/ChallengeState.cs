@@ -158,10 +158,13 @@ public abstract class ChallengeState : BaseAthleteState
         if (HasBall)
         {
             _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+            _module.PlaySound(_parameters.Deflection.Sound);
+            _athlete.ShowImpact();
         }
         else if (ActionOutcome == ExecuteActionOutcome.Deflected)
         {
             _parameters.Deflection.Play(_ball, _module, _athlete.Transform.Forward);
+            _athlete.ShowImpact();
         }
     }
 }

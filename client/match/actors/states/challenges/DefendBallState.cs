@@ -73,6 +73,11 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
 
     private void React(Challenge challenge)
     {
+        if (challenge.IsBallLost)
+        {
+            _athlete.ShowImpact();
+        }
+
         var isInFront = BallUtils.GetOpponentRelativePosition(_athlete.Transform, challenge.From) == DirectionType.Front;
         _athlete.Show(challenge.Animation, !challenge.IsBallLost ? ChallengeAnimationOutcome.FailOpponent
             : isInFront ? ChallengeAnimationOutcome.OpponentLoseFront : ChallengeAnimationOutcome.OpponentLoseBack);

@@ -153,6 +153,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
             return;
         }
 
+        _athlete.ShowImpact();
         if (DesiredOutcome == ExecuteActionOutcome.Catch)
         {
             _athlete.CatchBall();

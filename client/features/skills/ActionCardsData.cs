@@ -1,0 +1,50 @@
+using Client.Core.Records;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Scene;
+using Scene.Assets;
+
+namespace Client.Features.Skills;
+
+public sealed class ActionCardsData : BaseDataRecord
+{
+    public ActionCardsDataSO? CardsData { get; set; }
+
+    public override string GetJSONName() => "action_cards";
+}
+
+/// <summary>What players read on the cards. It stands in the table that also tells server and engine what the skills do.</summary>
+public sealed class ActionCardsDataSO : IAsset<ActionCardsDataSO>
+{
+    public const string AssetName = "skills";
+
+    private ActionCardsDataSO(JObject table) => ListOfSpecialSkillsCards =
+    [
+        .. table["skills"]!.Select(skill => new SpecialSkillCardData(
+            (string)skill["name"]!, (string)skill["id"]!, $"skill-{(string)skill["category"]!}", (string)skill["description"]!)),
+    ];
+
+    public static string Folder => "game";
+
+    public static string Extension => ".json";
+
+    public IReadOnlyList<SpecialSkillCardData> ListOfSpecialSkillsCards { get; }
+
+    public static ActionCardsDataSO Read(AssetFile file)
+    {
+        try
+        {
+            return new ActionCardsDataSO(JObject.Parse(file.ReadText()));
+        }
+        catch (Exception failure) when (failure is JsonException or ArgumentException)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
+}
+
+/// <param name="Label">The skill's name.</param>
+/// <param name="ActionLabelFromServer">By this name the catalogue of skills refers to the card.</param>
+/// <param name="Icon">The picture in its middle.</param>
+/// <param name="Description">One sentence about what the skill does in a match.</param>
+public sealed record SpecialSkillCardData(string Label, string ActionLabelFromServer, string Icon, string Description);

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Client.Match;
+using Client.Match.Actors;
+using Client.Match.Actors.States.Challenges;
+using Client.Match.Bridge;
+using Client.Match.Field;
+using Client.Match.Selection;
+using Engine.Board;
+using Scene.Objects;
+using AthleteRole = Client.Match.Bridge.AthleteRole;
+
+namespace Tests.Client.Match.Actors;
+
+public sealed class MatchActorsTests
+{
+    [Fact]
+    public void Whoever_finishes_gets_the_next_action_but_keeps_an_answer_that_has_come_meanwhile()
+    {
+        using var match = new PlayedMatch();
+        var (computer, user) = FreePlay(match);
+
+        match.Game.Do(() =>
+        {
+            Give(match, computer, ActionState.Idle, "core:hold");
+            match.Pitch.CompleteAction(computer, "core:hold");
+            Assert.NotNull(match.Actors.GetCurrentAction(computer));
+
+            // Another athlete's pass is on its way to this one, who was still tackling.
+            var answer = Give(match, computer, ActionState.ReceivePass, "core:receive-pass-intent");
+            match.Pitch.CompleteAction(computer, "core:tackle-intent");
+            Assert.Equal(answer, match.Actors.GetCurrentAction(computer)?.Guid);
+
+            // What was given up is withdrawn only if it is still the same.
+            match.Pitch.RemoveAction(computer, "core:hold");
+            Assert.NotNull(match.Actors.GetCurrentAction(computer));
+            match.Pitch.RemoveAction(computer, "core:receive-pass-intent");
+            Assert.Null(match.Actors.GetCurrentAction(computer));
+
+            // The user's athlete waits for the user, and while play rests everybody waits.
+            Give(match, user, ActionState.Idle, "core:hold");
+            match.Pitch.CompleteAction(user, "core:hold");
+            Assert.Null(match.Actors.GetCurrentAction(user));
+            match.Actors.StopActors();
+            match.Pitch.CompleteAction(computer, null);
+            Assert.Null(match.Actors.GetCurrentAction(computer));
+        });
+    }
+
+    [Fact]
+    public void States_that_start_by_themselves_never_see_what_is_pending()
+    {
+        using var match = new PlayedMatch();
+        var (computer, _) = FreePlay(match);
+        match.Game.Do(() =>
+        {
+            var run = Give(match, computer, ActionState.Move, "core:run");
+
+            Assert.Equal(run, match.Pitch.GetActionStateData(computer, ActionState.Move)?.Guid);
+            Assert.Equal(ActionState.None, match.Pitch.GetActionStateData(computer, ActionState.PickUpBall)?.State);
+            Assert.IsType<StealStateParameters>(match.Pitch.GetActionStateData(computer, ActionState.Steal)?.Parameters);
+            Assert.Equal(ExecuteActionOutcome.Success, match.Pitch.ExecuteIntent(ActionOf(computer, ActionState.Move, "core:stop"), ActionState.Move));
+        });
+    }
+
+    [Fact]
+    public void Only_the_last_of_several_selections_takes_effect()
+    {
+        using var match = new PlayedMatch();
+        var (_, user) = FreePlay(match);
+        var selected = new List<string>();
+        ((global::Client.Core.IModule)match.Actors).Broadcaster.Add<ActorSelectedEvent>(e => selected.Add(e.ActorId));
+        match.Game.Do(() =>
+        {
+            match.Actors.SelectTeammate("first", delay: 0.1f);
+            match.Actors.SelectTeammate("second", delay: 0.1f);
+            match.Pitch.ClearAction(user);
+            match.Actors.SelectTeammate(user, delay: 0f);
+        });
+        match.Game.Step(30);
+
+        Assert.Equal([user], selected);
+    }
+
+    [Fact]
+    public void The_board_follows_athletes_in_play_and_the_ball_always()
+    {
+        using var match = new PlayedMatch();
+        var (computer, _) = FreePlay(match);
+        var field = match.Game.Module<IFieldModule>();
+        match.Game.Do(() =>
+        {
+            var athlete = match.Match.GetAthleteData(computer)!;
+            var (there, elsewhere) = (field.GetPositionOfTile(new Vector2Int(20, 5)), field.GetPositionOfTile(new Vector2Int(30, 9)));
+            match.Pitch.UpdateAthleteWorldPosition(computer, new WorldPositionData(there, Turn.Euler(0f, -90f, 0f), Vector3.One));
+            Assert.Equal((new Vector2Int(20, 5), 270), (athlete.Cords, athlete.Rotation));
+
+            match.Actors.StopActors();
+            match.Pitch.UpdateAthleteWorldPosition(computer, new WorldPositionData(elsewhere, Quaternion.Identity, Vector3.One));
+            Assert.Equal(new Vector2Int(20, 5), athlete.Cords);
+            match.Match.GetBallData().HolderID = null;
+            match.Pitch.UpdateBallPosition(elsewhere);
+            Assert.Equal(new Vector2Int(30, 9), match.Match.GetBallData().Cords);
+        });
+    }
+
+    private static (string Computer, string User) FreePlay(PlayedMatch match)
+    {
+        match.Tap(global::Scene.Input.Key.J);
+        match.Game.Until(() => !match.Match.IsKickOffState);
+        var user = match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
+        return (match.Match.GetAthletesData().First(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Defender } && athlete.ID != user).ID, user);
+    }
+
+    private static Guid Give(PlayedMatch match, string athlete, ActionState state, string actionId)
+    {
+        var action = ActionOf(athlete, state, actionId);
+        match.Actors.StartAction(action);
+        return action.Guid;
+    }
+
+    private static ActionViewData ActionOf(string athlete, ActionState state, string actionId) => new(
+        state,
+        athlete,
+        new Vector2Int(10, 10),
+        new Vector2Int(10, 10),
+        new AthleteAction(actionId, 1, AthleteActionType.Hold, athlete, new Vector2(10f, 10f)),
+        range: 0f);
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Client.Match.Actors;
+using Client.Match.Selection;
+using Scene.Input;
+
+namespace Tests.Client.Match.Input;
+
+/// <summary>How the controls answer, in steps of a sixtieth of a second.</summary>
+public sealed class ControlTests : IDisposable
+{
+    private readonly PlayedMatch _match = new();
+    private readonly IMatchActorsModule _actors;
+
+    public ControlTests() => _actors = _match.Game.Module<IMatchActorsModule>();
+
+    private string Selected => _match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
+
+    private string? Holder => _match.Match.GetBallData().HolderID;
+
+    private Vector3 Ball => _actors.GetBallPositionData().Position;
+
+    public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void An_athlete_follows_the_stick_at_once()
+    {
+        KickOff();
+        var athlete = Selected;
+        Assert.InRange(StepsUntilMoved(() => _match.Hold(Key.D)), 1, 3);
+        _match.Game.Step(30);
+
+        _match.LetGo(Key.D);
+        Assert.InRange(StepsUntil(() => !Moves()), 0, 12);
+        _match.Game.Step(30);
+        Assert.False(Moves());
+
+        int StepsUntilMoved(Action press)
+        {
+            var before = Place();
+            press();
+            return 1 + StepsUntil(() => Place() != before);
+        }
+
+        bool Moves()
+        {
+            var before = Place();
+            _match.Game.Step();
+            return Place() != before;
+        }
+
+        Vector3 Place() => _actors.GetPositionData(athlete).Position;
+    }
+
+    [Theory]
+    [InlineData(Key.J, 1f)] // A pass stays on the ground.
+    [InlineData(Key.K, 9f)]
+    public void The_ball_leaves_soon_after_the_key(Key key, float highest)
+    {
+        KickOff();
+        var athlete = Selected;
+        _match.Hold(key);
+        _match.Game.Step(6);
+        Assert.Equal(athlete, Holder);
+
+        // Up to half a turn comes before it.
+        _match.LetGo(key);
+        Assert.InRange(StepsUntil(() => Vector3.Distance(Ball, _actors.GetPositionData(athlete).Position) > 1.2f), 1, 26);
+        var height = 0f;
+        StepsUntil(() =>
+        {
+            height = Math.Max(height, Ball.Y);
+            return Holder != null;
+        });
+        Assert.InRange(height, highest - (key == Key.J ? 1f : 7.5f), highest);
+    }
+
+    [Fact]
+    public void A_pass_is_played_on_with_the_first_touch_when_its_key_came_a_moment_early()
+    {
+        KickOff();
+        _match.Tap(Key.J);
+        StepsUntil(() => _actors.GetBallReceiver() is { } receiver && Holder == null
+            && Vector3.Distance(Ball, _actors.GetPositionData(receiver).Position) < 2f);
+
+        _match.Tap(Key.J);
+
+        Assert.InRange(StepsUntil(() => Holder != null), 1, 15);
+        Assert.InRange(StepsUntil(() => Holder == null), 1, 15);
+    }
+
+    [Fact]
+    public void A_key_that_is_held_too_long_plays_the_ball_once()
+    {
+        KickOff();
+        _match.Hold(Key.J);
+        Assert.InRange(StepsUntil(() => Holder == null), 55, 70);
+        StepsUntil(() => Holder != null);
+        _match.LetGo(Key.J);
+        _match.Game.Step(20);
+        Assert.NotNull(Holder);
+    }
+
+    /// <summary>The user has the ball at the end of it.</summary>
+    private void KickOff()
+    {
+        _match.Tap(Key.J);
+        StepsUntil(() => Holder == null);
+        StepsUntil(() => Holder != null);
+        Assert.Equal(Selected, Holder);
+        _match.Game.Step(10);
+    }
+
+    private int StepsUntil(Func<bool> condition)
+    {
+        for (var steps = 0; ; steps++)
+        {
+            if (condition())
+            {
+                return steps;
+            }
+
+            Assert.True(steps < 300, "Nothing happens.");
+            _match.Game.Step();
+        }
+    }
+}
