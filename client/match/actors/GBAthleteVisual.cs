@@ -22,6 +22,15 @@ public sealed class GBAthleteVisual : Component
     [ViewPart]
     private readonly Trail? _sprintTrail;
 
+    [ViewPart]
+    private readonly Effect _skillVFX = null!;
+
+    [ViewSetting]
+    private readonly Color _skillColor = Color.White;
+
+    [ViewSetting]
+    private readonly string _skillSound = "skill";
+
     private TintFlash? _tint;
     private Tween? _skillVFXTimer;
 
@@ -67,13 +76,25 @@ public sealed class GBAthleteVisual : Component
 
     public void DisableBallerTint() => _tint?.Stop();
 
-    /// <summary>Ends the effect of a skill when the skill does. While one is about to end, others are not counted.</summary>
-    public void StopAthleteVFX(Effect effect, float seconds) =>
-        _skillVFXTimer ??= World.Tweens.Delay(seconds, () =>
+    /// <summary>Lets a skill be seen and heard for as long as it lasts. One that has begun is not begun again.</summary>
+    public void ShowSkill(float seconds, IMatchActorsModuleInternal module)
+    {
+        if (_skillVFXTimer != null)
         {
-            _skillVFXTimer = null;
-            effect.Stop();
-        }).InRealTime().For(SceneObject);
+            return;
+        }
+
+        StartBallerFlashTint(new TintColorFlashData { Color = _skillColor }, module);
+        _skillVFX.Play();
+        module.PlaySound(_skillSound);
+        _skillVFXTimer = World.Tweens.Delay(seconds, StopAthleteVFX).InRealTime().For(SceneObject);
+    }
+
+    private void StopAthleteVFX()
+    {
+        _skillVFXTimer = null;
+        _skillVFX.Stop();
+    }
 
     protected override void OnDestroy() => DisableBallerTint();
 }

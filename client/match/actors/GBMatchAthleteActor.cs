@@ -118,6 +118,8 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip);
 
+    public void ShowSkill() => _visual.ShowSkill(_module.GetAthleteSkillDuration(ID), _module);
+
     public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 
     public void SetTrailEnabled(bool isEnabled) => _visual.SetTrailEnabled(isEnabled);

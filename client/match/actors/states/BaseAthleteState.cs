@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
@@ -85,7 +86,8 @@ public abstract class BaseAthleteState
         _isCompleted = false;
         _hasBegun = false;
         _cachedStateActionData = StateActionData;
-        if (HasIntent() && StateActionData is { } action)
+        var hasIntent = HasIntent();
+        if (hasIntent && StateActionData is { } action)
         {
             ActionIntentOutcome = _module.ExecuteIntent(action, State);
         }
@@ -94,6 +96,11 @@ public abstract class BaseAthleteState
         {
             CompleteAction();
             return;
+        }
+
+        if (hasIntent && _cachedStateActionData?.GPEAction.IsSkill() == true)
+        {
+            _athlete.ShowSkill();
         }
 
         _hasBegun = true;
