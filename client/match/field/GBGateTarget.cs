@@ -17,6 +17,9 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
     private const float HighTarget = 1.9f;
     private const float TargetDepth = 0.8f;
 
+    // A ball that hits the frame touches it from the front. Any nearer, and it would be in the goal.
+    private const float FrameTargetDepth = -0.25f;
+
     public TeamSide Team { get; set; }
 
     /// <summary>Away from the pitch.</summary>
@@ -61,8 +64,8 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
         else
         {
             place = isHigh
-                ? new Vector3(0f, PitchLayout.GoalHeight, Math.Clamp(across, -PitchLayout.GoalHalfWidth, PitchLayout.GoalHalfWidth))
-                : new Vector3(0f, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across));
+                ? new Vector3(FrameTargetDepth, PitchLayout.GoalHeight, Math.Clamp(across, -PitchLayout.GoalHalfWidth, PitchLayout.GoalHalfWidth))
+                : new Vector3(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across));
         }
 
         request.Result = new WorldPositionData(

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Client.Core.Tools;
+using Client.Match;
 using Client.Match.Actors.Ball;
+using Client.Match.Field;
 using Scene.Animation;
 using Scene.Rendering;
 
@@ -9,6 +11,29 @@ namespace Tests.Client.Match.Actors;
 public sealed class BallTests
 {
     private const float Ground = 0.18f;
+
+    [Fact]
+    public void A_shot_against_the_frame_is_no_goal()
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        var field = stage.Game.Module<IFieldModule>();
+        var targets =
+            from team in new[] { TeamSide.Home, TeamSide.Away }
+            from layer in Enum.GetValues<ShotLayer>()
+            select field.GetCrossbarTarget(new Vector2Int(team == TeamSide.Home ? 0 : 55, 15), layer, team).Position;
+        Assert.All(targets, target =>
+        {
+            stage.Game.Do(() =>
+            {
+                stage.Ball.DetachBallFromAthlete();
+                stage.Ball.Transform.Position = target - new Vector3(MathF.CopySign(3f, target.X), 0f, 0f);
+                stage.Ball.MoveBallToPosition(Flight(26f, target, Curve.Straight((0f, target.Y), (1f, target.Y))), reportLoose: false);
+            });
+            stage.Game.Until(() => !stage.Ball.IsMoving());
+            Assert.False(stage.Ball.IsBouncing());
+        });
+        Assert.Equal(0, stage.Match.HomeScore + stage.Match.AwayScore);
+    }
 
     [Fact]
     public void A_flight_follows_its_curves_to_the_target_and_slow_motion_slows_it()
