@@ -12,6 +12,7 @@ namespace Client.Features.Kickabout;
 /// <summary>The picture before and after a match.</summary>
 public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
 {
+    private const float ResultSize = 92f;
     private const string Star = "baller:tilda";
 
     [ViewPart]
@@ -19,6 +20,10 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
 
     [ViewPart]
     private readonly Label _subtitle = null!;
+
+    /// <summary>Nobody needs to be told twice which key passes.</summary>
+    [ViewPart]
+    private readonly SceneObject _controls = null!;
 
     [ViewPart]
     private readonly Button _playButton = null!;
@@ -74,7 +79,10 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             MatchResult.AwayWin => "You lose",
             _ => "A draw",
         };
+        _title.Color = last.Result == MatchResult.HomeWin ? _title.Color : World.Views.Assets.Need<Theme>("theme").Color("cream");
         _subtitle.Text = $"{last.HomeScore} : {last.AwayScore}";
+        _subtitle.FontSize = ResultSize;
+        _controls.SetActive(false);
     }
 
     private void ShowFigure(LastMatch? last)
