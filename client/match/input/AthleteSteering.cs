@@ -101,7 +101,8 @@ internal sealed class AthleteSteering(
             way = Normalised(direction) * data.DistancePerInput;
         }
 
-        var target = field.GetPositionOfTile(athlete.Cords) + way.ConvertVec2ToXZ();
+        // From where the figure is, not from the middle of its tile: a straight stick leads straight ahead.
+        var target = actors.GetPositionData(athlete.ID).Position + way.ConvertVec2ToXZ();
         return field.ClampWithinBounds(target).FlattenY();
     }
 

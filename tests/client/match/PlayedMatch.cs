@@ -2,6 +2,7 @@ using Client.Core.Controllers;
 using Client.Match.Actors;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
+using Client.Match.Sequence;
 using Client.Match.Timer;
 using Scene.Input;
 
@@ -29,6 +30,13 @@ internal sealed class PlayedMatch : IDisposable
     public IMatchActorsModuleInternal Pitch => (IMatchActorsModuleInternal)Actors;
 
     public GBMatchBallActor Ball => Game.World.All<GBMatchBallActor>()[^1];
+
+    /// <summary>A match can be handed over to the user at any time.</summary>
+    public bool PlaysItself
+    {
+        get => Game.Module<IMatchAutoplayModule>().IsAutoPlayEnabled;
+        set => ((MatchAutoplayModule)Game.Module<IMatchAutoplayModule>()).IsAutoPlayEnabled = value;
+    }
 
     public bool IsIn(MatchState state) => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(state);
 

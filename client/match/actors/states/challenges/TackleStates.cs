@@ -8,8 +8,11 @@ public abstract class OrderedChallengeState : ChallengeState
     private const int Points = 4;
     private const int SkillPoints = 6;
 
+    // The user's athlete lunges whenever the button is pressed, if only into the void.
     public override int EnterPoints() =>
-        Pending is { } action && action.State == State && IsBallThere() ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
+        Pending is { } action && action.State == State && (IsBallThere() || IsSelected) ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
+
+    protected override bool HasIntent() => IsBallThere();
 
     protected override void OnEnterInternal()
     {

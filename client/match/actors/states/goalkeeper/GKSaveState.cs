@@ -15,9 +15,10 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     private const float LongestWait = 2f;
     private const float ArmLength = 0.6f;
     private const float GroundHeight = 0.6f;
+    private const float MissDistance = 1.5f;
 
-    // What a beaten keeper covers of the way to the ball.
-    private const float MissShare = 0.5f;
+    // A beaten keeper's hands end that far from the ball.
+    private const float MissGap = 0.5f;
 
     private GKSaveParameters _parameters = new();
     private GKActionConfig? _save;
@@ -50,10 +51,10 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
         _contactTime = Now + secondsToKick + seconds;
         _save = _parameters.Actions.Find(action => action.Outcome == (IsSave ? DesiredOutcome : ExecuteActionOutcome.Miss));
 
-        // The hands are an arm's length from the body.
-        var way = _athlete.DirectionTo(_meetingPoint);
-        var distance = Math.Max(_athlete.DistanceTo(_meetingPoint) - ArmLength, 0f);
-        _place = _athlete.Transform.Position + (way * (IsSave ? distance : distance * MissShare));
+        // The hands are an arm's length from the body. Who is beaten by a ball that comes right at him has gone to the wrong side.
+        var distance = _athlete.DistanceTo(_meetingPoint) - ArmLength;
+        _place = _athlete.Transform.Position
+            + (_athlete.DirectionTo(_meetingPoint) * (IsSave ? Math.Max(distance, 0f) : Math.Min(distance - MissGap, MissDistance)));
     }
 
     protected override bool HasIntent() => false;
@@ -131,7 +132,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     private void Dive(GKActionConfig save)
     {
         _isDiving = true;
-        var isRight = Vector3.Dot((_meetingPoint - _athlete.Transform.Position).FlattenY(), _athlete.Transform.Right) > 0f;
+        var isRight = _athlete.AngleTo(_athlete.DirectionTo(IsSave ? _meetingPoint : _place)) > 0f;
         _athlete.Animator.SetFloat(GkAnimator.SaveClip, (float)FindClip(save.AnimationName, isRight, _meetingPoint.Y < GroundHeight));
         _athlete.SetAnimatorTrigger(GkAnimator.Save);
     }

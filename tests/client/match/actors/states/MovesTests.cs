@@ -1,0 +1,61 @@
+using Client.Match;
+using Client.Match.Actors.Parameters;
+using Client.Match.Actors.States;
+using Newtonsoft.Json.Linq;
+using Scene.Animation;
+using Scene.Assets;
+
+namespace Tests.Client.Match.Actors.States;
+
+/// <summary>What the content says of athletes' moves agrees with itself.</summary>
+public sealed class MovesTests
+{
+    private static readonly ParamsSO Parameters = AssetStore.Shared.Need<ParamsSO>(ParamsSO.AssetName);
+
+    [Fact]
+    public void Every_flight_covers_its_range_and_ends_within_a_second()
+    {
+        const float LongestRange = 28f;
+
+        foreach (var play in All<PlayBallParameters>())
+        {
+            var end = 0f;
+            foreach (var movement in play.BallMovements)
+            {
+                Assert.Equal(end, movement.From);
+                end = movement.To;
+                Assert.InRange(LongestRange * MathF.Sqrt(end) / movement.Flight.Speed, 0f, 1.4f);
+            }
+
+            Assert.Equal(1f, end);
+        }
+    }
+
+    /// <summary>A clip begins so that foot and ball meet when the rules say so: both count from the trigger.</summary>
+    [Fact]
+    public void Foot_and_ball_meet_when_the_rules_have_them_meet()
+    {
+        var animator = AssetStore.Shared.Need<AnimatorDefinition>("athlete");
+        Check("Pass", All<PassStateParameters>().Select(pass => (pass.IsHigh ? 1f : 0f, pass.BallContactDelay)));
+        Check("Kick", All<KickStateParameters>().Select(kick => (kick.IsHigh ? 1f : 0f, kick.BallContactDelay)));
+
+        void Check(string state, IEnumerable<(float Mode, float Contact)> plays)
+        {
+            foreach (var (mode, contact) in plays)
+            {
+                Assert.Equal(contact, animator.StateById(state).Choices.Single(choice => choice.Value == mode).ContactAt);
+            }
+        }
+    }
+
+    [Fact]
+    public void Every_skill_that_has_a_button_has_a_look()
+    {
+        var skills = JObject.Parse(File.ReadAllText(Path.Combine(AssetStore.Shared.Root, "game", "skills.json")))["skills"]!;
+        var known = Parameters.Parameters.SelectMany(state => state.Parameters).ToLookup(pair => pair.Description.ActionId, pair => pair.Value.SkillIcon);
+        Assert.All(skills.Where(skill => !(bool)skill["isPassive"]!), skill => Assert.NotNull(Assert.Single(known[(string)skill["id"]!])));
+    }
+
+    private static IEnumerable<T> All<T>()
+        where T : StateParameters => Parameters.Parameters.SelectMany(state => state.Parameters).Select(pair => pair.Value).OfType<T>();
+}

@@ -1,0 +1,48 @@
+using Client.Core.Controllers;
+using Client.Match;
+using Client.Match.Bridge;
+
+namespace Tests.Client.Match.Actors.States;
+
+public sealed class SelfPlayTests
+{
+    /// <summary>
+    /// The engine decides what comes of a shot before the ball leaves the foot. Figures and ball only show it, and they must not show
+    /// anything else.
+    /// </summary>
+    [Fact]
+    public void A_match_plays_itself_and_every_shot_ends_as_the_engine_has_decided()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var shots = 0;
+        while (!match.IsIn(MatchState.MatchEnd))
+        {
+            match.Step();
+            if (match.Match.GetAthletesData().Find(athlete => match.Pitch.GetCurrentState(athlete.ID) == ActionState.GKSave) is { } keeper)
+            {
+                shots++;
+                Follow(match, keeper);
+            }
+        }
+
+        Assert.InRange(shots, 2, 30);
+    }
+
+    private static void Follow(PlayedMatch match, AthleteModel keeper)
+    {
+        var decided = match.Actors.GetCurrentAction(keeper.ID)!.OutcomeType;
+        var goals = match.Match.HomeScore + match.Match.AwayScore;
+        var (hasHeld, wasGoal) = (false, false);
+        while (match.Pitch.GetCurrentState(keeper.ID) == ActionState.GKSave && !match.IsIn(MatchState.MatchEnd))
+        {
+            match.Step();
+            hasHeld |= match.Pitch.GetAthleteWithBall() == keeper.ID && match.Pitch.IsFreePlay;
+            wasGoal |= match.Match.HomeScore + match.Match.AwayScore > goals;
+        }
+
+        if (!match.IsIn(MatchState.MatchEnd) && decided is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected)
+        {
+            Assert.False(wasGoal, $"{decided}, but a goal");
+        }
+    }
+}
