@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Selection;
 using Scene.Input;
@@ -26,8 +27,12 @@ public sealed class ControlTests : IDisposable
     {
         KickOff();
         var athlete = Selected;
+        var start = Place();
         Assert.InRange(StepsUntilMoved(() => _match.Hold(Key.D)), 1, 3);
-        _match.Game.Step(30);
+        _match.Game.Step(12);
+        Assert.InRange(Vector3.Transform(Vector3.UnitZ, _actors.GetPositionData(athlete).Rotation).X, 0.95f, 1f);
+        _match.Game.Step(18);
+        Assert.Equal(start.Z, Place().Z, 2);
 
         _match.LetGo(Key.D);
         Assert.InRange(StepsUntil(() => !Moves()), 0, 12);
@@ -100,6 +105,20 @@ public sealed class ControlTests : IDisposable
         Assert.NotNull(Holder);
     }
 
+    [Fact]
+    public void A_tackle_shows_at_once_even_when_the_ball_is_out_of_reach_and_gives_the_stick_back()
+    {
+        _match.PlaysItself = true;
+        _match.Timer.Play();
+        StepsUntil(() => !_match.Match.IsKickOffState && Holder is { } holder && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away, 3600);
+        _match.PlaysItself = false;
+        var tackler = Selected;
+
+        _match.Tap(Key.J);
+        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) == ActionState.Tackle), 0, 5);
+        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) != ActionState.Tackle), 10, 54);
+    }
+
     /// <summary>The user has the ball at the end of it.</summary>
     private void KickOff()
     {
@@ -110,7 +129,7 @@ public sealed class ControlTests : IDisposable
         _match.Game.Step(10);
     }
 
-    private int StepsUntil(Func<bool> condition)
+    private int StepsUntil(Func<bool> condition, int most = 300)
     {
         for (var steps = 0; ; steps++)
         {
@@ -119,7 +138,7 @@ public sealed class ControlTests : IDisposable
                 return steps;
             }
 
-            Assert.True(steps < 300, "Nothing happens.");
+            Assert.True(steps < most, "Nothing happens.");
             _match.Game.Step();
         }
     }

@@ -1,4 +1,3 @@
-using Client.Match;
 using Client.Match.Actors.Parameters;
 using Client.Match.Actors.States;
 using Newtonsoft.Json.Linq;
