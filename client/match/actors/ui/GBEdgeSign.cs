@@ -25,7 +25,7 @@ public sealed class GBEdgeSign : Component
     private RectTransform _place = null!;
     private ScreenSide _side;
 
-    public void Show(AthleteModel athlete, ScreenSide side, Vector2 point, Color color)
+    public void Show(AthleteModel athlete, ScreenSide side, Vector2 point, Color color, bool isReceiver)
     {
         SceneObject.SetActive(true);
         _side = side;
@@ -33,7 +33,7 @@ public sealed class GBEdgeSign : Component
         _place.LocalPosition = Clamp(_place.LocalPosition, _place.Parent!.Rect);
         (_sign.Fill, _arrow.Color) = (new Paint(color), color);
         _role.Color = _level.Color = color.IsBright ? Color.Black : Color.White;
-        _role.Sprite = $"role-{(athlete.Role == AthleteRole.Goalkeeper ? "keeper" : athlete.Role.ToString().ToLowerInvariant())}";
+        _role.Sprite = isReceiver ? "skill-pass" : SignOf(athlete.Role);
         _level.Text = $"{athlete.Level}";
         PointOutwards();
     }
@@ -52,6 +52,14 @@ public sealed class GBEdgeSign : Component
     }
 
     protected override void Awake() => _place = SceneObject.GetComponent<RectTransform>()!;
+
+    private static string SignOf(AthleteRole role) => role switch
+    {
+        AthleteRole.Striker => "role-striker",
+        AthleteRole.Midfielder => "role-midfielder",
+        AthleteRole.Defender => "role-defender",
+        _ => "role-keeper",
+    };
 
     private static Vector2 Clamp(Vector2 place, Rect room) => Vector2.Clamp(
         place,

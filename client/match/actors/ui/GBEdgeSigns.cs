@@ -11,12 +11,14 @@ public sealed class GBEdgeSigns : BaseSceneBehaviour<IMatchActorsUIModuleInterna
 
     [ViewSetting] private readonly Color _ownColor = Color.Parse("#3CF0C4");
 
+    [ViewSetting] private readonly Color _passColor = Color.Parse("#FFF6E2");
+
     private readonly List<GBEdgeSign> _signs = [];
     private Color _teamColor = Color.White;
 
     public void Follow()
     {
-        var selected = _module.GetSelectedAthlete();
+        var (selected, receiver) = (_module.GetSelectedAthlete(), _module.GetPassTarget()?.AthleteId);
         var used = 0;
         foreach (var athlete in _module.GetOutfielders())
         {
@@ -33,7 +35,8 @@ public sealed class GBEdgeSigns : BaseSceneBehaviour<IMatchActorsUIModuleInterna
             }
 
             var sign = _signs[used];
-            sign.Show(athlete, side, point, athlete.ID == selected ? _ownColor : _teamColor);
+            var isReceiver = athlete.ID == receiver;
+            sign.Show(athlete, side, point, athlete.ID == selected ? _ownColor : isReceiver ? _passColor : _teamColor, isReceiver);
             for (var i = 0; i < used; i++)
             {
                 sign.MakeRoomFor(_signs[i]);

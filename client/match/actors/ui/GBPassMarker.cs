@@ -25,7 +25,9 @@ public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleIntern
         }
 
         var head = _module.MatchCamera.ToScreen(_module.GetAthletePosition(target.AthleteId, BodyPart.Head));
-        Show(isVisible: true);
+
+        // Who has left the picture has a sign at its edge instead.
+        Show(World.Screen.SideOf(head) == ScreenSide.Inside);
         _sign.Rect.MoveOver(head, _offset);
         _ring.Transform.Position = _module.GetAthletePosition(target.AthleteId) with { Y = 0f };
         var color = target.IsOnItsWay ? _flightColor : _aimColor;

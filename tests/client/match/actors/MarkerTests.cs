@@ -1,13 +1,11 @@
 using System.Numerics;
 using Client.Core.Controllers;
-using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
 using Scene.Input;
-using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 
