@@ -19,5 +19,8 @@ public interface IMatchInputModule
 
     bool IsSprinting();
 
+    /// <summary>How long the user has been holding pass or shot by now; 0 when neither is held.</summary>
+    float GetPressSeconds();
+
     void AllowSkillsDisplay(bool isAllowed);
 }

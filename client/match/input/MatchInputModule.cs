@@ -98,6 +98,13 @@ public sealed class MatchInputModule(BaseClient client)
         return request.Result;
     }
 
+    public float GetPressSeconds()
+    {
+        var request = new GetIntensityDurationEvent();
+        Broadcaster.Broadcast(request);
+        return request.Duration;
+    }
+
     public void AllowSkillsDisplay(bool isAllowed)
     {
         _moduleData.ShouldDisplaySkills = isAllowed;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Bridge;
+using Client.Match.Input;
 using Client.Match.Selection;
 using Scene.Time;
 
@@ -8,9 +9,9 @@ namespace Client.Match.Actors.Ui;
 
 /// <summary>
 /// Foresees whom a pass of the user would find. Only the engine knows: it weighs direction, distance and opponents, so it is asked for the
-/// very decision that a short press would get, a few times a second.
+/// very decision that letting the key go now would get, a few times a second.
 /// </summary>
-internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule selection, IMatchActorsModule actors, GameTime time)
+internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule selection, IMatchActorsModule actors, IMatchInputModule input, GameTime time)
 {
     private const double SecondsBetweenQuestions = 0.2;
     private const float ShortPress = 0.1f;
@@ -42,7 +43,8 @@ internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule sele
 
     private string? Foresee(AthleteModel passer)
     {
-        var pass = match.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, ShortPress, actors.GetSelectedDMV());
+        var press = Math.Max(input.GetPressSeconds(), ShortPress);
+        var pass = match.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, press, actors.GetSelectedDMV());
         return pass is null
             ? null
             : match.GetAthletesData()

@@ -21,7 +21,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<GetIntensityDurationEvent>(request => request.Duration = _pressedTime);
+        SubscribeToEvent<GetIntensityDurationEvent>(request => request.Duration = _recordingDuration ? _pressedTime : 0f);
         SubscribeToEvent<ResetIntensityEvent>(_ => Reset());
         SubscribeToEvent<StartIntensityEvent>(Begin);
         SubscribeToEvent<StopIntensityEvent>(_ => End());
