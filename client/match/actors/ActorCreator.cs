@@ -63,6 +63,9 @@ internal sealed class ActorCreator(
                 MatchActorsData.ActionIDForIntroduced, 1, MatchActorsData.ActionTypeForIntroduced, id, athlete.Cords.ToVector2());
             module.StartAction(actionFactory.Create(
                 MatchActorsData.StateForIntroduced, id, athlete.Cords, field.GetClosestTileToPosition(start), run, range: 0f));
+
+            // Also before a kick-off, when all others wait.
+            actions.Get(id)!.OverrideConditions = true;
         }
 
         markers?.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));

@@ -18,13 +18,10 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 {
     private const string AnimatorName = "athlete";
     private const string EndMatchClip = "End Match";
-    private const string GoalCutSceneClip = "CutScene Goal";
     private const string DirectionFloat = "Direction";
     private const int ShortIdLength = 8;
     private const float ImpactSeconds = 0.06f;
     private const float IndicatorHeight = 0.01f;
-
-    private readonly Dictionary<BodyPart, Transform> _cachedBodyParts = [];
 
     [ViewPart]
     private readonly SceneObject _effectsParent = null!;
@@ -104,19 +101,11 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         Animator.SetTrigger(trigger);
     }
 
-    public void SetAnimatorBool(string name, bool value) => Animator.SetBool(name, value);
-
-    public bool GetAnimatorBool(string name) => Animator.GetBool(name);
-
     public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
 
     public void SetDirectionAngle(float angle) => Animator.SetFloat(DirectionFloat, angle);
 
-    public string GetCurrentAnimationState() => Animator.StateName;
-
     public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
-
-    public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip);
 
     public void ShowSkill() => _visual.ShowSkill(_module.GetAthleteSkillDuration(ID), _module);
 
@@ -164,18 +153,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         ReportPlace();
     }
 
-    public Transform GetBodyPart(BodyPart part)
-    {
-        if (!_cachedBodyParts.TryGetValue(part, out var place))
-        {
-            place = CreateFollower(part.Name).Transform;
-            _cachedBodyParts.Add(part, place);
-        }
-
-        place.Position = _visual.Figure.Joint(part.Name);
-        return place;
-    }
-
     protected override void Awake()
     {
         _states = new AthleteStates(World.Failures, Name);
@@ -185,8 +162,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         Animator.Definition = World.Views.Assets.Load<AnimatorDefinition>(AnimatorName);
         _visual.Figure.Skeleton = World.Views.Assets.Load<Skeleton>(AnimatorName);
         _ballParent = CreateFollower(BodyPart.BallJoint.Name);
-        _ballInteractAnchor = CreateFollower("Hand_R");
-        _cachedBodyParts.Add(BodyPart.BallJoint, _ballParent.Transform);
+        _ballInteractAnchor = CreateFollower(BodyPart.RightHand.Name);
         _nextTargetMarker.SetActive(false);
         _ballPossessedVfx.SetActive(false);
     }

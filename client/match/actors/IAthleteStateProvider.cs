@@ -27,10 +27,6 @@ public interface IAthleteStateProvider
     /// <summary>Sets a trigger of the animator and takes back all others, so that the last one of a step counts.</summary>
     void SetAnimatorTrigger(string trigger);
 
-    void SetAnimatorBool(string name, bool value);
-
-    bool GetAnimatorBool(string name);
-
     void ResetAnimatorTriggers();
 
     /// <summary>Takes a ball on its way into the hands.</summary>
@@ -54,12 +50,6 @@ public interface IAthleteStateProvider
     /// <param name="targetRotation">Where to look in the end.</param>
     /// <param name="speed">Degrees a second.</param>
     void Rotate(Quaternion targetRotation, float speed);
-
-    /// <summary>The name of the animator's current state.</summary>
-    string GetCurrentAnimationState();
-
-    /// <summary>The place of a joint at this moment. It moves on with the joint only while something hangs on it.</summary>
-    Transform GetBodyPart(BodyPart part);
 
     void SetTrailEnabled(bool isEnabled);
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
-using Client.Match.Actors.States;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Ui.Sound;
@@ -40,10 +39,6 @@ public interface IMatchActorsModuleInternal
 
     /// <summary>The athlete's pending action as one of its states sees it.</summary>
     StateActionData? GetActionStateData(string athleteId, ActionState state);
-
-    /// <summary>What the pending action is to look like, if it is of that kind.</summary>
-    T? GetStateParams<T>(string athleteId)
-        where T : StateParameters;
 
     void StartAction(ActionViewData action);
 
@@ -110,8 +105,6 @@ public interface IMatchActorsModuleInternal
     AthleteModel? GetAthleteData(string athleteId);
 
     ActionState GetCurrentState(string athleteId);
-
-    IReadOnlyList<string> GetAthletesWithState(ActionState state);
 
     WorldPositionData GetPositionData(string athleteId);
 

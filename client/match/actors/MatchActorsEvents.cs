@@ -57,8 +57,6 @@ public sealed record PlayEndMatchAnimationEvent(string AthleteId, string Clip);
 
 public sealed record BallAttachedToActorEvent(string ActorId);
 
-public sealed record MoveBallToPositionEvent(BallMovementData MovementData);
-
 /// <summary>Asks what an athlete is doing.</summary>
 public sealed class GetCurrentStateEvent(string actorId)
 {

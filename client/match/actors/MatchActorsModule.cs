@@ -6,7 +6,6 @@ using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.Parameters;
-using Client.Match.Actors.States;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -177,9 +176,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public StateActionData? GetActionStateData(string athleteId, ActionState state) => _actions.GetFor(athleteId, state);
 
-    public T? GetStateParams<T>(string athleteId)
-        where T : StateParameters => _actions.Get(athleteId)?.Parameters as T;
-
     public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state) => _relay.ExecuteIntent(action, state);
 
     public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state) => _relay.ExecuteAction(action, state);
@@ -229,9 +225,6 @@ public sealed class MatchActorsModule(BaseClient client)
     public WorldPositionData GetBallPositionData() => Ask(new GetWorldPositionForBallEvent()).Result;
 
     public ActionState GetCurrentState(string athleteId) => Ask(new GetCurrentStateEvent(athleteId)).Result;
-
-    public IReadOnlyList<string> GetAthletesWithState(ActionState state) =>
-        [.. _actions.Athletes.Where(athlete => GetCurrentState(athlete) == state)];
 
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
     {

@@ -15,12 +15,9 @@ public sealed class BallMovementData
     {
     }
 
-    public BallMovementData(Vector3 targetPosition) => TargetPosition = targetPosition;
-
-    public BallMovementData(float speed, float rotationSpeed, Curve heightCurve, Vector3 targetPosition)
+    public BallMovementData(float speed, Curve heightCurve, Vector3 targetPosition)
     {
         Speed = speed;
-        RotationSpeed = rotationSpeed;
         HeightCurve = heightCurve;
         TargetPosition = targetPosition;
     }
@@ -29,7 +26,6 @@ public sealed class BallMovementData
     public BallMovementData(BallMovementData other)
     {
         Speed = other.Speed;
-        RotationSpeed = other.RotationSpeed;
         HeightCurve = other.HeightCurve;
         SpeedCurve = other.SpeedCurve;
         TargetPosition = other.TargetPosition;
@@ -41,8 +37,6 @@ public sealed class BallMovementData
 
     /// <summary>Units a second.</summary>
     public float Speed { get; set; } = 20f;
-
-    public float RotationSpeed { get; set; } = 2000f;
 
     /// <summary>The height over the share of the way that lies behind the ball.</summary>
     public Curve HeightCurve { get; set; } = Curve.Linear(0f, 1f);

@@ -105,5 +105,5 @@ public sealed class BallTests
         Assert.Equal(1f, direction.X, 0.001f);
     }
 
-    private static BallMovementData Flight(float speed, Vector3 target, Curve height) => new(speed, 1000f, height, target);
+    private static BallMovementData Flight(float speed, Vector3 target, Curve height) => new(speed, height, target);
 }

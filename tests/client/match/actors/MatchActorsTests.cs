@@ -4,8 +4,11 @@ using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
+using Client.Match.Calls;
 using Client.Match.Field;
+using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
+using Client.Match.Setup;
 using Engine.Board;
 using Scene.Objects;
 using AthleteRole = Client.Match.Bridge.AthleteRole;
@@ -102,6 +105,34 @@ public sealed class MatchActorsTests
             match.Pitch.UpdateBallPosition(elsewhere);
             Assert.Equal(new Vector2Int(30, 9), match.Match.GetBallData().Cords);
         });
+    }
+
+    [Fact]
+    public void Somebody_who_joins_a_match_runs_in_from_outside_the_picture()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (board, actors) = (game.Module<IMatchModule>(), game.Module<IMatchActorsModule>());
+        AthleteModel newcomer = null!;
+        game.Complete(async () =>
+        {
+            await game.Module<IMatchServerModule>().InitMatch("play/easy");
+            await game.Module<IEngineHandler>().InitAsMatch();
+            await board.InitMatch();
+            await game.Module<IFieldModule>().CreateField(board.FieldName);
+            newcomer = board.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Midfielder })!;
+            board.GetAthletesData().Remove(newcomer);
+            await actors.InitActorsForMatch();
+            await game.Module<IMatchCameraModule>().SetupMatchCamera(isGoingToPerformZoomOut: false);
+            game.Module<IMatchCameraModule>().PrepareForMatch();
+            board.GetAthletesData().Add(newcomer);
+            await actors.IntroduceNewActors([newcomer.ID]);
+            return true;
+        });
+        var camera = game.Module<IUICameraModule>().Camera;
+        var place = game.Module<IFieldModule>().GetPositionOfTile(newcomer.Cords);
+        Assert.NotInRange(camera.WorldToViewport(actors.GetPositionData(newcomer.ID).Position).X, 0f, 1f);
+
+        game.Until(() => Vector3.Distance(actors.GetPositionData(newcomer.ID).Position, place) < 1f);
     }
 
     private static (string Computer, string User) FreePlay(PlayedMatch match)
