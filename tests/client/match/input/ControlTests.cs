@@ -1,8 +1,12 @@
 using System.Numerics;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Input;
+using Client.Match.Input.Controls;
 using Client.Match.Selection;
 using Scene.Input;
+using Scene.Layout;
+using Scene.Widgets;
 
 namespace Tests.Client.Match.Input;
 
@@ -21,6 +25,39 @@ public sealed class ControlTests : IDisposable
     private Vector3 Ball => _actors.GetBallPositionData().Position;
 
     public void Dispose() => _match.Dispose();
+
+    [Theory]
+    [InlineData(Device.Keyboard, "J")]
+    [InlineData(Device.Gamepad, "A")]
+    [InlineData(Device.Mouse, "J")] // With the mouse in hand, the keyboard still lies in front of the player.
+    public void Every_device_presses_the_same_button_and_the_button_shows_its_key(Device device, string sign)
+    {
+        var button = _match.Game.World.All<KORVU4DirectionsButton>().Single(button => button.Name == "passButton").SceneObject;
+        var place = button.GetComponent<RectTransform>()!;
+        Feed(isDown: true);
+        _match.Game.Step(3);
+        Feed(isDown: false);
+
+        Assert.InRange(StepsUntil(() => Holder == null), 1, 20);
+        Assert.Equal(sign, button.GetComponentInChildren<KeySign>(includeInactive: true)!.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text);
+
+        void Feed(bool isDown)
+        {
+            var state = _match.Game.World.Input.State;
+            switch (device)
+            {
+                case Device.Gamepad:
+                    state.FeedPad(PadButton.South, isDown);
+                    break;
+                case Device.Mouse:
+                    state.FeedPointer(0, place.LocalToScreen(place.Rect.Center), isDown);
+                    break;
+                default:
+                    state.FeedKey(Key.J, isDown);
+                    break;
+            }
+        }
+    }
 
     [Fact]
     public void An_athlete_follows_the_stick_at_once()
@@ -117,6 +154,25 @@ public sealed class ControlTests : IDisposable
         _match.Tap(Key.J);
         Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) == ActionState.Tackle), 0, 5);
         Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) != ActionState.Tackle), 10, 54);
+    }
+
+    [Fact]
+    public void A_press_that_began_as_a_tackle_never_becomes_a_pass()
+    {
+        KickOff();
+        var panel = _match.Game.Module<IMatchInputModule>();
+        _match.Game.Do(() => panel.SetState(MatchInputState.Defense));
+        _match.Game.Step(10);
+        _match.Hold(Key.J);
+
+        _match.Game.Do(() => panel.SetState(MatchInputState.Offence));
+        _match.Game.Step(5);
+        _match.LetGo(Key.J);
+        _match.Game.Step(20);
+        Assert.Equal(Selected, Holder);
+
+        _match.Tap(Key.J);
+        Assert.InRange(StepsUntil(() => Holder == null), 1, 20);
     }
 
     /// <summary>The user has the ball at the end of it.</summary>
