@@ -14,7 +14,7 @@ need_dotnet() {
 
 # need_packages NAME...: Debian's names; elsewhere one line says what is missing.
 need_packages() {
-  local missing=() name
+  local missing=() name log
   [ "$(uname)" = Linux ] || return 0
   if ! command -v dpkg >/dev/null; then
     ldconfig -p 2>/dev/null | grep -q 'libGL\.so\.1' || say "Sixaside needs OpenGL and X11's libraries: install your system's packages for them if it does not start."
@@ -25,10 +25,14 @@ need_packages() {
   done
   [ ${#missing[@]} = 0 ] && return
   say "Installing ${missing[*]} ..."
-  if ! { as_root apt-get update -qq && as_root apt-get install -y -qq "${missing[@]}"; } >/tmp/sixaside-install.log 2>&1; then
+  log=$(mktemp)
+  if ! { as_root apt-get update -qq && as_root apt-get install -y -qq "${missing[@]}"; } >"$log" 2>&1; then
+    tail -n 5 "$log"
+    rm -f "$log"
     say "That did not work. Please install: ${missing[*]}"
     exit 1
   fi
+  rm -f "$log"
 }
 
 WINDOW_PACKAGES=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6)
