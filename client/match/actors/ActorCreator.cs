@@ -24,7 +24,7 @@ internal sealed class ActorCreator(
     IMatchModule match,
     IFieldModule field,
     IMatchCameraModule camera,
-    IMatchActorsUIModule? markers)
+    IMatchActorsUIModule markers)
 {
     // How far outside the picture somebody waits who runs onto the pitch.
     private const float DistanceFromPicture = 5f;
@@ -44,7 +44,7 @@ internal sealed class ActorCreator(
             await Create(athlete);
         }
 
-        markers?.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         Broadcaster.Broadcast(new InitActorsEvent());
     }
 
@@ -68,7 +68,7 @@ internal sealed class ActorCreator(
             actions.Get(id)!.OverrideConditions = true;
         }
 
-        markers?.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
     }
 
     private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)

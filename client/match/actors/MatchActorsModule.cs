@@ -41,8 +41,8 @@ public sealed class MatchActorsModule(BaseClient client)
     private IMatchServerModule _server = null!;
     private IGoldenMomentModule _goldenMoment = null!;
     private ISkillsDataProvider _skills = null!;
-    private IMatchActorsUIModule? _markers;
-    private IAthletesProviderModule? _athletes;
+    private IMatchActorsUIModule _markers = null!;
+    private IAthletesProviderModule _athletes = null!;
     private IActionFactory _actionFactory = null!;
     private IMatchTutorialModule? _tutorial;
     private AverageDeltaTimeCalculator _averageDeltaTime = null!;
@@ -80,8 +80,8 @@ public sealed class MatchActorsModule(BaseClient client)
         _server = modules.Get<IMatchServerModule>();
         _goldenMoment = modules.Get<IGoldenMomentModule>();
         _skills = modules.Get<ISkillsDataProvider>();
-        _markers = modules.Find<IMatchActorsUIModule>();
-        _athletes = modules.Find<IAthletesProviderModule>();
+        _markers = modules.Get<IMatchActorsUIModule>();
+        _athletes = modules.Get<IAthletesProviderModule>();
         _tutorial = modules.Find<IMatchTutorialModule>();
         _actionFactory = _client.Factories.Get<IActionFactory>();
         _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
@@ -373,14 +373,14 @@ public sealed class MatchActorsModule(BaseClient client)
     public void PlaySound(string clip) => PlaySound(new SimpleEffectDesign { Clip = clip });
 
     public void UpdatePointer(string athleteId, TeamSide side) =>
-        _markers?.UpdatePointer(athleteId, side, _match.GetAthleteData(athleteId)?.Level ?? 1);
+        _markers.UpdatePointer(athleteId, side, _match.GetAthleteData(athleteId)?.Level ?? 1);
 
-    public void HidePointer(TeamSide side) => _markers?.HidePointer(side);
+    public void HidePointer(TeamSide side) => _markers.HidePointer(side);
 
-    public void CheckStaminaView() => _markers?.CheckStaminaView();
+    public void CheckStaminaView() => _markers.CheckStaminaView();
 
     public string? GetIdleBreakClip(string athleteId, bool hasBall) =>
-        _match.GetAthleteData(athleteId) is { } athlete ? _athletes?.GetIdleBreakClip(athlete.TemplateID, hasBall) : null;
+        _match.GetAthleteData(athleteId) is { } athlete ? _athletes.GetIdleBreakClip(athlete.TemplateID, hasBall) : null;
 
     private T Ask<T>(T question)
     {
@@ -432,7 +432,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
         // The winners' animations are stored under the home side's win, whoever has won.
         var entry = result == MatchResult.Tie ? MatchResult.Tie : hasWon ? MatchResult.HomeWin : MatchResult.AwayWin;
-        if (_athletes?.MatchResultData(entry)?.Animations.GetRandomItem() is { } clip)
+        if (_athletes.MatchResultData(entry)?.Animations.GetRandomItem() is { } clip)
         {
             Broadcaster.Broadcast(new PlayEndMatchAnimationEvent(athlete.ID, clip));
         }
