@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Match.Teams;
-using Scene;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
@@ -16,7 +15,6 @@ public abstract class GBCutsceneStage<TModule> : BaseSceneBehaviour<TModule>
 {
     private const string FirstState = "Cutscene";
     private const string LastState = "Hide";
-    private const float DeepShade = 0.25f;
 
     [ViewPart]
     protected readonly Button _skipButton = null!;
@@ -51,8 +49,10 @@ public abstract class GBCutsceneStage<TModule> : BaseSceneBehaviour<TModule>
     public Task Play(TeamColorData colors, string score)
     {
         _score.Text = score;
-        var color = colors.GetCutSceneColor(0);
-        (_bandColor.Fill, _bandDeepColor.Fill) = (new Paint(color), new Paint(Color.Lerp(color, Color.Black, DeepShade)));
+
+        // What is written on the deeper side is light.
+        var darkest = colors.SequenceColors.MinBy(color => color.R + color.G + color.B);
+        (_bandColor.Fill, _bandDeepColor.Fill) = (new Paint(colors.GetCutSceneColor(0)), new Paint(darkest));
         _playing = new TaskCompletionSource();
         SetShown(true);
         foreach (var effect in _confetti)
