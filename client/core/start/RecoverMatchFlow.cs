@@ -12,6 +12,7 @@ public sealed class RecoverMatchFlow : SequenceFlow
     {
         var match = client.Modules.Get<IMatchSequenceModule>();
         var player = client.Modules.Get<IPlayerActionModule>();
+        AddFallback(new TerminateMatchFlow(client));
         AddNext(match.RecoverMatch);
         AddNext(() => match.StartMatch(allowTutorial: true));
         AddNext(() => player.SetInputAllowed(true));

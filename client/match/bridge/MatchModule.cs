@@ -40,9 +40,10 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public int Seed => Control.Board.Rng.Seed;
 
-    public int HomeScore => Control.Board.Score.Home;
+    // Before the first match has been set up there is no engine.
+    public int HomeScore => _engine.Control?.Board.Score.Home ?? 0;
 
-    public int AwayScore => Control.Board.Score.Away;
+    public int AwayScore => _engine.Control?.Board.Score.Away ?? 0;
 
     public string? FieldName => _boards.Board?.FieldName;
 

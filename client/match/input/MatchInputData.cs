@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core.Records;
 using Newtonsoft.Json;
 
@@ -36,9 +35,6 @@ public sealed class MatchInputData : BaseDataRecord
     public float IntensityDelayAfterFill { get; private set; }
 
     public MatchInputState CurrentMatchInputState { get; set; }
-
-    /// <summary>What the stick said last.</summary>
-    public Vector2 MoveInput { get; set; }
 
     public float LastSwitchPressTime { get; set; } = float.NegativeInfinity;
 

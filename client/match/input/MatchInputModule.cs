@@ -33,15 +33,11 @@ public sealed class MatchInputModule(BaseClient client)
     private IActionCardsModule _cards = null!;
     private IStateParametersProvider _parameters = null!;
     private IMatchActorsModule _actors = null!;
-    private IMatchActorsUIModule? _markers;
+    private IMatchActorsUIModule _markers = null!;
     private ISkillStateModule _skillStates = null!;
     private IMatchInputController _listeners = null!;
 
-    public Vector2 MoveInput => _moduleData.MoveInput;
-
     public Camera MatchCamera => _cameras.Camera;
-
-    public Camera UICamera => _cameras.UICamera;
 
     public float StayAtMaxSeconds => _moduleData.IntensityDelayAfterFill;
 
@@ -60,7 +56,7 @@ public sealed class MatchInputModule(BaseClient client)
         _cards = modules.Get<IActionCardsModule>();
         _parameters = modules.Get<IStateParametersProvider>();
         _actors = modules.Get<IMatchActorsModule>();
-        _markers = modules.Find<IMatchActorsUIModule>();
+        _markers = modules.Get<IMatchActorsUIModule>();
         _skillStates = modules.Get<ISkillStateModule>();
         _listeners = _client.Controllers.Get<IMatchInputController>();
     }
@@ -167,7 +163,6 @@ public sealed class MatchInputModule(BaseClient client)
 
     public void HandleMove(Vector2 direction, bool isSprinting)
     {
-        _moduleData.MoveInput = direction;
         if (IsZero(direction))
         {
             _player.Stop();
@@ -194,7 +189,7 @@ public sealed class MatchInputModule(BaseClient client)
 
     public Vector3 GetAthletePosition(string athleteId) => _actors.GetPositionData(athleteId).Position;
 
-    public void UpdateStaminaView(StaminaViewMode mode) => _markers?.UpdateStamina(mode);
+    public void UpdateStaminaView(StaminaViewMode mode) => _markers.UpdateStamina(mode);
 
     public float GetMaxIntensity(InputButtonType button) =>
         button == InputButtonType.Tackle ? _moduleData.TackleIntensityMaxDuration : _moduleData.IntensityMaxDuration;
@@ -220,7 +215,7 @@ public sealed class MatchInputModule(BaseClient client)
 
         if (!IsSprinting())
         {
-            _markers?.UpdateStamina(StaminaViewMode.HideWhenFull);
+            _markers.UpdateStamina(StaminaViewMode.HideWhenFull);
         }
 
         var selected = _selection.SelectedActor?.ID;
@@ -228,7 +223,7 @@ public sealed class MatchInputModule(BaseClient client)
         SetState(hasBall ? MatchInputState.Offence : MatchInputState.Defense);
         if (!hasBall)
         {
-            _markers?.SetOffset(PointerOffsetType.Default);
+            _markers.SetOffset(PointerOffsetType.Default);
         }
     }
 

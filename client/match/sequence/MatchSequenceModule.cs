@@ -46,10 +46,10 @@ public sealed class MatchSequenceModule(BaseClient client)
     private IMatchUIVisibilityController _matchUI = null!;
     private IMatchAutoplayModule _autoplay = null!;
     private IFadeModule _fade = null!;
+    private IGoalCutsceneModule _goalCutscene = null!;
+    private IMatchEndCelebrationModule _celebration = null!;
+    private IMatchEndCutsceneModule _endCutscene = null!;
     private IMatchSummaryModule? _summary;
-    private IGoalCutsceneModule? _goalCutscene;
-    private IMatchEndCelebrationModule? _celebration;
-    private IMatchEndCutsceneModule? _endCutscene;
     private GBWhistle? _whistle;
 
     public override bool IsModuleEnabled => true;
@@ -72,9 +72,9 @@ public sealed class MatchSequenceModule(BaseClient client)
         _fade = modules.Get<IFadeModule>();
         _autoplay = modules.Get<IMatchAutoplayModule>();
         _summary = modules.Find<IMatchSummaryModule>();
-        _goalCutscene = modules.Find<IGoalCutsceneModule>();
-        _celebration = modules.Find<IMatchEndCelebrationModule>();
-        _endCutscene = modules.Find<IMatchEndCutsceneModule>();
+        _goalCutscene = modules.Get<IGoalCutsceneModule>();
+        _celebration = modules.Get<IMatchEndCelebrationModule>();
+        _endCutscene = modules.Get<IMatchEndCutsceneModule>();
     }
 
     public Task<StartMatchResult> CreateNewMatch(string signature, bool isPractice) =>
@@ -115,7 +115,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _match.ReportGoal(scoringSide);
         StopPlay();
         _score.UpdateScore();
-        await Attempt(_goalCutscene?.PlayGoalCutscene(scoredAthlete));
+        await Attempt(_goalCutscene.PlayGoalCutscene(scoredAthlete));
         _server.SendEvent(_match.MatchId, new ScoreGoalEvent(scoringSide)).Forget();
 
         // The player may have left during the celebration.
@@ -159,9 +159,9 @@ public sealed class MatchSequenceModule(BaseClient client)
         // Fetched while the athletes celebrate. Whatever fails from here on, the match comes to its end: nobody else would free the player.
         var summary = Attempt(_summary?.PrepareMatchSummary() ?? _server.FinishMatch(_match.MatchId));
         await _states.OnMatchStateChanged(MatchState.MatchEnd);
-        await Attempt(_celebration?.PlayMatchEnd());
+        await Attempt(_celebration.PlayMatchEnd());
         await _states.OnMatchStateChanged(MatchState.MatchCutscene);
-        await Attempt(_endCutscene?.PlayMatchEndCutscene());
+        await Attempt(_endCutscene.PlayMatchEndCutscene());
         await summary;
         await _states.OnMatchStateChanged(MatchState.MatchCompleted);
     }
@@ -235,11 +235,11 @@ public sealed class MatchSequenceModule(BaseClient client)
         _whistle = null;
     }
 
-    private async Task Attempt(Task? scene)
+    private async Task Attempt(Task scene)
     {
         try
         {
-            await (scene ?? Task.CompletedTask);
+            await scene;
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {

@@ -30,21 +30,21 @@ internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
         await modules.Get<IEngineHandler>().InitAsMatch();
         await match.InitMatch();
         await modules.Get<IFieldModule>().CreateField(match.FieldName);
-        await SetupIfThere<IMatchActorsUIModule>(markers => markers.Setup());
+        await modules.Get<IMatchActorsUIModule>().Setup();
         await actors.InitActorsForMatch();
         await camera.SetupMatchCamera(isGoingToPerformZoomOut: true);
-        await SetupIfThere<IBuffModule>(buffs => buffs.Setup());
-        await SetupIfThere<IOverlayModule>(overlay => overlay.CreateOverlay());
+        await modules.Get<IBuffModule>().Setup();
+        await modules.Get<IOverlayModule>().CreateOverlay();
         actors.RepositionActors();
         await SetupInput();
         await modules.Get<IMatchTimerModule>().Create(MatchSeconds, endHandler);
-        await SetupIfThere<IGoalCutsceneModule>(cutscene => cutscene.Setup());
-        await SetupIfThere<IMatchEndCutsceneModule>(cutscene => cutscene.Setup());
+        await modules.Get<IGoalCutsceneModule>().Setup();
+        await modules.Get<IMatchEndCutsceneModule>().Setup();
         camera.FollowBall();
         var score = modules.Get<IMatchScoreModule>();
         await score.Setup();
         score.AllowToShow(true);
-        await SetupIfThere<IMatchSettingsModule>(menu => menu.Setup());
+        await modules.Get<IMatchSettingsModule>().Setup();
         var selection = modules.Get<IMatchSelectionModule>();
         selection.SelectClosestToBall();
         selection.Setup();
@@ -59,8 +59,4 @@ internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
         highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, isAllowed: true);
         highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, isAllowed: true);
     }
-
-    /// <summary>For what a match can be played without.</summary>
-    private Task SetupIfThere<T>(Func<T, Task> setup)
-        where T : class => modules.Find<T>() is { } module ? setup(module) : Task.CompletedTask;
 }

@@ -15,6 +15,9 @@ public sealed class StartMatchFlow : SequenceFlow
         var field = client.Modules.Get<IFieldModule>();
         var match = client.Modules.Get<IMatchSequenceModule>();
         var player = client.Modules.Get<IPlayerActionModule>();
+
+        // A match that cannot be set up is given up: nobody waits before an empty pitch, today or at the next start.
+        AddFallback(new TerminateMatchFlow(client));
         AddNext(field.Destroy);
         AddNext(match.SetupMatch);
         AddNext(() => match.StartMatch(allowTutorial));

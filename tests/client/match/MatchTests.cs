@@ -1,6 +1,11 @@
 using Client.Core.Controllers;
+using Client.Features.Kickabout;
 using Client.Match.Actors;
+using Client.Match.Calls;
+using Client.Match.Sequence;
+using Client.Match.Setup;
 using Client.Match.Timer;
+using Client.Server;
 using Scene.Input;
 
 namespace Tests.Client.Match;
@@ -50,5 +55,26 @@ public sealed class MatchTests
 
         Assert.InRange(match.Game.Module<IMatchTimerModule>().ElapsedSeconds, 90f, 90.2f);
         match.Game.Until(() => match.IsIn(MatchState.MatchCompleted));
+    }
+
+    [Fact]
+    public void A_match_that_cannot_be_set_up_leads_back_to_the_start()
+    {
+        using var game = new TestClient();
+        game.UntilStarted();
+        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
+        game.Until(() => home.Bets.Count > 0);
+        game.Root.Modules.Replace<IEngineHandler>(null);
+
+        game.Complete(async () =>
+        {
+            await home.Play();
+            return true;
+        });
+
+        game.Expect(failure => failure.Owner.StartsWith(nameof(StartMatchFlow), StringComparison.Ordinal));
+        game.Until(() => game.World.All<GBKickabout>().Count == 1);
+        var player = game.Module<ISessionModule>().GetPlayerID()!;
+        Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
     }
 }
