@@ -10,6 +10,7 @@ namespace Client.Match.Actors;
 public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal>, IExternalStateProvider
 {
     private readonly Dictionary<string, GBMatchAthleteActor> _athleteActors = [];
+    private readonly List<GBMatchAthleteActor> _bodies = [];
     private GBMatchBallActor _ballActor = null!;
 
     public void SetBall(GBMatchBallActor ball)
@@ -39,12 +40,14 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
         if (IsInitialized)
         {
             _module.WatchPlay(_ballActor);
+            AthleteSpacing.KeepApart(_bodies);
         }
     }
 
     private void Add(AddActorEvent added)
     {
         _athleteActors.Add(added.ActorID, added.Actor);
+        _bodies.Add(added.Actor);
         added.Actor.SetBallReference(_ballActor);
         added.Actor.SceneObject.SetParent(SceneObject);
     }
