@@ -153,6 +153,11 @@ public sealed class Animator : Component
         var before = _time;
         _time += seconds;
         _clipTime += seconds * ClipPace(groundSpeed);
+        if (_clip is { Loops: false } clip && _state!.Loops && _clipTime >= clip.Seconds)
+        {
+            _clipTime -= clip.Seconds;
+        }
+
         MoveTracks();
         MakeCalls(before);
         if (_state is { } state && !state.Loops && IsOver && FindTransition(_definition, atEnd: true) is { } next)
@@ -266,8 +271,12 @@ public sealed class Animator : Component
         }
 
         var name = _choice?.Clip ?? state.Clip;
-        var clip = name is null ? null : Clips.GetValueOrDefault(_replacements.GetValueOrDefault(name, name));
-        _length = _choice?.Length ?? (state.ChoiceParameter is null ? state.Length : clip?.Seconds ?? state.Length);
+        var replacement = name is null ? null : _replacements.GetValueOrDefault(name);
+        var clip = name is null ? null : Clips.GetValueOrDefault(replacement ?? name);
+
+        // A clip that takes another's place keeps its own pace.
+        var lastsAsClip = state.ChoiceParameter is not null || replacement is not null;
+        _length = _choice?.Length ?? (lastsAsClip ? clip?.Seconds ?? state.Length : state.Length);
         if (clip == _clip)
         {
             return;

@@ -17,7 +17,10 @@ namespace Client.Match.Actors;
 public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleInternal>, IAthleteStateProvider, IMatchActorRoutinesHandler
 {
     private const string AnimatorName = "athlete";
-    private const string EndMatchClip = "End Match";
+
+    // What the animator shows of somebody who brings no clip of its own.
+    private const string EndMatchClip = "Shrug";
+
     private const string DirectionFloat = "Direction";
     private const int ShortIdLength = 8;
     private const float ImpactSeconds = 0.06f;

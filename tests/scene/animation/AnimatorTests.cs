@@ -61,6 +61,35 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void A_replacement_keeps_its_own_pace_and_begins_again_in_a_state_that_goes_on()
+    {
+        var animator = Create("<animator name='athlete'><state name='End' clip='Idle' loops='true'/></animator>");
+        animator.ReplaceClip("Idle", by: "Kick");
+        Assert.Equal(0.6f, animator.StateLength);
+
+        Step(45);
+        Assert.Equal(0.15f, animator.Pose.Time, 3);
+    }
+
+    [Fact]
+    public void Feet_keep_their_rhythm_when_a_run_turns_into_another()
+    {
+        var animator = Create("""
+            <animator name="athlete">
+              <state name="Run" choose="Direction" loops="true">
+                <choice value="0" clip="Run"/>
+                <choice value="90" clip="Idle"/>
+              </state>
+            </animator>
+            """);
+        Step(15);
+        animator.SetFloat("Direction", 90f);
+
+        Assert.Equal(("Idle", 1f), (animator.Pose.Clip, MathF.Round(animator.Pose.Time, 3)));
+        Assert.True(animator.IsInTransition);
+    }
+
+    [Fact]
     public void Tracks_move_properties_and_calls_come_once_a_pass()
     {
         var animator = Create("""
