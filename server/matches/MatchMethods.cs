@@ -23,7 +23,9 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
 
         // The client counts its reports from 1 again.
         match.HeardReports.Clear();
-        return BoardOf(match);
+        var answer = BoardOf(match);
+        answer["missions"] = missionCards.AtKickOff(call.Player, call.Now);
+        return answer;
     }
 
     public Answer Commit(PlayerCall call)

@@ -22,7 +22,7 @@ internal sealed class BallPress(IMatchInputModuleInternal module, Broadcaster pa
         _lastDirection = Direction.Center;
         if (module.ShouldStartIntensity(button))
         {
-            panel.Broadcast(new StartIntensityEvent(module.CanShowSlider(button), module.GetMaxIntensity(button)));
+            panel.Broadcast(new StartIntensityEvent(button, module.CanShowSlider(button), module.GetMaxIntensity(button)));
         }
     }
 

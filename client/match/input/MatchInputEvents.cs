@@ -31,7 +31,7 @@ public sealed record UpdateSkillsButtonsEvent(SkillButtonViewData? OffensiveSkil
 /// <param name="Vfx">The button's effect for it.</param>
 public sealed record SkillButtonViewData(string Id, string? Name, SkillCategory Category, string? Icon, string? Vfx);
 
-public sealed record StartIntensityEvent(bool WithSlider, float MaxIntensity);
+public sealed record StartIntensityEvent(InputButtonType Button, bool WithSlider, float MaxIntensity);
 
 public sealed record StopIntensityEvent;
 
@@ -40,6 +40,8 @@ public sealed record ResetIntensityEvent;
 /// <summary>Asks the bar how long the button has been held.</summary>
 public sealed class GetIntensityDurationEvent
 {
+    public InputButtonType Button { get; set; }
+
     public float Duration { get; set; }
 }
 

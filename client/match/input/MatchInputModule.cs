@@ -94,11 +94,11 @@ public sealed class MatchInputModule(BaseClient client)
         return request.Result;
     }
 
-    public float GetPressSeconds()
+    public float GetPressSeconds(InputButtonType button)
     {
         var request = new GetIntensityDurationEvent();
         Broadcaster.Broadcast(request);
-        return request.Duration;
+        return request.Button == button ? request.Duration : 0f;
     }
 
     public void AllowSkillsDisplay(bool isAllowed)

@@ -1,5 +1,7 @@
 using Client.Core;
+using Client.Core.Tools;
 using Scene;
+using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
@@ -9,8 +11,11 @@ namespace Client.Match.Actors.Ui;
 /// <summary>Shows who gets the user's next pass: a sign overhead and a ring on the ground. It lights up once the ball is on its way.</summary>
 public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleInternal>, IPitchMarker
 {
+    private const float GrowthPerSecond = 12f;
+
     [ViewPart] private readonly Shape _sign = null!;
     [ViewPart] private readonly GroundMark _ring = null!;
+    [ViewPart] private readonly GroundMark _cone = null!;
 
     [ViewSetting] private readonly Color _aimColor = Color.Parse("#FFF6E2");
     [ViewSetting] private readonly Color _flightColor = Color.Parse("#3CF0C4");
@@ -18,6 +23,7 @@ public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleIntern
 
     public void Follow()
     {
+        ShowAim();
         if (_module.GetPassTarget() is not { } target)
         {
             Show(isVisible: false);
@@ -35,6 +41,23 @@ public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleIntern
     }
 
     protected override void ManagedAwake() => Show(isVisible: false);
+
+    /// <summary>How far the ball would go, and into which direction, grows before the key is let go.</summary>
+    private void ShowAim()
+    {
+        var aim = _module.GetPassAim();
+        _cone.SceneObject.SetActive(aim is not null);
+        if (aim is { } pass)
+        {
+            _cone.Transform.Position = pass.From with { Y = 0f };
+            _cone.Transform.Rotation = Turn.Towards(pass.Direction.ConvertVec2ToXZ());
+            _cone.Radius += (pass.Reach - _cone.Radius) * Math.Min(GrowthPerSecond * World.Time.DeltaTime, 1f);
+        }
+        else
+        {
+            _cone.Radius = 0f;
+        }
+    }
 
     private void Show(bool isVisible)
     {

@@ -85,7 +85,9 @@ public sealed class MatchActorsUIModule(BaseClient client)
     public IEnumerable<AthleteModel> GetOutfielders() =>
         _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
 
-    public PassTarget? GetPassTarget() => _passPreview.Get();
+    public PassTarget? GetPassTarget() => _passPreview.GetTarget();
+
+    public PassAim? GetPassAim() => _passPreview.GetAim();
 
     public void OnEventReceived(GPEEventData eventData)
     {

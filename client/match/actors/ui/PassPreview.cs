@@ -17,16 +17,19 @@ internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule sele
     private const float ShortPress = 0.1f;
 
     private double _nextQuestion;
-    private string? _foreseen;
+    private string? _receiver;
+    private float _reach;
 
-    public PassTarget? Get()
+    private AthleteModel? Passer => selection.SelectedActor is { } athlete && match.GetBallData().HolderID == athlete.ID ? athlete : null;
+
+    public PassTarget? GetTarget()
     {
         if (actors.GetBallReceiver() is { } receiver)
         {
             return match.GetAthleteData(receiver)?.Side == TeamSide.Home ? new PassTarget(receiver, IsOnItsWay: true) : null;
         }
 
-        if (selection.SelectedActor is not { } passer || match.GetBallData().HolderID != passer.ID)
+        if (Passer is not { } passer)
         {
             _nextQuestion = 0;
             return null;
@@ -35,20 +38,30 @@ internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule sele
         if (time.Elapsed >= _nextQuestion)
         {
             _nextQuestion = time.Elapsed + SecondsBetweenQuestions;
-            _foreseen = Foresee(passer);
+            Foresee(passer);
         }
 
-        return _foreseen is null ? null : new PassTarget(_foreseen, IsOnItsWay: false);
+        return _receiver is null ? null : new PassTarget(_receiver, IsOnItsWay: false);
     }
 
-    private string? Foresee(AthleteModel passer)
+    public PassAim? GetAim() => Passer is { } passer && input.GetPressSeconds(InputButtonType.Pass) > 0f
+        ? new PassAim(actors.GetPositionData(passer.ID).Position, actors.GetSelectedDMV(), _reach)
+        : null;
+
+    private void Foresee(AthleteModel passer)
     {
-        var press = Math.Max(input.GetPressSeconds(), ShortPress);
+        var press = Math.Max(input.GetPressSeconds(InputButtonType.Pass), ShortPress);
         var pass = match.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, press, actors.GetSelectedDMV());
-        return pass is null
-            ? null
-            : match.GetAthletesData()
-                .Where(athlete => athlete.Side == passer.Side && athlete.ID != passer.ID)
-                .MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), pass.To.ToVector2()))?.ID;
+        if (pass is null)
+        {
+            _receiver = null;
+            return;
+        }
+
+        var target = pass.To.ToVector2();
+        _reach = Vector2.Distance(target, passer.Cords.ToVector2());
+        _receiver = match.GetAthletesData()
+            .Where(athlete => athlete.Side == passer.Side && athlete.ID != passer.ID)
+            .MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), target))?.ID;
     }
 }

@@ -1,6 +1,6 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
+using Client.Match.Actors.Ui;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -11,9 +11,13 @@ namespace Client.Match.Input.Controls;
 /// <summary>Fills over the selected athlete while a pass or a shot is held.</summary>
 public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInternal>
 {
+    // Below the feet, in units.
+    private const float Distance = 18f;
+
     [ViewPart] private readonly Slider _slider = null!;
     [ViewPart] private readonly SceneObject _visibleContent = null!;
 
+    private InputButtonType _button;
     private bool _recordingDuration;
     private float _pressedTime;
     private float _timeAtMax;
@@ -21,7 +25,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<GetIntensityDurationEvent>(request => request.Duration = _recordingDuration ? _pressedTime : 0f);
+        SubscribeToEvent<GetIntensityDurationEvent>(request => (request.Button, request.Duration) = (_button, _recordingDuration ? _pressedTime : 0f));
         SubscribeToEvent<ResetIntensityEvent>(_ => Reset());
         SubscribeToEvent<StartIntensityEvent>(Begin);
         SubscribeToEvent<StopIntensityEvent>(_ => End());
@@ -56,6 +60,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
     private void Begin(StartIntensityEvent start)
     {
         _recordingDuration = true;
+        _button = start.Button;
         _maxIntensity = start.MaxIntensity;
         Reset();
         if (start.WithSlider)
@@ -82,13 +87,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
             return false;
         }
 
-        var feet = _module.MatchCamera.WorldToScreen(_module.GetAthletePosition(athlete) with { Y = 0f });
-        if (SceneObject.GetComponent<RectTransform>() is { Parent: { } parent } rect)
-        {
-            var place = parent.ScreenToLocal(new Vector2(feet.X, feet.Y));
-            rect.AnchoredPosition = place - parent.Rect.Center;
-        }
-
+        SceneObject.GetComponent<RectTransform>()!.MoveOver(_module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete)), -Distance);
         return true;
     }
 }
