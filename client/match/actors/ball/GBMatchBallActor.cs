@@ -140,7 +140,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         Transform.LocalRotation = Quaternion.Identity;
         _rotateRoot.Transform.Rotation = spin;
         StopMoving();
-        Transform.LocalPosition = Vector3.Zero;
         _module.OnBallAttachedTo(athleteId);
     }
 
@@ -184,11 +183,29 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             return;
         }
 
+        if (!IsFree())
+        {
+            Settle();
+        }
+
         SimulateRolling();
         _lastPosition = Transform.Position;
     }
 
     private static float Distance(Vector3 from, Vector3 to) => Vector3.Distance(from.FlattenY(), to.FlattenY());
+
+    /// <summary>Whoever takes the ball draws it to the foot within a few steps, from wherever it was touched.</summary>
+    private void Settle()
+    {
+        const float ShareLeft = 0.6f;
+        const float Smallest = 0.005f;
+
+        if (Transform.LocalPosition != Vector3.Zero)
+        {
+            var rest = Transform.LocalPosition * ShareLeft;
+            Transform.LocalPosition = rest.Length() < Smallest ? Vector3.Zero : rest;
+        }
+    }
 
     /// <summary>A step of the flight; false when it has ended with it.</summary>
     private bool Fly(BallMovementData data)
@@ -205,9 +222,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         var progress = Distance(_startPosition, position) / _totalDistance;
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
         position.Y = Math.Max(data.HeightCurve.Evaluate(progress), _ballHeight);
-        var way = _targetPosition - position;
+        var way = (_targetPosition - position) with { Y = 0f };
         var length = way.Length();
-        position = length <= step ? _targetPosition : position + (way * (step / length));
+        position += length <= step ? way : way * (step / length);
         Transform.Position = position;
         _module.UpdateBallPosition(position);
         return true;
