@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Ui.Sound;
@@ -20,6 +21,10 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     /// <summary>How high the camera is at the end of its swoop.</summary>
     public float GoldenYPosition { get; set; }
 
+    /// <summary>How far from the ball the camera stops.</summary>
+    public float GoldenDistance { get; set; }
+
+    /// <summary>How far down it looks while it swings towards the goal, in degrees.</summary>
     public float XRotation { get; set; }
 
     /// <summary>How many degrees the camera stops short of the goal.</summary>
@@ -58,7 +63,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         _currentMove = e.Mode switch
         {
             GoldenMovementMode.Intro => Intro(e),
-            GoldenMovementMode.Outro => Outro(e.PositionData, e.Delay),
+            GoldenMovementMode.Outro => Outro(e.MatchCamera, e.Delay),
             _ => World.Tweens.Sequence().CallAt(e.Delay, () => SetCameraEnabled(false)).InRealTime(),
         };
     }
@@ -66,21 +71,26 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     private TweenSequence Intro(GoldenMovementEvent e)
     {
         var camera = _camera.Transform;
-        (camera.Position, camera.Rotation) = (e.PositionData.Position, e.PositionData.Rotation);
+        (camera.Position, camera.Rotation) = (e.MatchCamera.Position, e.MatchCamera.Rotation);
         _camera.FieldOfView = _restFieldOfView;
         SetCameraEnabled(true);
 
-        var way = e.Side == TeamSide.Home ? 1f : -1f;
-        var goal = Turn.Euler(XRotation, e.EndYRotation - (way * YRotationOffsetAngle), 0f);
+        // Beside the ball, but never among the people in front.
+        var beside = new Vector3(e.Ball.X, GoldenYPosition, MathF.Max(e.Ball.Z - GoldenDistance, -PitchLayout.HalfWidth));
+        var way = MathF.Sign(e.Goal.X - e.Ball.X);
+        var end = beside with { X = beside.X + (way * SideMoveDistance) };
         return World.Tweens.Sequence()
-            .Insert(0f, World.Tweens.Value(() => camera.Position.Y, GoldenYPosition, ZoomInDuration, y => camera.Position = camera.Position with { Y = y }))
-            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, e.StartYRotation, 0f), ZoomInDuration))
+            .Insert(0f, World.Tweens.Move(camera, _camera.SceneObject, beside, ZoomInDuration))
+            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Towards(e.Ball - beside), ZoomInDuration))
             .Insert(0f, Zoom(ZoomInValue, ZoomInDuration))
             .CallAt(SoundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = Sound }))
-            .Insert(e.Delay, World.Tweens.Value(
-                () => camera.Position.X, e.PositionData.Position.X + (way * SideMoveDistance), SideMoveDuration, x => camera.Position = camera.Position with { X = x }))
-            .Insert(e.Delay, World.Tweens.Rotate(_camera.SceneObject, goal, SideMoveDuration));
+            .Insert(Math.Max(e.Delay, ZoomInDuration), World.Tweens.Move(camera, _camera.SceneObject, end, SideMoveDuration))
+            .Insert(
+                Math.Max(e.Delay, ZoomInDuration),
+                World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, HeadingFrom(end, e.Goal) - (way * YRotationOffsetAngle), 0f), SideMoveDuration));
     }
+
+    private static float HeadingFrom(Vector3 place, Vector3 target) => Turn.Heading(Turn.Towards(target - place));
 
     private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()
         .Insert(0f, World.Tweens.Move(_camera.Transform, _camera.SceneObject, matchCamera.Position, seconds))

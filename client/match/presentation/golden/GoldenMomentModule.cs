@@ -7,7 +7,6 @@ using Client.Match.Actors;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Sound;
-using Scene.Objects;
 
 namespace Client.Match.Presentation.Golden;
 
@@ -67,7 +66,7 @@ public sealed class GoldenMomentModule(BaseClient client)
         await Wait(_moduleData.AfterBallStopDelay);
 
         var mode = goal ? GoldenMovementMode.Break : GoldenMovementMode.Outro;
-        Broadcaster.Broadcast(new GoldenMovementEvent(mode, TeamSide.Home, MainCamera, 0f, 0f, goal ? GoalBreak : _moduleData.CameraRevertDuration));
+        Broadcaster.Broadcast(new GoldenMovementEvent(mode, MainCamera, Vector3.Zero, Vector3.Zero, goal ? GoalBreak : _moduleData.CameraRevertDuration));
         _matchCamera.Cleanup();
         _matchCamera.SetEnabled(true);
         if (!goal)
@@ -101,18 +100,15 @@ public sealed class GoldenMomentModule(BaseClient client)
 
     private void Begin(TeamSide side, float kickDelay)
     {
-        var camera = MainCamera;
         var goal = _field.GetCameraAnchor(side == TeamSide.Home ? FieldAnchorType.AwayGoal : FieldAnchorType.HomeGoal);
         Broadcaster.Broadcast(new GoldenMovementEvent(
-            GoldenMovementMode.Intro, side, camera, HeadingTo(_actors.GetBallPositionData()), HeadingTo(goal), kickDelay));
+            GoldenMovementMode.Intro, MainCamera, _actors.GetBallPositionData().Position, goal.Position, kickDelay));
         _isPlaying = true;
         _matchCamera.SetEnabled(false);
         _moment.Cancel();
         _moment = new CancellationTokenSource();
         SlowDown(_moment.Token).Forget();
         _interface.OnHideMatchUI();
-
-        float HeadingTo(WorldPositionData target) => Turn.Heading(Turn.Towards(target.Position - camera.Position));
     }
 
     private async Task SlowDown(CancellationToken cancellation)
