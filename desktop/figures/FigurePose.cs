@@ -12,6 +12,7 @@ internal sealed class FigurePose
     private readonly JointPose[] _before;
     private readonly Matrix4x4[] _joints;
     private float _weight = 1f;
+    private bool _wasSeen;
 
     public FigurePose(FigureModel model)
     {
@@ -35,6 +36,12 @@ internal sealed class FigurePose
     /// <param name="head">How the head turns on top of what the clip does.</param>
     public void Take(ClipPose clip, float weight, Quaternion head)
     {
+        if (!_wasSeen)
+        {
+            // Without a pose to fade from, it would grow out of the ground.
+            (_wasSeen, weight) = (true, 1f);
+        }
+
         if (weight < _weight)
         {
             _pose.CopyTo(_before, 0);
