@@ -165,7 +165,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             }
         }
 
-        _particles.Draw(world.All<Effect>(), eye.Camera, view);
+        _particles.Draw(world.All<Effect>(), eye, view);
         if (hasStadium)
         {
             _stadium!.Nets.Draw(world.Time.Elapsed);

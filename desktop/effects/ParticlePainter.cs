@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using Scene.Rendering;
+using Sixaside.Drawing;
 using Sixaside.Graphics;
 using Color = Scene.Color;
 
@@ -12,19 +13,22 @@ internal sealed class ParticlePainter
 {
     private static readonly string[] Shapes = ["dot", "confetti", "dust", "star", "ring", "spark"];
 
+    // As a share of the picture's height.
+    private const float LargestPaper = 0.03f;
+
     private readonly ShaderProgram _program = new("particle.vert", "particle.frag");
     private readonly InstanceBuffer<Instance> _buffer = new(InstanceField.Floats, InstanceField.Floats, InstanceField.Color);
     private readonly List<Instance> _instances = [];
     private readonly Dictionary<Effect, Births> _births = [];
     private readonly List<Effect> _over = [];
 
-    public void Draw(IReadOnlyList<Effect> effects, Camera3D camera, in View view)
+    public void Draw(IReadOnlyList<Effect> effects, in Eye eye, in View view)
     {
         foreach (var effect in effects)
         {
             if (effect is { IsPlaying: true, Definition: { } definition })
             {
-                Add(effect, definition);
+                Add(effect, definition, eye);
             }
         }
 
@@ -38,8 +42,8 @@ internal sealed class ParticlePainter
 
         _over.ForEach(effect => _births.Remove(effect));
         _over.Clear();
-        var ahead = Vector3.Normalize(camera.Target - camera.Position);
-        var right = Vector3.Normalize(Vector3.Cross(ahead, camera.Up));
+        var ahead = eye.Ahead;
+        var right = Vector3.Normalize(Vector3.Cross(ahead, eye.Camera.Up));
         _program.Set("view", view.Matrix);
         _program.Set("right", right);
         _program.Set("up", Vector3.Cross(right, ahead));
@@ -51,7 +55,7 @@ internal sealed class ParticlePainter
         _instances.Clear();
     }
 
-    private void Add(Effect effect, EffectDefinition definition)
+    private void Add(Effect effect, EffectDefinition definition, in Eye eye)
     {
         if (!_births.TryGetValue(effect, out var births) || births.Seed != effect.Seed)
         {
@@ -71,16 +75,16 @@ internal sealed class ParticlePainter
         var first = Math.Max((int)((effect.Elapsed - definition.LifetimeMax) * definition.Rate), 0);
         for (var i = 0; i < definition.Burst; i++)
         {
-            Add(effect, definition, births.Start(here), effect.Elapsed, i, kind, colors);
+            Add(effect, definition, births.Start(here), effect.Elapsed, i, kind, colors, eye);
         }
 
         for (var i = first; i < born; i++)
         {
-            Add(effect, definition, births.Places[i], effect.Elapsed - (i / definition.Rate), definition.Burst + i, kind, colors);
+            Add(effect, definition, births.Places[i], effect.Elapsed - (i / definition.Rate), definition.Burst + i, kind, colors, eye);
         }
     }
 
-    private void Add(Effect effect, EffectDefinition definition, Vector3 origin, float age, int index, int kind, IReadOnlyList<Color> colors)
+    private void Add(Effect effect, EffectDefinition definition, Vector3 origin, float age, int index, int kind, IReadOnlyList<Color> colors, in Eye eye)
     {
         var dice = new Dice((uint)((effect.Seed * 7919) + index));
         var life = float.Lerp(definition.LifetimeMin, definition.LifetimeMax, dice.Next());
@@ -109,9 +113,16 @@ internal sealed class ParticlePainter
         var isPaper = Shapes[kind] == "confetti";
         var color = colors[(int)(dice.Next() * colors.Count) % colors.Count];
         var fade = isPaper ? MathF.Min((1f - passed) * 6f, 1f) : 1f - (passed * passed);
+        var size = float.Lerp(definition.SizeStart, definition.SizeEnd, passed);
+        if (isPaper)
+        {
+            // A scrap that sails past the eye would cover a face.
+            size = MathF.Min(size, LargestPaper * eye.Height / eye.PixelsPerUnit(place.ToPicture()));
+        }
+
         _instances.Add(new Instance
         {
-            Place = new Vector4(place.ToPicture(), float.Lerp(definition.SizeStart, definition.SizeEnd, passed)),
+            Place = new Vector4(place.ToPicture(), size),
             Form = new Vector4(kind, MathF.Cos(turn), MathF.Sin(turn), isPaper ? 0.25f + (0.5f * MathF.Abs(MathF.Cos(turn * 1.7f))) : 1f),
             Color = color.WithAlpha(color.A * fade).ToRaylib(),
         });

@@ -14,6 +14,7 @@ internal sealed class Surroundings
     private const int Blocks = 6;
     private const float BlockWidth = ((PitchLayout.HalfLength * 2f) + 4f) / Blocks;
     private const int Rows = 5;
+    private const float NearLight = 0.42f;
 
     private static readonly Color Coral = new(255, 84, 112, 255);
     private static readonly Color Amber = new(255, 178, 56, 255);
@@ -30,6 +31,7 @@ internal sealed class Surroundings
     private readonly Random _random = new(11);
     private readonly MeshBuilder _lamps = new();
     private MeshBuilder _solid = new();
+    private float _light = 1f;
 
     public Surroundings()
     {
@@ -52,6 +54,16 @@ internal sealed class Surroundings
             Cut();
         }
 
+        for (var block = 0; block < Blocks; block++)
+        {
+            // And once more with its back to the viewer, in the shade.
+            _solid.Place = Matrix4x4.CreateRotationY(MathF.PI);
+            _light = NearLight;
+            BuildStand(-PitchLayout.HalfLength - 2f + (block * BlockWidth), BlockWidth, -NearBoardZ);
+            Cut();
+        }
+
+        _light = 1f;
         BuildHouses();
         Cut();
         BuildLights();
@@ -89,7 +101,7 @@ internal sealed class Surroundings
         BuildBoard(new(BoardX, 0f, mouth), new(BoardX, 0f, BoardZ));
 
         // Between pitch and viewer, so far out that it hides no line, and in the shade: what matters there is the interface.
-        BuildBoard(new(-BoardX - 4f, 0f, NearBoardZ), new(BoardX + 4f, 0f, NearBoardZ), light: 0.42f);
+        BuildBoard(new(-BoardX - 4f, 0f, NearBoardZ), new(BoardX + 4f, 0f, NearBoardZ), light: NearLight);
     }
 
     // Blocks of colour with three chevrons each, and a bright lip on top.
@@ -143,7 +155,7 @@ internal sealed class Surroundings
         for (var row = 0; row < Rows; row++)
         {
             var (floor, z) = (0.25f + (row * 0.55f), front - 1.5f - (row * 1.1f));
-            _solid.Box(new(left, 0f, z - 0.6f), new(left + width, floor, z + 0.5f), new Color(70, 56, 120, 255));
+            _solid.Box(new(left, 0f, z - 0.6f), new(left + width, floor, z + 0.5f), new Color(70, 56, 120, 255).Lit(_light));
             for (var x = left + 0.3f; x < left + width - 0.2f; x += 0.78f + (_random.NextSingle() * 0.35f))
             {
                 if (_random.NextSingle() >= 0.10f)
@@ -159,8 +171,8 @@ internal sealed class Surroundings
         _solid.Mark = 0.05f + (_random.NextSingle() * 0.9f);
 
         // Duller than the players, so that the eye stays on the pitch.
-        var shirt = Shirts[_random.Next(Shirts.Length)].Lit(new Vector3(0.72f, 0.66f, 0.85f));
-        var skin = Skins[_random.Next(Skins.Length)];
+        var shirt = Shirts[_random.Next(Shirts.Length)].Lit(new Vector3(0.72f, 0.66f, 0.85f) * _light);
+        var skin = Skins[_random.Next(Skins.Length)].Lit(_light);
         _solid.Box(feet + new Vector3(-0.24f, 0f, -0.15f), feet + new Vector3(0.24f, 0.72f, 0.15f), shirt);
         _solid.Ball(feet + new Vector3(0f, 0.92f, 0f), new(0.19f, 0.23f, 0.19f), skin);
         _solid.Ball(feet + new Vector3(0f, 1.02f, -0.03f), new(0.20f, 0.17f, 0.20f), _random.Next(3) == 0 ? shirt : Roof, 6, 3);
