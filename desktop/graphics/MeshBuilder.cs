@@ -15,6 +15,9 @@ internal sealed class MeshBuilder
     /// <summary>A number that the mesh's shader gets with every corner, such as a spectator's beat.</summary>
     public float Mark { get; set; }
 
+    /// <summary>Dims all that is added from now on.</summary>
+    public float Light { get; set; } = 1f;
+
     /// <summary>Moves all that is added from now on.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
@@ -41,7 +44,7 @@ internal sealed class MeshBuilder
     {
         _points.Add(Vector3.Transform(point, Place));
         _textures.Add(texture);
-        _colors.Add(color);
+        _colors.Add(color.Lit(Light));
     }
 
     /// <summary>A box without its underside.</summary>

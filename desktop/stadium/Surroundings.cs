@@ -31,7 +31,6 @@ internal sealed class Surroundings
     private readonly Random _random = new(11);
     private readonly MeshBuilder _lamps = new();
     private MeshBuilder _solid = new();
-    private float _light = 1f;
 
     public Surroundings()
     {
@@ -58,7 +57,7 @@ internal sealed class Surroundings
         {
             // And once more with its back to the viewer, in the shade.
             _solid.Place = Matrix4x4.CreateRotationY(MathF.PI);
-            _light = NearLight;
+            _solid.Light = NearLight;
             BuildStand(-PitchLayout.HalfLength - 2f + (block * BlockWidth), BlockWidth, -NearBoardZ);
             Cut();
         }
@@ -101,11 +100,13 @@ internal sealed class Surroundings
         BuildBoard(new(BoardX, 0f, mouth), new(BoardX, 0f, BoardZ));
 
         // Between pitch and viewer, so far out that it hides no line, and in the shade: what matters there is the interface.
-        BuildBoard(new(-BoardX - 4f, 0f, NearBoardZ), new(BoardX + 4f, 0f, NearBoardZ), light: NearLight);
+        _solid.Light = NearLight;
+        BuildBoard(new(-BoardX - 4f, 0f, NearBoardZ), new(BoardX + 4f, 0f, NearBoardZ));
+        _solid.Light = 1f;
     }
 
     // Blocks of colour with three chevrons each, and a bright lip on top.
-    private void BuildBoard(Vector3 from, Vector3 to, float light = 1f)
+    private void BuildBoard(Vector3 from, Vector3 to)
     {
         var length = Vector3.Distance(from, to);
         var along = (to - from) / length;
@@ -118,18 +119,18 @@ internal sealed class Surroundings
             var (ground, mark) = Boards[((i * 5) + (int)length) % Boards.Length];
             var left = from + (along * width * i);
             var right = left + (along * width);
-            _solid.Flat(left, right, right + up, left + up, ground.Lit(0.92f * light));
+            _solid.Flat(left, right, right + up, left + up, ground.Lit(0.92f));
             for (var j = 0; j < 3; j++)
             {
                 var chevron = left + (along * (width * (0.22f + (0.24f * j)))) + front;
                 var (stroke, tip) = (along * 0.28f, along * 0.56f);
-                _solid.Flat(chevron + (up * 0.15f), chevron + stroke + (up * 0.15f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.5f), mark.Lit(0.95f * light));
-                _solid.Flat(chevron + stroke + (up * 0.5f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.85f), chevron + (up * 0.85f), mark.Lit(0.95f * light));
+                _solid.Flat(chevron + (up * 0.15f), chevron + stroke + (up * 0.15f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.5f), mark.Lit(0.95f));
+                _solid.Flat(chevron + stroke + (up * 0.5f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.85f), chevron + (up * 0.85f), mark.Lit(0.95f));
             }
         }
 
         var back = Vector3.Cross(up, along) * -0.16f;
-        _solid.Flat(from + up, to + up, to + up + back, from + up + back, new Color(255, 250, 225, 255).Lit(light));
+        _solid.Flat(from + up, to + up, to + up + back, from + up + back, new Color(255, 250, 225, 255));
     }
 
     private void BuildGoals()
@@ -155,7 +156,7 @@ internal sealed class Surroundings
         for (var row = 0; row < Rows; row++)
         {
             var (floor, z) = (0.25f + (row * 0.55f), front - 1.5f - (row * 1.1f));
-            _solid.Box(new(left, 0f, z - 0.6f), new(left + width, floor, z + 0.5f), new Color(70, 56, 120, 255).Lit(_light));
+            _solid.Box(new(left, 0f, z - 0.6f), new(left + width, floor, z + 0.5f), new Color(70, 56, 120, 255));
             for (var x = left + 0.3f; x < left + width - 0.2f; x += 0.78f + (_random.NextSingle() * 0.35f))
             {
                 if (_random.NextSingle() >= 0.10f)
@@ -171,8 +172,8 @@ internal sealed class Surroundings
         _solid.Mark = 0.05f + (_random.NextSingle() * 0.9f);
 
         // Duller than the players, so that the eye stays on the pitch.
-        var shirt = Shirts[_random.Next(Shirts.Length)].Lit(new Vector3(0.72f, 0.66f, 0.85f) * _light);
-        var skin = Skins[_random.Next(Skins.Length)].Lit(_light);
+        var shirt = Shirts[_random.Next(Shirts.Length)].Lit(new Vector3(0.72f, 0.66f, 0.85f));
+        var skin = Skins[_random.Next(Skins.Length)];
         _solid.Box(feet + new Vector3(-0.24f, 0f, -0.15f), feet + new Vector3(0.24f, 0.72f, 0.15f), shirt);
         _solid.Ball(feet + new Vector3(0f, 0.92f, 0f), new(0.19f, 0.23f, 0.19f), skin);
         _solid.Ball(feet + new Vector3(0f, 1.02f, -0.03f), new(0.20f, 0.17f, 0.20f), _random.Next(3) == 0 ? shirt : Roof, 6, 3);
