@@ -67,6 +67,7 @@ internal sealed class PlayMode : IAsyncDisposable
         try
         {
             _game = await LocalGame.Start(_world, _host, LocalGame.DataFolder, LocalGame.OtherServer);
+            WarmUp.Start();
         }
         catch (Exception failure)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Scene;
 using Scene.Animation;
 using Scene.Assets;
@@ -24,6 +25,8 @@ internal static class StreetMatch
 
     public static void Create(World world)
     {
+        // The panels name behaviours of the client, which nobody may have asked for yet.
+        Assembly.Load("Client");
         var camera = world.Create("camera").AddComponent<Camera>();
         var stadium = world.Create("stadium").AddComponent<Prop>();
         stadium.Model = "stadium";

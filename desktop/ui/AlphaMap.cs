@@ -1,8 +1,11 @@
+using System.Runtime.CompilerServices;
 using Raylib_cs;
 
 namespace Sixaside.Ui;
 
-/// <summary>A picture without colours: how much of each pixel is covered.</summary>
+/// <summary>
+/// A picture without colours: how much of each pixel is covered. Its loops are compiled well at once: letters appear in the middle of play.
+/// </summary>
 internal sealed record AlphaMap(int Width, int Height, float[] Cover)
 {
     private const float Far = 1e9f;
@@ -13,6 +16,7 @@ internal sealed record AlphaMap(int Width, int Height, float[] Cover)
     /// <param name="fineness">How many of its pixels make one, along each side.</param>
     /// <param name="x">Where its left edge lies, in fine pixels; <paramref name="left"/> says it in whole ones.</param>
     /// <param name="y">Where its upper edge lies, in the same way.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public AlphaMap Shrink(int fineness, int x, int y, out int left, out int top)
     {
         (left, top) = ((int)MathF.Floor(x / (float)fineness), (int)MathF.Floor(y / (float)fineness));
@@ -36,6 +40,7 @@ internal sealed record AlphaMap(int Width, int Height, float[] Cover)
     }
 
     /// <summary>The same form, so many pixels fatter on all sides; the map grows by the margin.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public AlphaMap Grow(float radius, out int margin)
     {
         margin = (int)MathF.Ceiling(radius) + 1;
@@ -72,6 +77,7 @@ internal sealed record AlphaMap(int Width, int Height, float[] Cover)
     }
 
     // The lower envelope of parabolas that stand on each value of the line.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Transform(Span<float> values, int stride, int count, float[] line, float[] result)
     {
         for (var i = 0; i < count; i++)

@@ -4,7 +4,7 @@ using Engine.Board.Configs;
 using Server.Matches;
 using Server.Tables;
 
-namespace Bench.Rules;
+namespace Sixaside.Samples;
 
 /// <summary>Matches on the very data that the game ships: the rules as the local server sends them, the athletes from its table.</summary>
 public static class ShippedMatches
