@@ -1,11 +1,11 @@
 using System.Numerics;
-using Bench.Rules;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Geometry;
 using Engine.Bots;
 using Engine.Driver;
+using Sixaside.Samples;
 
 namespace Tests.Content.Match;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Bench.Rules;
 using Engine.Actions.Tutorial;
 using Engine.Board;
 using Engine.Board.Events;
 using Engine.Board.Tutorial;
 using Engine.Bots;
 using Newtonsoft.Json;
+using Sixaside.Samples;
 
 namespace Tests.Content.Match;
 

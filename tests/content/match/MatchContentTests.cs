@@ -1,11 +1,11 @@
 using System.Numerics;
 using System.Text;
-using Bench.Rules;
 using Engine.Board;
 using Engine.Board.Configs;
 using Newtonsoft.Json.Linq;
 using Server.Matches;
 using Server.Tables;
+using Sixaside.Samples;
 
 namespace Tests.Content.Match;
 

@@ -1,8 +1,8 @@
-using Bench.Rules;
 using Engine.Actions;
 using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Driver;
+using Sixaside.Samples;
 
 namespace Tests.Engine.Driver;
 
