@@ -46,6 +46,11 @@ public interface IMatchInputModuleInternal
 
     Vector3 GetAthletePosition(string athleteId);
 
+    Vector3 GetBallPosition();
+
+    /// <summary>Whether the player knows the keys by now.</summary>
+    bool IsExperienced { get; }
+
     void UpdateStaminaView(StaminaViewMode mode);
 
     /// <summary>How long this button can be held.</summary>

@@ -25,6 +25,8 @@ public sealed class MatchInputModule(BaseClient client)
         IGPEEventsController,
         IMatchUIVisibilityController
 {
+    private const int MatchesToLearn = 5;
+
     private IPlayerActionModule _player = null!;
     private IUICameraModule _cameras = null!;
     private IMatchModule _match = null!;
@@ -38,6 +40,8 @@ public sealed class MatchInputModule(BaseClient client)
     private IMatchInputController _listeners = null!;
 
     public Camera MatchCamera => _cameras.Camera;
+
+    public bool IsExperienced => _match.MatchesPlayedIncludingActive > MatchesToLearn;
 
     public float StayAtMaxSeconds => _moduleData.IntensityDelayAfterFill;
 
@@ -188,6 +192,8 @@ public sealed class MatchInputModule(BaseClient client)
     public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
 
     public Vector3 GetAthletePosition(string athleteId) => _actors.GetPositionData(athleteId).Position;
+
+    public Vector3 GetBallPosition() => _actors.GetBallPositionData().Position;
 
     public void UpdateStaminaView(StaminaViewMode mode) => _markers.UpdateStamina(mode);
 

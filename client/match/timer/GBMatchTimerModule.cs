@@ -15,7 +15,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 {
     // Always this much, never the measured time: on a slow machine the clock runs late instead of jumping over a second.
     private const float StepSeconds = 0.1f;
-    private const float LargeFontSize = 60f;
+    private const int Minute = 60;
 
     [ViewPart] private readonly RectTransform _container = null!;
     [ViewPart] private readonly Shape _background = null!;
@@ -23,15 +23,13 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 
     [ViewSetting] private readonly int _countdownStart = 10;
     [ViewSetting] private readonly int _countdownResizedStart = 5;
-    [ViewSetting] private readonly float _transitionToRedDuration = 0.2f;
-    [ViewSetting] private readonly float _redColorDuration = 0.6f;
-    [ViewSetting] private readonly float _transitionOutOfRedDuration = 0.2f;
-    [ViewSetting] private readonly float _punchAnimationStrength = 0.3f;
+    [ViewSetting] private readonly float _punchAnimationStrength = 0.15f;
+    [ViewSetting] private readonly float _largePunchAnimationStrength = 0.35f;
     [ViewSetting] private readonly float _punchAnimationDuration = 0.3f;
-    [ViewSetting] private readonly float _largeTimerYDelta = -50f;
-    [ViewSetting] private readonly Color _highlightColor = Color.Parse("#FF4D5E");
+    [ViewSetting] private readonly Color _highlightColor = Color.White;
     [ViewSetting] private readonly string _countdownSound = "tick";
     [ViewSetting] private readonly string _lastSecondSound = "tick-last";
+    [ViewSetting] private readonly float _quietVolume = 0.5f;
 
     private CanvasGroup _canvasGroup = null!;
     private GameHost? _host;
@@ -62,7 +60,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     {
         StopAllRoutines();
         StartRoutine(Count());
-        _timeLeft.Text = $"{seconds}";
+        _timeLeft.Text = Format(seconds);
 
         IEnumerator<Wait> Count()
         {
@@ -74,6 +72,8 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         }
     }
 
+    private string Format(int seconds) => seconds > _countdownStart ? $"{seconds / Minute}:{seconds % Minute:00}" : $"{seconds}";
+
     private void SetVisible(bool isVisible)
     {
         _canvasGroup.Alpha = isVisible ? 1f : 0f;
@@ -82,54 +82,24 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 
     private void Show(int secondsLeft)
     {
-        _timeLeft.Text = $"{secondsLeft}";
+        _timeLeft.Text = Format(secondsLeft);
         if (secondsLeft > _countdownStart)
         {
             return;
         }
 
-        if (secondsLeft == _countdownStart)
+        // The last seconds are seen and heard by whoever only watches the ball.
+        var isLast = secondsLeft <= _countdownResizedStart;
+        _background.Fill = new Paint(_highlightColor);
+        World.Tweens.PunchScale(
+            _container.SceneObject, isLast ? _largePunchAnimationStrength : _punchAnimationStrength, _punchAnimationDuration, swings: 2);
+        if (secondsLeft > 0)
         {
-            Flash();
-            Play(_countdownSound);
-        }
-
-        World.Tweens.PunchScale(_timeLeft.SceneObject, _punchAnimationStrength, _punchAnimationDuration, swings: 2);
-        if (secondsLeft == _countdownResizedStart)
-        {
-            Enlarge();
-        }
-
-        if (secondsLeft >= 2 && secondsLeft <= _countdownResizedStart)
-        {
-            Play(_countdownSound);
-        }
-        else if (secondsLeft == 1)
-        {
-            Play(_lastSecondSound);
-        }
-        else if (secondsLeft == 0)
-        {
-            _timeLeft.SceneObject.SetActive(false);
+            _module.PlayCountdownSound(new SimpleEffectDesign
+            {
+                Clip = secondsLeft == 1 ? _lastSecondSound : _countdownSound,
+                Volume = isLast ? 1f : _quietVolume,
+            });
         }
     }
-
-    private void Enlarge()
-    {
-        _container.AnchoredPosition += new System.Numerics.Vector2(0f, _largeTimerYDelta);
-        _background.IsEnabled = false;
-        _timeLeft.FontSize = LargeFontSize;
-    }
-
-    private void Flash()
-    {
-        var normal = _timeLeft.Color;
-        FadeTo(normal, _highlightColor, _transitionToRedDuration, after: 0f);
-        FadeTo(_highlightColor, normal, _transitionOutOfRedDuration, after: _transitionToRedDuration + _redColorDuration);
-
-        void FadeTo(Color from, Color to, float seconds, float after) =>
-            World.Tweens.Value(0f, 1f, seconds, share => _timeLeft.Color = Color.Lerp(from, to, share)).After(after).For(_timeLeft);
-    }
-
-    private void Play(string clip) => _module.PlayCountdownSound(new SimpleEffectDesign { Clip = clip });
 }

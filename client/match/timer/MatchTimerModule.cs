@@ -104,7 +104,11 @@ public sealed class MatchTimerModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchCompleted)
+        if (state == MatchState.MatchCutscene)
+        {
+            SetVisibility(false);
+        }
+        else if (state == MatchState.MatchCompleted)
         {
             Broadcaster.Broadcast(new MatchExitEvent());
         }
@@ -114,5 +118,12 @@ public sealed class MatchTimerModule(BaseClient client)
 
     public void OnShowMatchUI() => SetVisibility(true);
 
-    public void OnHideMatchUI() => SetVisibility(false);
+    public void OnHideMatchUI()
+    {
+        // After the whistle the zero stays between the two scores.
+        if (!_moduleData.IsCompleted)
+        {
+            SetVisibility(false);
+        }
+    }
 }

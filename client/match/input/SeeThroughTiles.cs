@@ -1,0 +1,52 @@
+using System.Numerics;
+using Scene;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Client.Match.Input;
+
+/// <summary>
+/// Controls never hide what matters: a tile with the ball or the user's athlete behind it grows faint, and who knows the keys sees the
+/// stick only while the mouse is in use.
+/// </summary>
+internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World world, SceneObject stick, SceneObject[] buttons)
+{
+    private const float Faint = 0.2f;
+    private const float SecondsToFade = 0.15f;
+
+    // A figure is higher than the point at its feet.
+    private static readonly Vector3 Chest = new(0f, 0.9f, 0f);
+
+    public void Update()
+    {
+        var ball = PlaceOf(module.GetBallPosition());
+        var athlete = module.GetSelectedAthlete() is { } selected ? PlaceOf(module.GetAthletePosition(selected) + Chest) : ball;
+        foreach (var button in buttons)
+        {
+            if (button.IsActiveInHierarchy)
+            {
+                FadeTo(button, AlphaOver(button));
+            }
+        }
+
+        var isStickNeeded = !module.IsExperienced || world.Input.State.Device == Device.Mouse;
+        FadeTo(stick, isStickNeeded ? AlphaOver(stick) : 0f);
+
+        float AlphaOver(SceneObject tile) =>
+            tile.GetComponent<RectTransform>() is { } rect && (rect.ContainsScreenPoint(ball) || rect.ContainsScreenPoint(athlete)) ? Faint : 1f;
+    }
+
+    private Vector2 PlaceOf(Vector3 place)
+    {
+        var point = module.MatchCamera.WorldToScreen(place);
+        return new Vector2(point.X, point.Y);
+    }
+
+    private void FadeTo(SceneObject tile, float alpha)
+    {
+        var group = tile.GetComponent<CanvasGroup>() ?? tile.AddComponent<CanvasGroup>();
+        var step = world.Time.UnscaledDeltaTime / SecondsToFade;
+        group.Alpha += Math.Clamp(alpha - group.Alpha, -step, step);
+    }
+}
