@@ -21,6 +21,8 @@ public sealed class MatchWatch
     private const float LongestDisagreement = 0.5f;
     private const float LongestLeisure = 1f;
     private const float LargestError = 1.5f;
+    private const float LongestPossession = 6f;
+    private const float NearOpponent = 4f;
 
     private readonly ClientMatch _match;
     private readonly IMatchModule _rules;
@@ -30,6 +32,7 @@ public sealed class MatchWatch
     private readonly Dictionary<string, float> _seconds = [];
     private readonly Dictionary<string, float> _distances = [];
     private int _steps;
+    private string? _lastHolder;
 
     public MatchWatch(ClientMatch match)
     {
@@ -59,12 +62,30 @@ public sealed class MatchWatch
 
         var isIdle = _ball.IsFree() && !_ball.IsMoving() && !IsApproached();
         LongestIdle = Math.Max(LongestIdle, Count("ball", isIdle, LongestPause, "nobody wants the ball"));
-        Count("kick-off", _rules.IsKickOffState, LongestPause, "play does not restart");
+        Count("kick-off", _rules.IsKickOffState && !IsUsers(_rules.GetBallData().HolderID), LongestPause, "play does not restart");
         if (!_rules.IsKickOffState)
         {
             _rules.GetAthletesData().ForEach(LookAt);
         }
+
+        LookAtHolder();
     }
+
+    /// <summary>Nobody may keep the ball beside opponents who let him.</summary>
+    private void LookAtHolder()
+    {
+        var athletes = _rules.GetAthletesData();
+        var holder = athletes.Find(athlete => athlete.ID == _rules.GetBallData().HolderID);
+        var opponents = athletes.Where(athlete => holder != null && athlete.Side != holder.Side).ToList();
+        var isLeftAlone = opponents.Exists(opponent => Distance(opponent, holder!) < NearOpponent)
+            && !opponents.Exists(opponent => _actors.GetCurrentState(opponent.ID) is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal);
+        var fault = $"nobody goes for the ball of {(holder is null ? "" : Name(holder))} at {holder?.Cords}";
+        Count("holder", isLeftAlone && holder!.ID == _lastHolder, LongestPossession, fault);
+        _lastHolder = holder?.ID;
+    }
+
+    private float Distance(AthleteModel one, AthleteModel other) =>
+        Vector3.Distance(_actors.GetPositionData(one.ID).Position, _actors.GetPositionData(other.ID).Position);
 
 
     private void LookAt(AthleteModel athlete)
@@ -72,11 +93,13 @@ public sealed class MatchWatch
         var error = Vector3.Distance(_actors.GetPositionData(athlete.ID).Position.FlattenY(), _field.GetPositionOfTile(athlete.Cords).FlattenY());
         Count($"{athlete.ID} place", error > LargestError, LongestDisagreement, $"{Name(athlete)} stands {error:0.0} from where the board has it");
 
-        var isUsers = !_match.Module<IMatchAutoplayModule>().IsAutoPlayEnabled && _match.Module<IMatchSelectionModule>().SelectedActor?.ID == athlete.ID;
         var state = _actors.GetCurrentState(athlete.ID);
-        var isAtLeisure = !isUsers && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null && (state is ActionState.None or ActionState.Idle);
+        var isAtLeisure = !IsUsers(athlete.ID) && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null && (state is ActionState.None or ActionState.Idle);
         Count($"{athlete.ID} action", isAtLeisure, LongestLeisure, $"{Name(athlete)} has nothing to do");
     }
+
+    private bool IsUsers(string? athlete) =>
+        !_match.Module<IMatchAutoplayModule>().IsAutoPlayEnabled && _match.Module<IMatchSelectionModule>().SelectedActor?.ID == athlete;
 
     /// <summary>Whether somebody has come nearer to the ball since the last look.</summary>
     private bool IsApproached()

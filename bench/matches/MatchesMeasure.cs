@@ -16,7 +16,8 @@ public sealed class MatchesMeasure : IMeasure
 
     public string Name => "matches";
 
-    public string Description => "the same in the real client (--bet easy: somebody with a keyboard plays that bet; --story 1 tells it)";
+    public string Description =>
+        "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; --story 1 tells it)";
 
     public object Run(BenchOptions options)
     {
@@ -27,7 +28,14 @@ public sealed class MatchesMeasure : IMeasure
         Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
         {
             var seed = options.Seed + i;
-            played.Add(Play(bet is null ? new MatchTerms(seed) : MatchTerms.ForUser(seed, bet), isPlayedByUser: bet != null, options.Text("story") != null));
+            using var match = new ClientMatch(bet is null ? new MatchTerms(seed) : MatchTerms.ForUser(seed, bet), isPlayedByUser: bet != null);
+            KeyboardUser? user = bet is null ? null : options.Text("user") == "stubborn" ? new StubbornUser(match, seed) : new ScriptedUser(match, seed);
+            played.Add(Play(match, user, seed));
+            if (options.Text("story") != null)
+            {
+                Console.WriteLine(string.Join('\n', match.Engine.Story));
+            }
+
         });
         var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;
 
@@ -53,11 +61,9 @@ public sealed class MatchesMeasure : IMeasure
         double Mean(Func<MatchFigures, double> figure) => Math.Round(figures.Average(figure), 2);
     }
 
-    private static Played Play(MatchTerms terms, bool isPlayedByUser, bool isTold)
+    private static Played Play(ClientMatch match, KeyboardUser? user, int seed)
     {
-        using var match = new ClientMatch(terms, isPlayedByUser);
         var watch = new MatchWatch(match);
-        var user = isPlayedByUser ? new ScriptedUser(match, terms.Seed) : null;
         var steps = 0;
         for (; !match.IsIn(MatchState.MatchCompleted) && steps < MostSteps; steps++)
         {
@@ -72,12 +78,7 @@ public sealed class MatchesMeasure : IMeasure
         }
 
         match.Engine.Figures.End(secondsLeft: 0);
-        if (isTold)
-        {
-            Console.WriteLine(string.Join('\n', match.Engine.Story));
-        }
-
-        return new Played(terms.Seed, match.Engine.Figures, watch.Faults, watch.LongestIdle, (double)steps / SceneClock.StepsPerSecond);
+        return new Played(seed, match.Engine.Figures, watch.Faults, watch.LongestIdle, (double)steps / SceneClock.StepsPerSecond);
     }
 
     private sealed record Played(int Seed, MatchFigures Figures, IReadOnlyList<string> Faults, float LongestIdle, double Seconds);

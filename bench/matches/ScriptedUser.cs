@@ -12,7 +12,7 @@ namespace Bench.Matches;
 /// Somebody of middling skill at the keyboard: runs at the goal, passes when somebody is in the way, shoots when near, and goes for the ball.
 /// Looks at the pitch four times a second.
 /// </summary>
-public sealed class ScriptedUser(ClientMatch match, int seed)
+public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(match)
 {
     private const int ReactionSteps = 15;
     private const float GoalX = 27f;
@@ -24,21 +24,11 @@ public sealed class ScriptedUser(ClientMatch match, int seed)
     private readonly IMatchActorsModule _actors = match.Module<IMatchActorsModule>();
     private readonly IMatchSelectionModule _selection = match.Module<IMatchSelectionModule>();
     private readonly Random _random = new(seed);
-    private readonly HashSet<Key> _held = [];
-    private Key? _pressed;
     private int _steps;
 
-    /// <summary>Before each step of the game.</summary>
-    public void Play()
+    protected override void Decide()
     {
-        _steps++;
-        if (_pressed is { } pressed && _steps % ReactionSteps == 5)
-        {
-            Feed(pressed, isDown: false);
-            _pressed = null;
-        }
-
-        if (_steps % ReactionSteps != 0 || _selection.SelectedActor is not { } own)
+        if (_steps++ % ReactionSteps != 0 || _selection.SelectedActor is not { } own)
         {
             return;
         }
@@ -65,14 +55,14 @@ public sealed class ScriptedUser(ClientMatch match, int seed)
         {
             var mates = Others(own, own.Side).Where(mate => Vector2.Distance(mate, place) is > 3f and < 16f).ToList();
             Steer(mates.Count > 0 ? mates.MaxBy(mate => mate.X + (_random.NextSingle() * 8f)) - place : toGoal);
-            Press(Key.J);
+            Tap(Key.J);
         }
         else
         {
             Steer(toGoal);
             if (toGoal.Length() < ShootingDistance)
             {
-                Press(Key.L);
+                Tap(Key.L);
             }
         }
     }
@@ -89,11 +79,11 @@ public sealed class ScriptedUser(ClientMatch match, int seed)
 
         if (distance < TackleDistance)
         {
-            Press(_random.Next(4) == 0 ? Key.K : Key.J);
+            Tap(_random.Next(4) == 0 ? Key.K : Key.J);
         }
         else if (distance > 8f && _random.Next(3) == 0)
         {
-            Press(Key.L);
+            Tap(Key.L);
         }
     }
 
@@ -101,12 +91,6 @@ public sealed class ScriptedUser(ClientMatch match, int seed)
         _rules.GetAthletesData().Where(athlete => athlete.Side == side && athlete.ID != own.ID).Select(athlete => PlaceOf(athlete.ID));
 
     private Vector2 PlaceOf(string athlete) => _actors.GetPositionData(athlete).Position.ConvertXZToVector2();
-
-    private void Press(Key key)
-    {
-        Feed(key, isDown: true);
-        _pressed = key;
-    }
 
     /// <summary>Four keys give eight directions.</summary>
     private void Steer(Vector2 direction, bool isSprint = false)
@@ -120,14 +104,4 @@ public sealed class ScriptedUser(ClientMatch match, int seed)
         Hold(Key.D, way.X > Diagonal);
         Hold(Key.Shift, isSprint);
     }
-
-    private void Hold(Key key, bool isHeld)
-    {
-        if (isHeld ? _held.Add(key) : _held.Remove(key))
-        {
-            Feed(key, isHeld);
-        }
-    }
-
-    private void Feed(Key key, bool isDown) => match.Game.World.Input.State.FeedKey(key, isDown);
 }

@@ -1,0 +1,47 @@
+using Scene.Input;
+
+namespace Bench.Matches;
+
+/// <summary>Somebody at the keyboard of a match.</summary>
+public abstract class KeyboardUser(ClientMatch match)
+{
+    // As long as a finger rests on a key that it only taps.
+    private const int TapSteps = 5;
+
+    private readonly HashSet<Key> _held = [];
+    private Key? _tapped;
+    private int _stepsLeft;
+
+    /// <summary>Before each step of the game.</summary>
+    public void Play()
+    {
+        if (_tapped is { } tapped && --_stepsLeft == 0)
+        {
+            Feed(tapped, isDown: false);
+            _tapped = null;
+        }
+
+        Decide();
+    }
+
+    protected abstract void Decide();
+
+    protected void Tap(Key key)
+    {
+        if (_tapped is null)
+        {
+            Feed(key, isDown: true);
+            (_tapped, _stepsLeft) = (key, TapSteps);
+        }
+    }
+
+    protected void Hold(Key key, bool isHeld)
+    {
+        if (isHeld ? _held.Add(key) : _held.Remove(key))
+        {
+            Feed(key, isHeld);
+        }
+    }
+
+    private void Feed(Key key, bool isDown) => match.Game.World.Input.State.FeedKey(key, isDown);
+}
