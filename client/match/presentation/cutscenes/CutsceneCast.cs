@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Match.Actors;
 using Client.Match.Bridge;
@@ -12,24 +13,35 @@ internal sealed class CutsceneCast(BaseClient client)
 {
     private const string AnimatorName = "cutscene-athlete";
 
+    // Where they wait until the cutscene takes them.
+    private static readonly Vector3 FarAwaySpawnPosition = new(0f, -100f, 0f);
+
     private readonly IAthleteFactory _athletes = client.Factories.Get<IAthleteFactory>();
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
 
-    /// <param name="athlete">Who it is.</param>
-    /// <param name="place">Where the figure stands; it goes with this object.</param>
-    /// <param name="clip">What it does.</param>
-    public async Task Place(AthleteModel athlete, SceneObject place, string clip)
+    /// <param name="athletes">Who takes part, and what each of them does.</param>
+    public async Task<IReadOnlyList<SceneObject>> Create(IEnumerable<(AthleteModel Athlete, string Clip)> athletes)
     {
-        var actor = await _athletes.CreateCoreAthlete(athlete.TemplateID);
-        var isGoalkeeper = athlete.Role == AthleteRole.Goalkeeper;
-        actor.SetVisual(_teams.GetTeamColorForCurrentId(athlete.Side), athlete.Side, AthleteViewMode.Cutscene, isGoalkeeper);
+        var figures = new List<SceneObject>();
+        foreach (var (athlete, clip) in athletes.ToArray())
+        {
+            figures.Add(await Create(athlete.TemplateID, athlete.Side, athlete.Role == AthleteRole.Goalkeeper, clip));
+        }
+
+        return figures;
+    }
+
+    public async Task<SceneObject> Create(string templateId, TeamSide side, bool isGoalkeeper, string clip)
+    {
+        var actor = await _athletes.CreateCoreAthlete(templateId);
+        actor.Transform.Position = FarAwaySpawnPosition;
+        actor.SetVisual(_teams.GetTeamColorForCurrentId(side), side, AthleteViewMode.Cutscene, isGoalkeeper);
         actor.SetEffectsVisible(false);
 
         // Cutscenes hide the layer of the real athletes.
         actor.SceneObject.SetLayer(Layers.Default, withChildren: true);
-        actor.SceneObject.SetParent(place, keepWorldPose: false);
-        (actor.Transform.LocalPosition, actor.Transform.LocalRotation) = (System.Numerics.Vector3.Zero, System.Numerics.Quaternion.Identity);
         actor.Animator.Definition = client.World.Views.Assets.Need<AnimatorDefinition>(AnimatorName);
         actor.Animator.Play(clip);
+        return actor.SceneObject;
     }
 }

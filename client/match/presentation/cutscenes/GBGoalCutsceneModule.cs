@@ -1,12 +1,21 @@
+using Client.Core;
+using Client.Match.Field;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>Where scorers celebrate.</summary>
-public sealed class GBGoalCutsceneModule : GBCutsceneStage<IGoalCutsceneModuleInternal>
+/// <summary>The cutscenes between two kick-offs. Both sides share them; the colours tell who it is.</summary>
+public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModuleInternal>
 {
+    [ViewPart]
+    private readonly TransitionCutscene _goalCutscene = null!;
+
+    [ViewPart]
+    private readonly TransitionCutscene _ballOutCutscene = null!;
+
     [ViewPart]
     private readonly Label _actorName = null!;
 
@@ -16,9 +25,42 @@ public sealed class GBGoalCutsceneModule : GBCutsceneStage<IGoalCutsceneModuleIn
     [ViewPart]
     private readonly Label _goalText = null!;
 
-    public void SetScorer(string name, int level, string text)
+    private TaskCompletionSource? _repositionTcs;
+
+    /// <summary>The moment of the animation at which the scorer is heard.</summary>
+    [Operation]
+    public void PlayOriginAthleteVoiceTagline() => _module.PlayOriginVoiceLine();
+
+    protected override void ManagedAwake()
     {
-        _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{level}";
-        (_actorName.Text, _goalText.Text) = (name, text);
+        _goalCutscene.Hide();
+        _ballOutCutscene.Hide();
+        SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
+        SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
+    }
+
+    // Whoever waits for the cutscene goes on when the match is left.
+    protected override void ManagedCleanup() => _repositionTcs?.TrySetResult();
+
+    private void Show(ShowMatchCutsceneEvent e)
+    {
+        _repositionTcs = e.Tcs;
+        (_actorName.Text, _goalText.Text) = (e.ActorName, e.GoalText);
+        _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{e.ActorLevel}";
+        var cutscene = e.TransitionCutsceneType is TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway ? _goalCutscene : _ballOutCutscene;
+        if (cutscene.WorksWithCamera)
+        {
+            _module.PrepareCamera(e.TransitionCutsceneType);
+        }
+
+        cutscene.Play(e.Actors, e.WinningTeamColor, e.Score, () =>
+        {
+            if (cutscene.WorksWithCamera)
+            {
+                _module.Cleanup();
+            }
+
+            e.Tcs.TrySetResult();
+        });
     }
 }

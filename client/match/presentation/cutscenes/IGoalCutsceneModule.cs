@@ -2,14 +2,23 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>Celebrates goals between two kick-offs.</summary>
+/// <summary>Stops the match for a moment after a goal, and tells of a ball that is out.</summary>
 public interface IGoalCutsceneModule
 {
     Task Setup();
 
     /// <summary>Ends when the cutscene is over or skipped.</summary>
     Task PlayGoalCutscene(AthleteModel scoredAthlete);
+
+    Task PlayOutCutscene(TeamSide lastAthleteSide);
 }
 
-/// <summary>The view only plays.</summary>
-public interface IGoalCutsceneModuleInternal;
+public interface IGoalCutsceneModuleInternal
+{
+    void PlayOriginVoiceLine();
+
+    void PrepareCamera(TransitionCutsceneType cutsceneType);
+
+    /// <summary>Gives the camera back to the match.</summary>
+    void Cleanup();
+}

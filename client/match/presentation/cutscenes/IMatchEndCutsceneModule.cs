@@ -12,8 +12,13 @@ public interface IMatchEndCutsceneModule
     void OnSummaryLoaded();
 }
 
-/// <summary>The view only plays.</summary>
-public interface IMatchEndCutsceneModuleInternal;
+public interface IMatchEndCutsceneModuleInternal
+{
+    void PrepareCamera(TransitionCutsceneType cutsceneType);
 
-/// <summary>The summary is there to go on to.</summary>
-public sealed record OnSummaryLoadedEvent;
+    void CleanupCamera();
+
+    void PlayCutsceneTieSoundBucket();
+
+    void PlayCutsceneWinSoundBucket();
+}

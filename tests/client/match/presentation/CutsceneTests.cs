@@ -25,7 +25,8 @@ public sealed class CutsceneTests
         game.Step(90);
 
         Assert.Equal(figures + 3, game.World.All<Figure>().Count);
-        var place = game.Module<IUICameraModule>().Camera.WorldToViewport(game.World.All<GBGoalCutsceneModule>()[0].Places[0].Transform.Position);
+        var scene = game.World.All<TransitionCutscene>()[0].SceneObject;
+        var place = game.Module<IUICameraModule>().Camera.WorldToViewport(scene.Descend(includeInactive: true).First(part => part.Name == "originActorParent").Transform.Position);
         Assert.InRange(place.X, 0.4f, 0.8f);
 
         game.Until(() => cutscene.IsCompleted);
@@ -50,6 +51,22 @@ public sealed class CutsceneTests
 
         Assert.Empty(game.World.All<GBGoalCutsceneModule>());
         Assert.True(game.Module<IUICameraModule>().Camera.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void A_ball_that_is_out_is_worth_a_banner_and_no_more()
+    {
+        using var game = new TestClient().UntilStarted();
+        SetUp(game);
+        var place = game.Module<IUICameraModule>().Camera.Transform.Position;
+        game.Complete(async () =>
+        {
+            var cutscene = game.Module<IGoalCutsceneModule>().PlayOutCutscene(TeamSide.Away);
+            Assert.Equal(place, game.Module<IUICameraModule>().Camera.Transform.Position);
+            await cutscene;
+            return true;
+        });
+        Assert.Empty(game.World.All<TransitionCutscene>());
     }
 
     [Fact]

@@ -1,0 +1,38 @@
+using Client.Match.Teams;
+using Scene.Objects;
+
+namespace Client.Match.Presentation.Cutscenes;
+
+/// <param name="TransitionCutsceneType">Which one.</param>
+/// <param name="Tcs">Completed when it is over or skipped.</param>
+/// <param name="Actors">The scorer and two others; nobody when the ball is out.</param>
+/// <param name="WinningTeamColor">Of the side that scored or last touched the ball.</param>
+public sealed record ShowMatchCutsceneEvent(
+    TransitionCutsceneType TransitionCutsceneType, TaskCompletionSource Tcs, IReadOnlyList<SceneObject> Actors, TeamColorData WinningTeamColor)
+{
+    public string? Score { get; init; }
+
+    public string ActorName { get; init; } = string.Empty;
+
+    public int ActorLevel { get; init; }
+
+    /// <summary>What the goal means.</summary>
+    public string GoalText { get; init; } = string.Empty;
+}
+
+/// <param name="TransitionCutsceneType">A win of one side or the other, or a draw.</param>
+/// <param name="Tcs">Completed when it is over or skipped.</param>
+/// <param name="Actors">Three winners, or one of each side.</param>
+/// <param name="WinnerName">None for a draw.</param>
+/// <param name="Score">Of the home side first.</param>
+/// <param name="WinningTeamColor">For a draw those of the away side.</param>
+public sealed record ShowMatchEndCutsceneEvent(
+    TransitionCutsceneType TransitionCutsceneType,
+    TaskCompletionSource Tcs,
+    IReadOnlyList<SceneObject> Actors,
+    string? WinnerName,
+    string Score,
+    TeamColorData WinningTeamColor);
+
+/// <summary>The summary is there to go on to.</summary>
+public sealed record OnSummaryLoadedEvent;

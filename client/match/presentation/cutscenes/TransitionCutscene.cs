@@ -1,0 +1,103 @@
+using System.Numerics;
+using Client.Core.Animation;
+using Client.Match.Teams;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Presentation.Cutscenes;
+
+/// <summary>One cutscene of a view: a banner across the picture and, for some, a stage with places for figures. Its own object is its root.</summary>
+public sealed class TransitionCutscene : Component
+{
+    private const string FirstState = "Cutscene";
+    private const string LastState = "Hide";
+
+    [ViewPart]
+    private readonly Animator _cutsceneAnimator = null!;
+
+    [ViewPart("originActorParent")]
+    private readonly List<SceneObject> _actorParents = [];
+
+    [ViewPart("confetti")]
+    private readonly List<Effect> _confetti = [];
+
+    [ViewPart("bandColor")]
+    private readonly List<Shape> _imagesToColors = [];
+
+    [ViewPart("bandDeepColor")]
+    private readonly List<Shape> _imagesToDarkestColor = [];
+
+    [ViewPart]
+    private readonly Label? _score;
+
+    [ViewPart]
+    private readonly Button _skipButton = null!;
+
+    private Action? _ended;
+
+    /// <summary>Whether the match camera moves to the place for this cutscene.</summary>
+    public bool WorksWithCamera { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public float PostCutsceneDelay { get; set; }
+
+    public Button SkipButton => _skipButton;
+
+    /// <summary>Its parts were awake for a moment, so that the camera knows its place here.</summary>
+    public void Hide() => SceneObject.SetActive(false);
+
+    /// <param name="actors">Who takes the places, the most important first. They go when the cutscene is over.</param>
+    /// <param name="colors">Of the side that it is about.</param>
+    /// <param name="score">None where it does not matter.</param>
+    /// <param name="ended">Called once, at the end or when it is skipped.</param>
+    public void Play(IReadOnlyList<SceneObject> actors, TeamColorData colors, string? score, Action ended)
+    {
+        _ended = ended;
+        _score?.Text = score ?? string.Empty;
+        foreach (var (actor, place) in actors.Zip(_actorParents))
+        {
+            actor.SetParent(place, keepWorldPose: false);
+            (actor.Transform.LocalPosition, actor.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+
+        // What is written on the deeper side is light.
+        var darkest = colors.SequenceColors.MinBy(color => color.R + color.G + color.B);
+        _imagesToColors.ForEach(image => image.Fill = new Paint(colors.GetCutSceneColor(0)));
+        _imagesToDarkestColor.ForEach(image => image.Fill = new Paint(darkest));
+        SceneObject.SetActive(true);
+        foreach (var effect in _confetti)
+        {
+            effect.Colors = colors.SequenceColors;
+            effect.Play();
+        }
+
+        _cutsceneAnimator.Play(FirstState);
+        StartRoutine(WaitForEnd());
+    }
+
+    public void End()
+    {
+        StopAllRoutines();
+        Hide();
+        foreach (var actor in _actorParents.SelectMany(place => place.Children).ToArray())
+        {
+            actor.Destroy();
+        }
+
+        var ended = _ended;
+        _ended = null;
+        ended?.Invoke();
+    }
+
+    protected override void Awake() => _skipButton.Clicked += End;
+
+    private IEnumerator<Wait> WaitForEnd()
+    {
+        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(LastState));
+        yield return Wait.Seconds(PostCutsceneDelay);
+        End();
+    }
+}
