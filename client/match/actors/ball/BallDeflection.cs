@@ -30,18 +30,23 @@ public sealed class BallDeflection
     {
         var turn = float.DegreesToRadians((module.Chance.NextSingle() - 0.5f) * ConeAngle);
         var way = Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
+        Send(ball, module, way * float.Lerp(MinDistance, MaxDistance, module.Chance.NextSingle()), Flight);
+        module.PlaySound(Sound);
+    }
+
+    /// <summary>Sends the ball off, but not over the line. Where it lands it is anybody's.</summary>
+    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 way, BallMovementData template)
+    {
         var start = ball.Transform.Position;
-        var goal = start + (way * float.Lerp(MinDistance, MaxDistance, module.Chance.NextSingle()));
-        var flight = new BallMovementData(Flight)
+        var flight = new BallMovementData(template)
         {
             StartPosition = start,
-            TargetPosition = module.GetTilePosition(module.GetClosestTileTo(goal).NonOut()),
+            TargetPosition = module.GetTilePosition(module.GetClosestTileTo(start + way).NonOut()),
         };
 
         // It leaves from where it was touched, be that a foot or a chest.
         flight.HeightCurve = flight.HeightCurve.With(0, flight.HeightCurve.Keys[0] with { Value = start.Y });
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);
-        module.PlaySound(Sound);
     }
 }

@@ -7,31 +7,41 @@ using Scene.Animation;
 
 namespace Client.Match.Actors.States;
 
+/// <summary>A shot as those see it who go for the ball.</summary>
+public interface IExternalKickState : IExternalState
+{
+    /// <summary>Whether the ball has left the foot.</summary>
+    bool BallMoveInitiated { get; }
+}
+
 /// <summary>
 /// Shoots, or clears the ball. The goalkeeper's answer is known before the ball leaves the foot: it decides whether the ball flies into
 /// the goal or against the frame.
 /// </summary>
-public sealed class KickState : PlayBallState<KickStateParameters>
+public sealed class KickState : PlayBallState<KickStateParameters>, IExternalKickState
 {
     private IGKSaveExternalState? _goalieState;
     private ExecuteActionOutcome _desiredOutcome;
-    private BallMovementData? _flight;
-    private Vector3 _target;
+    private BallMovementData? _kickedBallMoveData;
+    private Vector3 _targetBallPosition;
 
     public override ActionState State => ActionState.Kick;
 
-    protected override string Animation => "Kick";
+    protected override string DefaultSkillTrigger => "Kick";
 
-    protected override Vector3 Target => _target;
+    protected override Vector3 Target => _targetBallPosition;
 
     private bool IsCrossbar => _desiredOutcome == ExecuteActionOutcome.Crossbar;
+
+    /// <summary>Somebody was in the way.</summary>
+    private bool IsBallIntercepted => !_ball.IsFree() || _ball.BallMovementData != _kickedBallMoveData;
 
     // A shot is seen through.
     public override bool CanForceExit() => false;
 
     protected override void OnEnterInternal()
     {
-        _flight = null;
+        _kickedBallMoveData = null;
         _goalieState = _module.GetBallReceiver() is { } receiver ? _states.GetState<IGKSaveExternalState>(receiver) : null;
         _desiredOutcome = _goalieState?.DesiredOutcome ?? ExecuteActionOutcome.None;
         base.OnEnterInternal();
@@ -40,20 +50,20 @@ public sealed class KickState : PlayBallState<KickStateParameters>
 
     protected override void OnSwing()
     {
-        _flight = CreateShot();
-        _goalieState?.Init(_flight, Parameters.BallContactDelay);
+        _kickedBallMoveData = CreateBallData();
+        _goalieState?.Init(_athlete.ID, _kickedBallMoveData);
     }
 
-    protected override void Release()
+    protected override void InitiateBallMove()
     {
         _ball.DetachBallFromAthlete();
-        _ball.MoveBallToPosition(_flight!, reportLoose: !IsCrossbar);
+        _ball.MoveBallToPosition(_kickedBallMoveData!, reportLoose: !IsCrossbar);
+        _module.PlayCameraShake();
     }
 
-    /// <summary>A shot against the frame comes back, unless somebody was in its way.</summary>
     protected override bool IsBallAway()
     {
-        if (!IsCrossbar || !_ball.IsFree() || _ball.BallMovementData != _flight)
+        if (!IsCrossbar || IsBallIntercepted)
         {
             return true;
         }
@@ -63,8 +73,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
             return false;
         }
 
-        Parameters.CrossbarDeflection.Play(_ball, _module, -_flight!.Forward);
-        _module.PlayCameraShake();
+        TriggerCrossbarDeflect();
         return true;
     }
 
@@ -74,7 +83,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
     {
         var side = _module.GetAthleteData(_athlete.ID)!.Side;
         var isShot = IsCrossbar || _desiredOutcome == ExecuteActionOutcome.OutOfField || _module.IsGateTile(action.To);
-        _target = IsCrossbar ? _module.GetCrossbarTarget(action.To, side.Opponent(), Parameters.ShotLayer).Position
+        _targetBallPosition = IsCrossbar ? _module.GetCrossbarTarget(action.To, side.Opponent(), Parameters.ShotLayer).Position
             : isShot ? _module.GetGoalTarget(action.To, Parameters.ShotLayer, side.Opponent()).Position
             : action.TargetPosition;
         if (isShot)
@@ -84,17 +93,49 @@ public sealed class KickState : PlayBallState<KickStateParameters>
 
         if (action.GPEAction.IsSkill())
         {
-            _module.CheckForGoldenMoment(_athlete.DistanceTo(_target), side, Parameters.BallContactDelay);
+            _module.CheckForGoldenMoment(_athlete.DistanceTo(_targetBallPosition), side, Parameters.BallContactDelay);
         }
     }
 
-    /// <summary>Heights of the flight's data count from the straight line between foot and target.</summary>
-    private BallMovementData CreateShot()
+    private BallMovementData CreateBallData()
     {
-        var flight = CreateFlight();
-        var (from, rise) = (flight.StartPosition.Y, flight.TargetPosition.Y - flight.StartPosition.Y);
-        flight.HeightCurve = new Curve([.. flight.HeightCurve.Keys.Select(key => new CurveKey(
-            key.Time, key.Value + from + (rise * key.Time), key.InSlope + rise, key.OutSlope + rise))]);
-        return flight;
+        var template = Parameters.BallMovements.BallMovementDataFor(_cachedStateActionData!.DistanceFromMax(_athlete.Transform.Position));
+        var start = _ball.Transform.Position;
+        return new BallMovementData(template)
+        {
+            StartPosition = start,
+            TargetPosition = _targetBallPosition,
+            HeightCurve = RemapHeightCurve(template.HeightCurve, start.Y, _targetBallPosition.Y),
+
+            // Nothing slows a ball down that is to come back from the frame.
+            SpeedCurve = IsCrossbar ? Curve.Constant(1f) : template.SpeedCurve,
+        };
+    }
+
+    /// <summary>Heights of the flight's data count from the straight line between foot and target.</summary>
+    private static Curve RemapHeightCurve(Curve heights, float start, float target)
+    {
+        var rise = target - start;
+        return new Curve([.. heights.Keys.Select(key => new CurveKey(
+            key.Time, key.Value + start + (rise * key.Time), key.InSlope + rise, key.OutSlope + rise))]);
+    }
+
+    /// <summary>The ball comes back into play from post or bar.</summary>
+    private void TriggerCrossbarDeflect()
+    {
+        const string PostSound = "post";
+
+        var distance = float.Lerp(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance, _module.Chance.NextSingle());
+        var way = Vector3.Reflect(_kickedBallMoveData!.Forward, GetDeflectNormal()) with { Y = 0f };
+        BallDeflection.Send(
+            _ball, _module, Vector3.Normalize(way) * distance, Parameters.IsHigh ? Parameters.AerialDeflectData : Parameters.GroundedDeflectData);
+        _module.PlaySound(PostSound);
+    }
+
+    /// <summary>The frame is round: what hits it far from the middle goes off to the side.</summary>
+    private Vector3 GetDeflectNormal()
+    {
+        var shift = _ball.Transform.Position.X > 0f ? -1f : 1f;
+        return Vector3.Normalize(_ball.Transform.Position.FlattenY().AddAll(shift));
     }
 }

@@ -6,10 +6,23 @@ namespace Client.Match.Actors.States;
 
 public sealed class KickStateParameters : PlayBallParameters
 {
-    /// <summary>What the ball does when it comes back from post or bar.</summary>
-    [JsonProperty("crossbarDeflection")]
-    public BallDeflection CrossbarDeflection { get; private set; } = new();
+    [JsonProperty("shotLayer")]
+    public ShotLayer ShotLayer { get; private set; }
 
-    [JsonIgnore]
-    public ShotLayer ShotLayer => IsHigh ? ShotLayer.Aerial : ShotLayer.Grounded;
+    /// <summary>How far a ball comes back from post or bar, in units of the world.</summary>
+    [JsonProperty("minCrossbarDeflectDistance")]
+    public float MinCrossbarDeflectDistance { get; private set; }
+
+    [JsonProperty("maxCrossbarDeflectDistance")]
+    public float MaxCrossbarDeflectDistance { get; private set; }
+
+    /// <summary>How it does so after a low shot.</summary>
+    [JsonProperty("groundedDeflectData")]
+    public BallMovementData GroundedDeflectData { get; private set; } = new();
+
+    /// <inheritdoc cref="GroundedDeflectData"/>
+    [JsonProperty("aerialDeflectData")]
+    public BallMovementData AerialDeflectData { get; private set; } = new();
+
+    public override bool IsHigh => ShotLayer == ShotLayer.Aerial;
 }

@@ -2,84 +2,66 @@ using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
-using Newtonsoft.Json;
 
 namespace Client.Match.Actors.States;
 
-/// <summary>What a passer tells whoever takes the ball.</summary>
+/// <summary>What a passer asks and tells whoever takes the ball.</summary>
 public interface IPassReceiveExternalState : IExternalState
 {
-    /// <summary>Whether the athlete can wait for the ball where the flight ends.</summary>
-    bool IsThereBefore(BallMovementData flight);
+    /// <summary>Whether the athlete can stand ready where a high pass comes down before the ball does.</summary>
+    bool IsHighTrajectoryPossible(BallMovementData flight);
 
     /// <summary>The ball is on its way.</summary>
     void Init(BallMovementData flight);
 }
 
-public sealed class PassReceiveParameters : StateParameters
-{
-    /// <summary>The usual pace, in units a second.</summary>
-    [JsonProperty("athleteSpeed")]
-    public float Speed { get; private set; } = 5f;
-
-    /// <summary>The pace to a ball that would otherwise be there first.</summary>
-    [JsonProperty("maxSpeed")]
-    public float MaxSpeed { get; private set; } = 6.5f;
-
-    /// <summary>How many times the missing angle an athlete turns in a second.</summary>
-    [JsonProperty("rotationSpeed")]
-    public float RotationSpeed { get; private set; } = 15f;
-
-    /// <summary>Seconds before the touch at which the leg goes out.</summary>
-    [JsonProperty("legDuration")]
-    public float LegDuration { get; private set; } = 0.12f;
-
-    /// <summary>Seconds before the touch at which the chest comes up.</summary>
-    [JsonProperty("chestDuration")]
-    public float ChestDuration { get; private set; } = 0.15f;
-
-    [JsonProperty("deflection")]
-    public BallDeflection Deflection { get; private set; } = new();
-}
-
-/// <summary>Runs to where a pass will arrive and takes it. It ends with the first touch, so that the athlete can go on at once.</summary>
+/// <summary>
+/// Runs to where a pass will arrive and takes it, high balls with the chest and all others with the leg. It ends with the first touch, so
+/// that the athlete can go on at once.
+/// </summary>
 public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalState
 {
     private const int Points = 4;
-    private const string ReceiveTrigger = "ReceivePass";
-    private const string ReceiveMode = "ReceivePassMode";
+    private const string ReceiveAnimationName = "ReceivePass";
+    private const string ReceivePassMode = "ReceivePassMode";
+    private const string ReadyTrigger = "Ready";
+    private const string ChestSound = "chest";
 
     // The ball lies that far in front of an athlete who has it.
     private const float BallDistance = 0.45f;
     private const float Reach = 0.75f;
-    private const float ChestHeight = 0.8f;
 
     /// <summary>Whatever happens to the pass: nobody waits for it longer.</summary>
     private const float LongestWait = 3f;
 
     private PassReceiveParameters _parameters = new();
+    private IExternalPassState? _pass;
     private BallMovementData? _flight;
     private string? _passOwnerId;
     private double _startTime;
     private double _arrivalTime;
+    private bool _isHigh;
     private bool _didStartReceiveAnimation;
     private string? _shownRun;
 
     public override ActionState State => ActionState.ReceivePass;
 
-    private float SecondsLeft => (float)(_arrivalTime - Now);
+    private float ReceiveDuration => (float)(_arrivalTime - Now);
+
+    private float DelayBeforeReceiveAnimation => _isHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
 
     public override int EnterPoints() => Pending?.State == ActionState.ReceivePass ? Points : 0;
 
     public override bool CanForceExit() => false;
 
-    public bool IsThereBefore(BallMovementData flight) =>
-        _athlete.DistanceTo(GetPlaceFor(flight)) / _parameters.MaxSpeed <= GetSeconds(flight) - _parameters.ChestDuration;
+    public bool IsHighTrajectoryPossible(BallMovementData flight) =>
+        GetChestRunDuration(flight) + _parameters.ChestMoveDelay <= GetBallFlightDuration(flight);
 
     public void Init(BallMovementData flight)
     {
         _flight = flight;
-        _arrivalTime = Now + GetSeconds(flight);
+        _isHigh = _pass?.DesiredTrajectory == PassTrajectory.AerialHigh;
+        _arrivalTime = Now + GetBallFlightDuration(flight);
     }
 
     protected override bool HasIntent() => false;
@@ -93,6 +75,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _didStartReceiveAnimation = false;
         _startTime = Now;
         _passOwnerId = _module.GetAthleteWithBall();
+        _pass = _passOwnerId == null ? null : _states.GetState<IExternalPassState>(_passOwnerId);
         if (IsSelected)
         {
             _module.AllowPlayerMove(false);
@@ -104,30 +87,25 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         if (IsPassLost() || HasCome(_startTime + LongestWait))
         {
             CompleteAction();
-            return;
         }
-
-        if (_flight is not { } flight)
+        else if (_flight is not { } flight)
         {
             RunTo(_cachedStateActionData!.TargetPosition, _parameters.Speed, _athlete.DirectionTo(_ball.Transform.Position));
-            return;
         }
-
-        if (HasArrived())
+        else if (HasArrived())
         {
-            Receive();
-            return;
+            ResolveReceive(flight);
         }
-
-        var place = _ball.IsMoving() ? GetPlaceFor(flight) : _ball.Transform.Position;
-        var speed = SecondsLeft > 0f ? _athlete.DistanceTo(place) / SecondsLeft : _parameters.MaxSpeed;
-        RunTo(place, Math.Clamp(speed, _parameters.Speed, _parameters.MaxSpeed), -flight.Forward);
-        ShowTouch(flight);
+        else
+        {
+            GoToBall(flight);
+        }
     }
 
     protected override void OnExitInternal()
     {
         _flight = null;
+        _pass = null;
         if (IsSelected)
         {
             _module.AllowPlayerMove(true);
@@ -136,29 +114,41 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private static Vector3 GetPlaceFor(BallMovementData flight) => flight.TargetPosition + (flight.Forward * BallDistance);
 
-    private static float GetSeconds(BallMovementData flight) =>
+    private static float GetBallFlightDuration(BallMovementData flight) =>
         Vector3.Distance(flight.StartPosition.FlattenY(), flight.TargetPosition.FlattenY()) / flight.Speed;
 
-    /// <summary>The passer has given up, somebody else has the ball, or play has stopped.</summary>
-    private bool IsPassLost()
-    {
-        if (_flight == null)
-        {
-            return _passOwnerId == null || _module.GetCurrentState(_passOwnerId) != ActionState.Pass;
-        }
+    private float GetChestRunDuration(BallMovementData flight) => _athlete.DistanceTo(GetPlaceFor(flight)) / _parameters.MaxSpeed;
 
-        return !_module.IsFreePlay || _module.IsBallLoose || _module.GetAthleteWithBall() != null;
-    }
+    /// <summary>The passer has given up, somebody else has the ball, or play has stopped.</summary>
+    private bool IsPassLost() => _flight == null
+        ? _passOwnerId == null || _module.GetCurrentState(_passOwnerId) != ActionState.Pass
+        : !_module.IsFreePlay || _module.IsBallLoose || _module.GetAthleteWithBall() != null;
 
     private bool HasArrived() =>
-        _athlete.DistanceTo(_ball.Transform.Position) <= Reach && (!_ball.IsMoving() || SecondsLeft <= 0f);
+        _athlete.DistanceTo(_ball.Transform.Position) <= Reach && (!_ball.IsMoving() || ReceiveDuration <= 0f);
+
+    private void GoToBall(BallMovementData flight)
+    {
+        var place = _ball.IsMoving() ? GetPlaceFor(flight) : _ball.Transform.Position;
+        var speed = ReceiveDuration > 0f ? _athlete.DistanceTo(place) / ReceiveDuration : _parameters.MaxSpeed;
+
+        // A high ball is awaited with the eyes on whoever has played it.
+        var look = _isHigh && _pass != null ? _athlete.DirectionTo(_pass.StartingPosition) : -flight.Forward;
+        RunTo(place, Math.Clamp(speed, _parameters.Speed, _parameters.MaxSpeed), look);
+        if (!_didStartReceiveAnimation && ReceiveDuration <= DelayBeforeReceiveAnimation)
+        {
+            _didStartReceiveAnimation = true;
+            _athlete.Animator.SetFloat(ReceivePassMode, _isHigh ? 1f : 0f);
+            _athlete.SetAnimatorTrigger(ReceiveAnimationName);
+        }
+    }
 
     private void RunTo(Vector3 place, float speed, Vector3 lookDirection)
     {
         if (_athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance)
         {
             _athlete.TurnTo(lookDirection, _parameters.RotationSpeed);
-            Show("Ready");
+            Show(ReadyTrigger);
             return;
         }
 
@@ -176,20 +166,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
-    private void ShowTouch(BallMovementData flight)
-    {
-        var isHigh = flight.HeightCurve.Evaluate(1f) > ChestHeight;
-        if (_didStartReceiveAnimation || SecondsLeft > (isHigh ? _parameters.ChestDuration : _parameters.LegDuration))
-        {
-            return;
-        }
-
-        _didStartReceiveAnimation = true;
-        _athlete.Animator.SetFloat(ReceiveMode, isHigh ? 1f : 0f);
-        _athlete.SetAnimatorTrigger(ReceiveTrigger);
-    }
-
-    private void Receive()
+    private void ResolveReceive(BallMovementData flight)
     {
         ExecuteAction(_cachedStateActionData!);
         if (HasBall)
@@ -198,7 +175,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
         else if (ActionOutcome == ExecuteActionOutcome.Deflected)
         {
-            _parameters.Deflection.Play(_ball, _module, _athlete.Transform.Forward);
+            TriggerDeflect(flight);
         }
         else
         {
@@ -208,4 +185,15 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
         CompleteAction();
     }
+
+    private void TriggerDeflect(BallMovementData flight)
+    {
+        var distance = float.Lerp(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance, _module.Chance.NextSingle());
+        BallDeflection.Send(
+            _ball, _module, GetDeflectDirection(flight) * distance, _isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
+        _module.PlaySound(ChestSound);
+    }
+
+    /// <summary>Back to where the athlete looks; what came from the side goes on to the side.</summary>
+    private Vector3 GetDeflectDirection(BallMovementData flight) => Vector3.Reflect(flight.Forward, _athlete.Transform.Forward);
 }

@@ -1,24 +1,57 @@
 using System.Numerics;
+using Client.Match.Actors.Ball;
 
 namespace Client.Match.Actors.States;
 
+/// <summary>A pass as those see it who wait for it.</summary>
+public interface IExternalPassState : IExternalState
+{
+    /// <summary>Whether the ball has left the foot.</summary>
+    bool BallMoveInitiated { get; }
+
+    PassTrajectory DesiredTrajectory { get; }
+
+    /// <summary>Where the passer stood when the pass began.</summary>
+    Vector3 StartingPosition { get; }
+
+    /// <summary>Whoever receives the ball cannot take it as it was meant.</summary>
+    void OverrideTrajectory(PassTrajectory trajectory);
+}
+
 /// <summary>Plays the ball to a teammate, or into space when nobody is there to take it.</summary>
-public sealed class PassState : PlayBallState<PassStateParameters>
+public sealed class PassState : PlayBallState<PassStateParameters>, IExternalPassState
 {
     public override ActionState State => ActionState.Pass;
 
-    protected override string Animation => "Pass";
+    public PassTrajectory DesiredTrajectory { get; private set; }
+
+    public Vector3 StartingPosition { get; private set; }
+
+    protected override string DefaultSkillTrigger => "Pass";
 
     protected override Vector3 Target => _cachedStateActionData!.TargetPosition;
 
-    protected override void Release()
+    public void OverrideTrajectory(PassTrajectory trajectory) => DesiredTrajectory = trajectory;
+
+    protected override void OnEnterInternal()
+    {
+        base.OnEnterInternal();
+        DesiredTrajectory = Parameters.DesiredTrajectory;
+        StartingPosition = _athlete.Transform.Position;
+    }
+
+    protected override void InitiateBallMove()
     {
         var receiver = _module.GetBallReceiver() is { } athlete ? _states.GetState<IPassReceiveExternalState>(athlete) : null;
-        var flight = CreateFlight();
-
-        // Nobody is there in time to take a high ball out of the air: it comes down at the place.
-        if (Parameters.IsHigh && receiver?.IsThereBefore(flight) != true)
+        if (DesiredTrajectory == PassTrajectory.AerialHigh && receiver?.IsHighTrajectoryPossible(GetMoveData()) != true)
         {
+            OverrideTrajectory(PassTrajectory.AerialLow);
+        }
+
+        var flight = GetMoveData();
+        if (receiver == null)
+        {
+            // Nobody takes it out of the air: it comes down at its target.
             var last = flight.HeightCurve.Keys.Count - 1;
             flight.HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Value = 0f });
         }
@@ -26,5 +59,16 @@ public sealed class PassState : PlayBallState<PassStateParameters>
         _ball.DetachBallFromAthlete();
         _ball.MoveBallToPosition(flight, reportLoose: receiver == null);
         receiver?.Init(flight);
+    }
+
+    private BallMovementData GetMoveData()
+    {
+        var movements = DesiredTrajectory == PassTrajectory.AerialHigh ? Parameters.AerialHighBallMovements : Parameters.BallMovements;
+        var share = _cachedStateActionData!.DistanceFromMax(_athlete.Transform.Position);
+        return new BallMovementData(movements.BallMovementDataFor(share))
+        {
+            StartPosition = _ball.Transform.Position,
+            TargetPosition = Target,
+        };
     }
 }

@@ -1,3 +1,28 @@
+using Client.Match.Actors.Ball;
+using Newtonsoft.Json;
+
 namespace Client.Match.Actors.States;
 
-public sealed class PassStateParameters : PlayBallParameters;
+public enum PassTrajectory
+{
+    /// <summary>Over everybody, onto the chest.</summary>
+    AerialHigh = 0,
+
+    /// <summary>A hop that ends at the foot.</summary>
+    AerialLow = 1,
+
+    Grounded = 2,
+}
+
+public sealed class PassStateParameters : PlayBallParameters
+{
+    /// <summary>What the passer means to play. Whoever receives may have to take something simpler.</summary>
+    [JsonProperty("desiredTrajectory")]
+    public PassTrajectory DesiredTrajectory { get; private set; }
+
+    /// <summary>For high passes; all others fly as <see cref="PlayBallParameters.BallMovements"/> say.</summary>
+    [JsonProperty("aerialHighBallMovements")]
+    public List<BallRangeParameters> AerialHighBallMovements { get; private set; } = [];
+
+    public override bool IsHigh => DesiredTrajectory == PassTrajectory.AerialHigh;
+}

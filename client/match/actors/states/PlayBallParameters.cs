@@ -4,13 +4,12 @@ using Newtonsoft.Json;
 namespace Client.Match.Actors.States;
 
 /// <summary>How an athlete plays the ball away.</summary>
-public abstract class PlayBallParameters : StateParameters
+public abstract class PlayBallParameters : StateParameters, IInterceptParameters
 {
     /// <summary>Degrees a second.</summary>
     [JsonProperty("rotationSpeed")]
     public float AthleteRotationSpeed { get; private set; } = 900f;
 
-    /// <summary>Seconds from the beginning of the swing until the foot meets the ball.</summary>
     [JsonProperty("ballContactDelay")]
     public float BallContactDelay { get; private set; } = 0.1f;
 
@@ -18,9 +17,13 @@ public abstract class PlayBallParameters : StateParameters
     [JsonProperty("recovery")]
     public float Recovery { get; private set; } = 0.2f;
 
-    [JsonProperty("isHigh")]
-    public bool IsHigh { get; private set; }
-
     [JsonProperty("ballMovements")]
-    public List<BallRange> BallMovements { get; private set; } = [];
+    public List<BallRangeParameters> BallMovements { get; private set; } = [];
+
+    [JsonIgnore]
+    public bool Calculated { get; set; }
+
+    /// <summary>Whether the ball goes up into the air.</summary>
+    [JsonIgnore]
+    public abstract bool IsHigh { get; }
 }

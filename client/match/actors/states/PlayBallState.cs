@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core.Tools;
-using Client.Match.Actors.Ball;
 using Scene.Objects;
 
 namespace Client.Match.Actors.States;
@@ -15,19 +14,25 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     private const int Points = 4;
     private const int SkillPoints = 6;
 
+    // Somebody who turns that far stops for it.
+    private const float LargestRunningTurn = 135f;
+
     private Vector3 _runDirection;
     private float? _runSpeed;
     private double? _contactTime;
 
+    /// <summary>Whether the ball has left the foot.</summary>
+    public bool BallMoveInitiated { get; private set; }
+
     protected TParameters Parameters { get; private set; } = new();
 
-    /// <summary>Whether the ball has left the foot.</summary>
-    protected bool IsReleased { get; private set; }
-
-    protected abstract string Animation { get; }
+    /// <summary>The trigger of the usual swing. The float that says whether it is a high one is called like it, with "Mode" behind.</summary>
+    protected abstract string DefaultSkillTrigger { get; }
 
     /// <summary>Where the ball is to go.</summary>
     protected abstract Vector3 Target { get; }
+
+    private bool FromMoveState => Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters };
 
     public override int EnterPoints() =>
         Pending is { } action && action.State == State && HasBall ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
@@ -38,26 +43,34 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         _contactTime = null;
         _runSpeed = null;
         _runDirection = _athlete.Transform.Forward;
-        IsReleased = false;
+        BallMoveInitiated = false;
         Parameters = (TParameters)_cachedStateActionData!.Parameters;
+        Parameters.Calculated = false;
         ExecuteAction(_cachedStateActionData);
     }
 
     protected override void UpdateInternal()
     {
-        if (!IsReleased)
+        if (BallMoveInitiated)
+        {
+            if (HasCome(_contactTime!.Value + Parameters.Recovery) && IsBallAway())
+            {
+                CompleteAction();
+            }
+        }
+        else if (!_ball.IsAttachedTo(_athlete.SceneObject))
+        {
+            // Somebody has stopped play.
+            OnAbandoned();
+            CompleteAction();
+        }
+        else
         {
             Prepare();
         }
-        else if (HasCome(_contactTime!.Value + Parameters.Recovery) && IsBallAway())
-        {
-            CompleteAction();
-        }
     }
 
-    protected override void OnExitInternal()
-    {
-    }
+    protected override void OnExitInternal() => Parameters.Calculated = false;
 
     /// <summary>The swing begins: whoever waits for the ball may get ready.</summary>
     protected virtual void OnSwing()
@@ -65,9 +78,9 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     }
 
     /// <summary>Foot and ball meet.</summary>
-    protected abstract void Release();
+    protected abstract void InitiateBallMove();
 
-    /// <summary>The ball is not there any more: somebody has stopped play.</summary>
+    /// <summary>The ball is gone before the athlete could play it.</summary>
     protected virtual void OnAbandoned()
     {
     }
@@ -75,26 +88,8 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     /// <summary>Whether the athlete has nothing more to do with the ball.</summary>
     protected virtual bool IsBallAway() => true;
 
-    /// <summary>The flight that belongs to the distance, from the ball to the target.</summary>
-    protected BallMovementData CreateFlight()
-    {
-        var share = _cachedStateActionData!.DistanceFromMax(_athlete.Transform.Position);
-        return new BallMovementData(Parameters.BallMovements.BallMovementDataFor(share))
-        {
-            StartPosition = _ball.Transform.Position,
-            TargetPosition = Target,
-        };
-    }
-
     private void Prepare()
     {
-        if (!_ball.IsAttachedTo(_athlete.SceneObject))
-        {
-            OnAbandoned();
-            CompleteAction();
-            return;
-        }
-
         var direction = _athlete.DirectionTo(Target);
         var angle = Math.Abs(_athlete.AngleTo(direction));
         if (direction != Vector3.Zero)
@@ -102,30 +97,38 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
             _athlete.Rotate(Turn.Towards(direction), Parameters.AthleteRotationSpeed);
         }
 
-        RunOn();
+        RunOn(angle);
         if (_contactTime is not { } contactTime)
         {
             if (angle <= Parameters.AthleteRotationSpeed * Parameters.BallContactDelay)
             {
-                _contactTime = Now + Parameters.BallContactDelay;
-                _athlete.Animator.SetFloat($"{Animation}Mode", Parameters.IsHigh ? 1f : 0f);
-                _athlete.SetAnimatorTrigger(Animation);
-                OnSwing();
+                Swing();
             }
         }
         else if (HasCome(contactTime))
         {
-            IsReleased = true;
-            Release();
+            BallMoveInitiated = true;
+            InitiateBallMove();
         }
     }
 
+    private void Swing()
+    {
+        _contactTime = Now + Parameters.BallContactDelay;
+        _athlete.Animator.SetFloat($"{DefaultSkillTrigger}Mode", Parameters.IsHigh ? 1f : 0f);
+        _athlete.SetSkillTrigger(Parameters.SkillTrigger, State, DefaultSkillTrigger);
+        OnSwing();
+        Parameters.Calculated = true;
+    }
+
     /// <summary>Nobody stops dead to play a ball out of a run.</summary>
-    private void RunOn()
+    private void RunOn(float angle)
     {
         const float Slowing = 0.9f;
 
-        _runSpeed ??= Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters run } ? run.AthleteSpeedWithBall : 0f;
+        _runSpeed ??= FromMoveState && angle <= LargestRunningTurn
+            ? ((MoveStateParameters)Context.PreviousStateData!.Parameters).AthleteSpeedWithBall
+            : 0f;
         if (_runSpeed > 0f)
         {
             _athlete.MoveToDirection(_runDirection, _runSpeed.Value);

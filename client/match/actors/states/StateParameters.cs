@@ -8,4 +8,7 @@ public class StateParameters
 
     /// <summary>The icon on the button of a skill.</summary>
     public string? SkillIcon { get; set; }
+
+    /// <summary>How a skill looks that is not to look like the plain action.</summary>
+    public ActionSkillTrigger SkillTrigger { get; set; }
 }

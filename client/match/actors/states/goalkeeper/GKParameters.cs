@@ -7,7 +7,7 @@ namespace Client.Match.Actors.States.Goalkeeper;
 public sealed class GKGetReadyParameters : StateParameters
 {
     /// <summary>Units a second.</summary>
-    [JsonProperty("speed")]
+    [JsonProperty("athleteMovementSpeed")]
     public float AthleteMovementSpeed { get; private set; } = 2f;
 
     [JsonProperty("rotationSpeed")]
@@ -24,21 +24,34 @@ public sealed class GKSaveParameters : StateParameters
     public float AthleteRotationSpeed { get; private set; } = 10f;
 
     /// <summary>How the ball flies off the keeper.</summary>
-    [JsonProperty("deflection")]
-    public BallDeflection Deflection { get; private set; } = new();
+    [JsonProperty("deflectMovement")]
+    public BallMovementData DeflectMovement { get; private set; } = new();
+
+    /// <summary>How far, in units of the world.</summary>
+    [JsonProperty("minDeflectRange")]
+    public float MinDeflectRange { get; private set; } = 2f;
+
+    [JsonProperty("maxDeflectRange")]
+    public float MaxDeflectRange { get; private set; } = 5f;
 
     /// <summary>What the keeper shows, one for each outcome.</summary>
-    [JsonProperty("actions")]
-    public List<GKActionConfig> Actions { get; private set; } = [];
+    [JsonProperty("prioritizedActions")]
+    public List<GKActionConfig> PrioritizedActions { get; private set; } = [];
 }
 
-/// <summary>One way to go for the ball.</summary>
-/// <param name="Outcome">What comes of it.</param>
+/// <summary>One way to go for the ball. Times are seconds from the beginning of the clip.</summary>
+/// <param name="ActionOutcome">What comes of it.</param>
 /// <param name="AnimationName">The beginning of the clip's name, without its side and height.</param>
-/// <param name="ImpactTime">Seconds from the beginning of the clip until keeper and ball meet.</param>
-/// <param name="Recovery">Seconds from then on until the keeper is on his feet.</param>
+/// <param name="TimeBeforeActorJump">When the keeper leaves the ground.</param>
+/// <param name="ImpactTime">When keeper and ball meet.</param>
+/// <param name="AnimationLength">When the keeper is on his feet again.</param>
+/// <param name="ProximityArea">How many tiles of the way to the ball are a dive and not a step.</param>
+/// <param name="SkillTrigger">Another animation for a skill's save.</param>
 public sealed record GKActionConfig(
-    [property: JsonProperty("outcome")] ExecuteActionOutcome Outcome,
-    [property: JsonProperty("animation")] string AnimationName,
+    [property: JsonProperty("actionOutcome")] ExecuteActionOutcome ActionOutcome,
+    [property: JsonProperty("animationName")] string AnimationName,
+    [property: JsonProperty("timeBeforeActorJump")] float TimeBeforeActorJump,
     [property: JsonProperty("impactTime")] float ImpactTime,
-    [property: JsonProperty("recovery")] float Recovery);
+    [property: JsonProperty("animationLength")] float AnimationLength,
+    [property: JsonProperty("proximityArea")] float ProximityArea,
+    [property: JsonProperty("skillTrigger")] ActionSkillTrigger SkillTrigger);

@@ -13,73 +13,69 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
 {
     private const int Points = 5;
     private const float LongestWait = 2f;
-    private const float ArmLength = 0.6f;
-    private const float GroundHeight = 0.6f;
-    private const float MissDistance = 1.5f;
-
-    // A beaten keeper's hands end that far from the ball.
-    private const float MissGap = 0.5f;
 
     private GKSaveParameters _parameters = new();
-    private GKActionConfig? _save;
-    private BallMovementData? _flight;
-    private string? _kicker;
-    private Vector3 _meetingPoint;
-    private Vector3 _place;
+    private GkSaveStateData? _stateData;
+    private GKMovementHandler _movementHandler = null!;
+    private GKAnimationHandler _animationHandler = null!;
+    private GKDeflectionHandler _deflectionHandler = null!;
+    private string? _kickOwner;
     private double _startTime;
-    private double _contactTime;
     private bool _isDiving;
-    private bool _hasMet;
+    private bool _isDone;
 
     public override ActionState State => ActionState.GKSave;
 
     public ExecuteActionOutcome DesiredOutcome => _cachedStateActionData?.OutcomeType ?? ExecuteActionOutcome.None;
-
-    private bool IsSave => DesiredOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected or ExecuteActionOutcome.Block;
 
     public override int EnterPoints() =>
         Pending?.State == ActionState.GKSave && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? Points : 0;
 
     public override bool CanForceExit() => false;
 
-    public void Init(BallMovementData flight, float secondsToKick)
+    public void Init(string athleteWithBall, BallMovementData ballMovementData)
     {
-        var meeting = _module.GetInterceptionPointAndTime(flight.StartPosition, _athlete.Transform.Position, flight);
-        _meetingPoint = meeting.IsFound ? meeting.Point : flight.TargetPosition;
-        var seconds = Vector3.Distance(flight.StartPosition.FlattenY(), _meetingPoint.FlattenY()) / flight.Speed;
-        _flight = flight;
-        _contactTime = Now + secondsToKick + seconds;
-        _save = _parameters.Actions.Find(action => action.Outcome == (IsSave ? DesiredOutcome : ExecuteActionOutcome.Miss));
-
-        // The hands are an arm's length from the body. Who is beaten by a ball that comes right at him has gone to the wrong side.
-        var distance = _athlete.DistanceTo(_meetingPoint) - ArmLength;
-        _place = _athlete.Transform.Position
-            + (_athlete.DirectionTo(_meetingPoint) * (IsSave ? Math.Max(distance, 0f) : Math.Min(distance - MissGap, MissDistance)));
+        var kick = _module.GetActionStateData(athleteWithBall, ActionState.None)?.Parameters as IInterceptParameters;
+        var meeting = _module.GetInterceptionPointAndTime(ballMovementData.StartPosition, _athlete.Transform.Position, ballMovementData);
+        var point = meeting.IsFound ? meeting.Point : ballMovementData.TargetPosition;
+        var seconds = Vector3.Distance(ballMovementData.StartPosition.FlattenY(), point.FlattenY()) / ballMovementData.Speed;
+        _stateData = new GkSaveStateData(
+            _parameters,
+            _parameters.PrioritizedActions.Find(action => action.ActionOutcome == DesiredOutcome)
+                ?? _parameters.PrioritizedActions.Find(action => action.ActionOutcome == ExecuteActionOutcome.Miss)
+                ?? throw new InvalidOperationException("A goalkeeper's parameters do not say how he misses."),
+            ballMovementData,
+            point,
+            Now + (kick?.BallContactDelay ?? 0f) + seconds,
+            _cachedStateActionData!.GPEAction.IsSkill());
+        _movementHandler = new GKMovementHandler(_athlete, _stateData, _module.GetDistanceBetweenTiles());
+        _animationHandler = new GKAnimationHandler(_athlete, _stateData);
+        _deflectionHandler = new GKDeflectionHandler(_athlete, _module, _stateData);
     }
 
     protected override bool HasIntent() => false;
 
     protected override void OnEnterInternal()
     {
-        _canExit = _isDiving = _hasMet = false;
-        _save = null;
+        _canExit = _isDiving = _isDone = false;
+        _stateData = null;
         _startTime = Now;
-        _kicker = _module.GetAthleteWithBall();
+        _kickOwner = _module.GetAthleteWithBall();
         _parameters = _cachedStateActionData!.Parameters as GKSaveParameters ?? _parameters;
         _athlete.ShowReady(GkAnimationState.GetReady);
     }
 
     protected override void UpdateInternal()
     {
-        if (_save is not { } save)
+        if (_stateData is not { } save)
         {
             WaitForShot();
         }
-        else if (!_hasMet)
+        else if (!_isDone)
         {
             GoToBall(save);
         }
-        else if (HasCome(_contactTime + save.Recovery))
+        else if (HasCome(save.DiveTime + save.CurrentAction.AnimationLength))
         {
             _athlete.ReleaseBall();
             CompleteAction();
@@ -89,82 +85,61 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     protected override void OnExitInternal()
     {
         _athlete.ReleaseBall();
-        _flight = null;
+        _stateData = null;
     }
 
     private void WaitForShot()
     {
-        FaceBall();
-        var isShotOff = _kicker == null || _module.GetCurrentState(_kicker) != ActionState.Kick;
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
+        var isShotOff = _kickOwner == null || _module.GetCurrentState(_kickOwner) != ActionState.Kick;
         if (isShotOff || HasCome(_startTime + LongestWait))
         {
             CompleteAction();
         }
     }
 
-    private void GoToBall(GKActionConfig save)
+    private void GoToBall(GkSaveStateData save)
     {
-        var secondsLeft = (float)(_contactTime - Now);
-        if (_athlete.DistanceTo(_place) > 0f && secondsLeft > 0f)
+        if (!_isDiving && HasCome(save.DiveTime))
         {
-            _athlete.RunTo(_place, _athlete.DistanceTo(_place) / secondsLeft);
+            _isDiving = true;
+            _animationHandler.StartGkAnimation(_movementHandler.IsJumpingRight);
         }
 
-        if (!_isDiving)
+        if (_isDiving)
         {
-            FaceBall();
-            _athlete.ShowStep(_place);
-            if (HasCome(_contactTime - save.ImpactTime))
-            {
-                Dive(save);
-            }
+            _movementHandler.MoveTowardsInterceptionPoint(Now);
+        }
+        else
+        {
+            _movementHandler.UpdateMovement(Now);
         }
 
-        if (HasCome(_contactTime))
+        if (HasCome(save.ContactTime))
         {
-            _hasMet = true;
-            Meet();
+            _isDone = true;
+            Meet(save);
         }
     }
 
-    private void FaceBall() => _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
-
-    private void Dive(GKActionConfig save)
+    private void Meet(GkSaveStateData save)
     {
-        _isDiving = true;
-        var isRight = _athlete.AngleTo(_athlete.DirectionTo(IsSave ? _meetingPoint : _place)) > 0f;
-        _athlete.Animator.SetFloat(GkAnimator.SaveClip, (float)FindClip(save.AnimationName, isRight, _meetingPoint.Y < GroundHeight));
-        _athlete.SetAnimatorTrigger(GkAnimator.Save);
-    }
-
-    private static GkAnimationState FindClip(string name, bool isRight, bool isLow)
-    {
-        // A high ball is blocked with the chest, whatever the side.
-        var side = isRight ? "Right" : "Left";
-        return Enum.TryParse<GkAnimationState>($"{name}{side}{(isLow ? "Ground" : string.Empty)}", out var clip)
-            ? clip
-            : Enum.Parse<GkAnimationState>(name);
-    }
-
-    private void Meet()
-    {
-        // A defender may have been there before, or play may have stopped.
-        if (!IsSave || !_ball.IsMoving() || _ball.BallMovementData != _flight || !_module.IsFreePlay)
+        if (!save.IsSave || !_deflectionHandler.IsBallComing)
         {
             return;
         }
 
         _athlete.ShowImpact();
-        if (DesiredOutcome == ExecuteActionOutcome.Catch)
+        if (save.CurrentAction.ActionOutcome == ExecuteActionOutcome.Catch)
         {
-            _athlete.CatchBall();
+            _deflectionHandler.TakeBall();
             ExecuteAction(_cachedStateActionData!);
             _module.SetGoalieSave(_module.GetAthleteData(_athlete.ID)!.Side);
         }
         else
         {
             ExecuteAction(_cachedStateActionData!);
-            _parameters.Deflection.Play(_ball, _module, _athlete.Transform.Forward);
+            _deflectionHandler.TakeBall();
         }
     }
 }

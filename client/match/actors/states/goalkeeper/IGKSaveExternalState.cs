@@ -10,7 +10,5 @@ public interface IGKSaveExternalState : IExternalState
     ExecuteActionOutcome DesiredOutcome { get; }
 
     /// <summary>The shooter swings the leg: the goalkeeper sees where the ball will go.</summary>
-    /// <param name="flight">The one that the ball will take.</param>
-    /// <param name="secondsToKick">Until it begins.</param>
-    void Init(BallMovementData flight, float secondsToKick);
+    void Init(string athleteWithBall, BallMovementData ballMovementData);
 }

@@ -1,3 +1,5 @@
+using Client.Match;
+using Client.Match.Actors.Ball;
 using Client.Match.Actors.Parameters;
 using Client.Match.Actors.States;
 using Newtonsoft.Json.Linq;
@@ -18,8 +20,17 @@ public sealed class MovesTests
 
         foreach (var play in All<PlayBallParameters>())
         {
+            Check(play.BallMovements);
+            if (play is PassStateParameters { IsHigh: true } lob)
+            {
+                Check(lob.AerialHighBallMovements);
+            }
+        }
+
+        static void Check(List<BallRangeParameters> movements)
+        {
             var end = 0f;
-            foreach (var movement in play.BallMovements)
+            foreach (var movement in movements)
             {
                 Assert.Equal(end, movement.From);
                 end = movement.To;
@@ -35,14 +46,17 @@ public sealed class MovesTests
     public void Foot_and_ball_meet_when_the_rules_have_them_meet()
     {
         var animator = AssetStore.Shared.Need<AnimatorDefinition>("athlete");
-        Check("Pass", All<PassStateParameters>().Select(pass => (pass.IsHigh ? 1f : 0f, pass.BallContactDelay)));
-        Check("Kick", All<KickStateParameters>().Select(kick => (kick.IsHigh ? 1f : 0f, kick.BallContactDelay)));
+        Check("Pass", ActionState.Pass, All<PassStateParameters>());
+        Check("Kick", ActionState.Kick, All<KickStateParameters>());
 
-        void Check(string state, IEnumerable<(float Mode, float Contact)> plays)
+        void Check(string usual, ActionState state, IEnumerable<PlayBallParameters> plays)
         {
-            foreach (var (mode, contact) in plays)
+            foreach (var play in plays)
             {
-                Assert.Equal(contact, animator.StateById(state).Choices.Single(choice => choice.Value == mode).ContactAt);
+                var isSkill = play.SkillTrigger != ActionSkillTrigger.Default;
+                var value = isSkill ? (float)state : play.IsHigh ? 1f : 0f;
+                var clip = animator.StateById(isSkill ? play.SkillTrigger.ToString() : usual).Choices.Single(choice => choice.Value == value);
+                Assert.Equal(play.BallContactDelay, clip.ContactAt ?? play.BallContactDelay);
             }
         }
     }

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Newtonsoft.Json;
+
+namespace Client.Match.Actors.Ball;
+
+public enum BallRangeType
+{
+    Undefined = 0,
+    Short = 1,
+    Medium = 2,
+    Long = 3,
+}
+
+/// <summary>The flight for a part of an action's range.</summary>
+/// <param name="RangeType">What people call it.</param>
+/// <param name="From">The shortest share of the range, squared as <see cref="StateActionData.DistanceFromMax"/> gives it.</param>
+/// <param name="To">The longest one.</param>
+/// <param name="Flight">Shared by all who play the ball: whoever uses it takes a copy.</param>
+public sealed record BallRangeParameters(
+    [property: JsonProperty("rangeType")] BallRangeType RangeType,
+    [property: JsonProperty("from")] float From,
+    [property: JsonProperty("to")] float To,
+    [property: JsonProperty("flight")] BallMovementData Flight)
+{
+    [JsonIgnore]
+    public Vector2 RangePercentage => new(From, To);
+}
+
+public static class BallMovementsExtensions
+{
+    /// <summary>The first flight whose part of the range holds that share. Flights are ordered from short to long.</summary>
+    public static BallMovementData BallMovementDataFor(this IReadOnlyList<BallRangeParameters> movements, float share)
+    {
+        foreach (var movement in movements)
+        {
+            if (movement.RangePercentage.Contains(share))
+            {
+                return movement.Flight;
+            }
+        }
+
+        throw new InvalidOperationException($"No flight covers {share} of the range.");
+    }
+}

@@ -1,0 +1,34 @@
+namespace Client.Match.Actors.States;
+
+/// <summary>Which of the skills' animations an action shows instead of its usual one.</summary>
+public enum ActionSkillTrigger
+{
+    Default = 0,
+    Skill01 = 1,
+    Skill02 = 2,
+    Skill03 = 3,
+}
+
+internal static class SkillAnimations
+{
+    /// <summary>A skill's pass looks different from a skill's tackle: the animator chooses by the number of the state.</summary>
+    private const string SkillState = "SkillState";
+
+    /// <summary>Starts the skill's animation, or the usual one of an action that is none.</summary>
+    /// <param name="athlete">Who shows it.</param>
+    /// <param name="skill">Which one.</param>
+    /// <param name="state">What the athlete does.</param>
+    /// <param name="trigger">The usual animation.</param>
+    /// <returns>The name of the trigger, which is that of the animator's state, too.</returns>
+    public static string SetSkillTrigger(this IAthleteStateProvider athlete, ActionSkillTrigger skill, ActionState state, string trigger)
+    {
+        if (skill != ActionSkillTrigger.Default)
+        {
+            athlete.Animator.SetFloat(SkillState, (float)state);
+            trigger = skill.ToString();
+        }
+
+        athlete.SetAnimatorTrigger(trigger);
+        return trigger;
+    }
+}

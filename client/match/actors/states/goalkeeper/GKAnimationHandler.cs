@@ -1,0 +1,29 @@
+namespace Client.Match.Actors.States.Goalkeeper;
+
+/// <summary>Picks the clip of a save by side and height.</summary>
+internal sealed class GKAnimationHandler(IAthleteStateProvider athlete, GkSaveStateData stateData)
+{
+    private const string GroundKey = "Ground";
+    private const string BlockKey = "Block";
+
+    // Below this height a ball is one for the ground.
+    private const float GroundAnimYThreshold = 0.6f;
+
+    public void StartGkAnimation(bool isJumpingRight)
+    {
+        var action = stateData.CurrentAction;
+        if (stateData.IsSkill && action.SkillTrigger != ActionSkillTrigger.Default)
+        {
+            athlete.SetSkillTrigger(action.SkillTrigger, ActionState.GKSave, GkAnimator.Save);
+            return;
+        }
+
+        var ground = stateData.InterceptionPoint.Y < GroundAnimYThreshold ? GroundKey : string.Empty;
+
+        // A high ball is blocked with the chest, whatever the side.
+        var isCentral = action.AnimationName.Contains(BlockKey, StringComparison.Ordinal) && ground.Length == 0;
+        var side = isCentral ? string.Empty : isJumpingRight ? "Right" : "Left";
+        athlete.Animator.SetFloat(GkAnimator.SaveClip, (float)Enum.Parse<GkAnimationState>(action.AnimationName + side + ground));
+        athlete.SetAnimatorTrigger(GkAnimator.Save);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
+using Scene.Objects;
+
+namespace Client.Match.Actors.States.Goalkeeper;
+
+/// <summary>Lets the ball end in the keeper's hands or bounce off his body.</summary>
+internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchActorsModuleInternal module, GkSaveStateData stateData)
+{
+    private const float SweepRadius = 0.1f;
+    private const float SweepDistance = 2f;
+    private const string PunchSound = "punch";
+
+    private GBMatchBallActor Ball => athlete.Ball;
+
+    /// <summary>Whether the ball is still on the way that the keeper has seen. A defender may have been there before.</summary>
+    public bool IsBallComing => Ball.IsMoving() && Ball.BallMovementData == stateData.Flight && module.IsFreePlay;
+
+    public void TakeBall()
+    {
+        if (stateData.CurrentAction.ActionOutcome == ExecuteActionOutcome.Catch)
+        {
+            athlete.CatchBall();
+        }
+        else
+        {
+            RicochetBall(CheckBallCollision() ?? athlete.Transform.Forward);
+        }
+    }
+
+    /// <summary>In which direction the ball comes off the body, if it meets it.</summary>
+    private Vector3? CheckBallCollision()
+    {
+        var direction = stateData.Flight.Forward;
+        var start = Ball.Transform.Position - (direction * SweepDistance);
+        var hit = Ball.World.Space.SphereCast(start, SweepRadius, direction, 2f * SweepDistance, Layers.AthleteBodyParts);
+        return hit is { } body ? AthleteMotion.DirectionOf(Vector3.Reflect(direction, body.Normal)) : null;
+    }
+
+    private void RicochetBall(Vector3 direction)
+    {
+        var range = float.Lerp(stateData.Parameters.MinDeflectRange, stateData.Parameters.MaxDeflectRange, module.Chance.NextSingle());
+        var offset = direction * range;
+
+        // Back into the pitch, never behind the goal line.
+        var point = stateData.InterceptionPoint.X;
+        offset.X = Math.Abs(point) < Math.Abs(point + offset.X) ? -offset.X : offset.X;
+        BallDeflection.Send(Ball, module, offset, stateData.Parameters.DeflectMovement);
+        module.PlaySound(PunchSound);
+    }
+}

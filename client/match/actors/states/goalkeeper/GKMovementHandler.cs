@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Client.Match.Actors.States.Goalkeeper;
+
+/// <summary>Brings the keeper to the ball: steps first, then the dive, whose way he makes in the air.</summary>
+internal sealed class GKMovementHandler
+{
+    private const float ArmLength = 0.6f;
+
+    // A beaten keeper's hands end that far from the ball.
+    private const float MissGap = 0.5f;
+    private const float MissDistance = 1.5f;
+
+    private readonly IAthleteStateProvider _athlete;
+    private readonly GkSaveStateData _stateData;
+    private readonly Vector3 _standPosition;
+    private readonly Vector3 _divePosition;
+
+    public GKMovementHandler(IAthleteStateProvider athlete, GkSaveStateData stateData, float tile)
+    {
+        _athlete = athlete;
+        _stateData = stateData;
+
+        // The hands are an arm's length from the body. Who is beaten by a ball that comes right at him has gone to the wrong side.
+        var distance = athlete.DistanceTo(stateData.InterceptionPoint) - ArmLength;
+        var way = stateData.IsSave ? Math.Max(distance, 0f) : Math.Min(distance - MissGap, MissDistance);
+        var dive = Math.Min(Math.Abs(way), stateData.CurrentAction.ProximityArea * tile) * Math.Sign(way);
+        var direction = athlete.DirectionTo(stateData.InterceptionPoint);
+        _divePosition = athlete.Transform.Position + (direction * way);
+        _standPosition = athlete.Transform.Position + (direction * (way - dive));
+    }
+
+    /// <summary>Whether the keeper dives to his right.</summary>
+    public bool IsJumpingRight =>
+        _athlete.AngleTo(_athlete.DirectionTo(_stateData.IsSave ? _stateData.InterceptionPoint : _divePosition)) > 0f;
+
+    /// <summary>A step towards the place from which he dives.</summary>
+    public void UpdateMovement(double now)
+    {
+        UpdateHorizontalRotation();
+        _athlete.ShowStep(_standPosition);
+        Approach(_standPosition, _stateData.DiveTime - now);
+    }
+
+    /// <summary>A step of the dive.</summary>
+    public void MoveTowardsInterceptionPoint(double now)
+    {
+        if (now >= _stateData.DiveTime + _stateData.CurrentAction.TimeBeforeActorJump)
+        {
+            Approach(_divePosition, _stateData.ContactTime - now);
+        }
+    }
+
+    public void UpdateHorizontalRotation() =>
+        _athlete.TurnTo(_athlete.DirectionTo(_athlete.Ball.Transform.Position), _stateData.Parameters.AthleteRotationSpeed);
+
+    private void Approach(Vector3 place, double secondsLeft)
+    {
+        if (secondsLeft > 0d)
+        {
+            _athlete.RunTo(place, _athlete.DistanceTo(place) / (float)secondsLeft);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
+
+namespace Client.Match.Actors.States.Goalkeeper;
+
+/// <summary>One save: what it comes to, where and when.</summary>
+/// <param name="Parameters">How keepers save.</param>
+/// <param name="CurrentAction">What this one shows.</param>
+/// <param name="Flight">The ball's.</param>
+/// <param name="InterceptionPoint">Where the ball passes the keeper.</param>
+/// <param name="ContactTime">When it does, in game time.</param>
+/// <param name="IsSkill">Whether the keeper has a skill for it.</param>
+internal sealed record GkSaveStateData(
+    GKSaveParameters Parameters,
+    GKActionConfig CurrentAction,
+    BallMovementData Flight,
+    Vector3 InterceptionPoint,
+    double ContactTime,
+    bool IsSkill)
+{
+    public bool IsSave => CurrentAction.ActionOutcome != ExecuteActionOutcome.Miss;
+
+    /// <summary>When the clip begins.</summary>
+    public double DiveTime => ContactTime - CurrentAction.ImpactTime;
+}
