@@ -1,3 +1,5 @@
+using Scene.Widgets;
+
 namespace Client.Platform;
 
 /// <summary>
@@ -13,6 +15,12 @@ public sealed class GameHost
     public event Action? QuitRequested;
 
     public event Action<Uri>? UrlRequested;
+
+    /// <summary>A folder that the player wants to look into.</summary>
+    public event Action<string>? FolderRequested;
+
+    /// <summary>A texture on the screen, and the file that it goes to.</summary>
+    public event Action<Graphic, string>? PictureRequested;
 
     /// <summary>The window has the player's attention, or has lost it.</summary>
     public void SignalFocus(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
@@ -30,4 +38,18 @@ public sealed class GameHost
             UrlRequested?.Invoke(address);
         }
     }
+
+    /// <summary>Shows a file in its folder, from where players send it to whomever they like.</summary>
+    public void ShareFile(string path)
+    {
+        if (File.Exists(path))
+        {
+            FolderRequested?.Invoke(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        }
+    }
+
+    /// <summary>Writes what a texture or a living figure on the screen shows to a PNG file.</summary>
+    /// <param name="texture">It must have been on the screen.</param>
+    /// <param name="path">The file without its extension.</param>
+    public void SaveTextureToFile(Graphic texture, string path) => PictureRequested?.Invoke(texture, path + ".png");
 }

@@ -86,7 +86,7 @@ internal sealed class ParticlePainter
 
     private void Add(Effect effect, EffectDefinition definition, Vector3 origin, float age, int index, int kind, IReadOnlyList<Color> colors, in Eye eye)
     {
-        var dice = new Dice((uint)((effect.Seed * 7919) + index));
+        var dice = new ParticleDice(effect.Seed, index);
         var life = float.Lerp(definition.LifetimeMin, definition.LifetimeMax, dice.Next());
         if (age < 0f || age >= life)
         {
@@ -135,20 +135,6 @@ internal sealed class ParticlePainter
         public List<Vector3> Places { get; } = [];
 
         public Vector3 Start(Vector3 here) => _start ??= here;
-    }
-
-    /// <summary>The same numbers for the same particle in every picture.</summary>
-    private struct Dice(uint seed)
-    {
-        private uint _state = (seed * 2654435761u) + 12345u;
-
-        public float Next()
-        {
-            _state ^= _state << 13;
-            _state ^= _state >> 17;
-            _state ^= _state << 5;
-            return (_state >> 8) / 16777216f;
-        }
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -18,7 +18,8 @@ internal sealed class PlayMode : IAsyncDisposable
     {
         _world = world;
         _host.QuitRequested += _end.Cancel;
-        _host.UrlRequested += address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        _host.UrlRequested += address => Open(address.AbsoluteUri);
+        _host.FolderRequested += Open;
     }
 
     /// <summary>Why the game could not start at all.</summary>
@@ -30,6 +31,7 @@ internal sealed class PlayMode : IAsyncDisposable
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         window.FocusChanged += _host.SignalFocus;
         window.PutAway += _host.SignalPause;
+        _host.PictureRequested += window.SavePicture;
 
         // The window is there at once; the client follows as soon as its server listens.
         _world.Invoke(() => _ = Start());
@@ -54,6 +56,9 @@ internal sealed class PlayMode : IAsyncDisposable
             await _game.DisposeAsync();
         }
     }
+
+    // With whatever the player has chosen for pages and folders.
+    private static void Open(string place) => Process.Start(new ProcessStartInfo(place) { UseShellExecute = true })?.Dispose();
 
     // What ends the program from outside ends the game as the window's own button does.
     private void Stop(PosixSignalContext signal)

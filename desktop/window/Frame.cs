@@ -75,6 +75,22 @@ internal sealed class Frame
         Raylib.EndDrawing();
     }
 
+    /// <summary>Writes what a texture of the interface shows to a file.</summary>
+    public void SavePicture(Graphic texture, string path)
+    {
+        var painted = FindTexture(texture) ?? throw new InvalidOperationException($"'{texture.Name}' has not been painted yet.");
+        var picture = Raylib.LoadImageFromTexture(painted);
+
+        // Textures that were drawn stand upside down in memory.
+        Raylib.ImageFlipVertical(ref picture);
+        bool isWritten = Raylib.ExportImage(picture, path);
+        Raylib.UnloadImage(picture);
+        if (!isWritten)
+        {
+            throw new IOException($"The picture cannot be written to {path}.");
+        }
+    }
+
     private void PaintTextures()
     {
         foreach (var item in _world.Screen.Items)

@@ -4,6 +4,7 @@ using Raylib_cs;
 using Scene;
 using Scene.Assets;
 using Scene.Time;
+using Scene.Widgets;
 using Sixaside.Input;
 using Sixaside.Sound;
 
@@ -18,6 +19,7 @@ internal sealed class GameWindow : IDisposable
 
     private bool _hasFocus = true;
     private bool _isPutAway;
+    private Frame? _frame;
 
     /// <param name="smoothEdges">Whether edges are smoothed; without an answer, where a graphics card draws.</param>
     public GameWindow(bool? smoothEdges, int width = 1280, int height = 720)
@@ -60,7 +62,7 @@ internal sealed class GameWindow : IDisposable
     {
         var contentFolder = AssetStore.Shared.Root;
         ShowIcon(Path.Combine(contentFolder, "icons", "app.png"));
-        var frame = new Frame(world, contentFolder);
+        var frame = _frame = new Frame(world, contentFolder);
         var input = new DeviceInput(world.Input.State);
         using var sound = new SoundPlayer(world, contentFolder);
         var watch = Stopwatch.StartNew();
@@ -88,6 +90,9 @@ internal sealed class GameWindow : IDisposable
             frame.Draw(stage, pacer.Part);
         }
     }
+
+    /// <inheritdoc cref="Frame.SavePicture"/>
+    public void SavePicture(Graphic texture, string path) => _frame?.SavePicture(texture, path);
 
     private static void ShowIcon(string path)
     {

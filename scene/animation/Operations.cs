@@ -27,6 +27,14 @@ public static class Operations
         return null;
     }
 
+    /// <summary>Calls what content has named. A name that nobody offers is an error in the content.</summary>
+    public static void Call(SceneObject place, string name, string value = "")
+    {
+        var operation = Find(place, name)
+            ?? throw new InvalidOperationException($"'{place.Name}' calls '{name}', which nothing above it offers.");
+        operation(value);
+    }
+
     /// <summary>Whether a type of component offers an operation: lets content be checked before anything exists.</summary>
     public static bool Has(Type type, string name) => Of(type, name) is not null;
 

@@ -116,6 +116,9 @@ public sealed class Effect : Component
         : _stoppedAt is { } end ? (float)(end - _startedAt)
         : Definition.Seconds < 0f ? float.MaxValue : Definition.Seconds;
 
+    /// <summary>How many particles this play has thrown so far.</summary>
+    public int BornCount => Definition is null || Seed == 0 ? 0 : Definition.Burst + (int)(MathF.Min(Elapsed, EmittingSeconds) * Definition.Rate);
+
     public bool IsPlaying => !_isReported && Definition is not null && Elapsed < EmittingSeconds + Definition.LifetimeMax;
 
     [Operation]
@@ -130,6 +133,24 @@ public sealed class Effect : Component
     /// <summary>Nothing new is born; what lives lives on.</summary>
     [Operation]
     public void Stop() => _stoppedAt ??= World.Time.Elapsed;
+
+    /// <summary>How many of them are gone again.</summary>
+    public int CountDead()
+    {
+        if (Definition is null || Seed == 0)
+        {
+            return 0;
+        }
+
+        var dead = 0;
+        for (var i = 0; i < BornCount; i++)
+        {
+            var age = Elapsed - (i < Definition.Burst ? 0f : (i - Definition.Burst) / Definition.Rate);
+            dead += age >= LifetimeOf(i) ? 1 : 0;
+        }
+
+        return dead;
+    }
 
     protected override void Awake() => Definition ??= _asset is null ? null : World.Views.Assets.Need<EffectDefinition>(_asset);
 
@@ -149,4 +170,7 @@ public sealed class Effect : Component
             Stopped?.Invoke();
         }
     }
+
+    private float LifetimeOf(int particle) =>
+        float.Lerp(Definition!.LifetimeMin, Definition.LifetimeMax, new ParticleDice(Seed, particle).Next());
 }

@@ -29,10 +29,5 @@ public sealed class ClickCall : Component
         }
     }
 
-    private void Call()
-    {
-        var operation = Operations.Find(SceneObject, Operation)
-            ?? throw new InvalidOperationException($"'{Name}' calls '{Operation}', which nothing above it offers.");
-        operation(Value);
-    }
+    private void Call() => Operations.Call(SceneObject, Operation, Value);
 }

@@ -43,6 +43,14 @@ public static class AnimatorExtensions
             !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= end || animator.World.Time.Elapsed >= latest);
     }
 
+    /// <summary>Until a figure plays this clip, whichever state has chosen it.</summary>
+    public static Wait WaitForAnimationClipStart(this Animator? animator, string clip) =>
+        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip == clip);
+
+    /// <summary>As long as a figure plays this clip.</summary>
+    public static Wait WaitForAnimationClipEnd(this Animator? animator, string clip) =>
+        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || (!animator.IsLooping && animator.NormalizedTime >= 1f));
+
     /// <summary>Until any transition runs, or the named one.</summary>
     public static Wait WaitForAnimationTransitionStart(this Animator? animator, string transitionName) =>
         Wait.Until(() => !IsPlaying(animator) || animator.IsInTransition || animator.TransitionName == transitionName);

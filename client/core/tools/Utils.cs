@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.IO.Compression;
 using System.Text;
+using Client.Platform;
 
 namespace Client.Core.Tools;
 
@@ -50,6 +51,18 @@ public static class Utils
     public static long GetCurrentTime(TimeProvider time) => time.GetUtcNow().ToUnixTimeSeconds();
 
     public static string GetTrueObjectName(string name) => name.Replace("(Clone)", string.Empty);
+
+    /// <summary>Writes a text to a file, in place of an older one, and shows it to the player.</summary>
+    public static void ExportAndShareJson(GameHost host, string json, string directory, string fileName, bool share = true)
+    {
+        Directory.CreateDirectory(directory);
+        var path = Path.Combine(directory, fileName);
+        File.WriteAllText(path, json);
+        if (share)
+        {
+            host.ShareFile(path);
+        }
+    }
 
     /// <summary>Packs every file below the directory under its path in it.</summary>
     public static void ZipDirectory(string directory, string zipPath) => ZipFile.CreateFromDirectory(directory, zipPath);

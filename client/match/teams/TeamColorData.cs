@@ -41,7 +41,11 @@ public sealed class TeamColorData
 
     public List<TeamColor> TeamColors { get; set; } = [];
 
+    public List<TeamGradient> TeamGradients { get; set; } = [];
+
     public TeamColor? GetTeamColor(string id) => TeamColors.Find(color => color.ColorId == id);
+
+    public TeamGradient? GetTeamGradient(string id) => TeamGradients.Find(gradient => gradient.GradientId == id);
 
     public AthleteUniformColorData GetAthleteUniformColorBasedOnRole(AthleteRoleType role) =>
         role == AthleteRoleType.Goalkeeper ? GKUniformColorData : EveryOtherRoleUniformColorData;
@@ -77,4 +81,11 @@ public sealed class TeamColor
 
     [JsonConverter(typeof(ColorJsonConverter))]
     public Color Color { get; set; } = Color.White;
+}
+
+public sealed class TeamGradient
+{
+    public string? GradientId { get; set; }
+
+    public SerializableGradient? Gradient { get; set; }
 }

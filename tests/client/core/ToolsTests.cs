@@ -3,6 +3,7 @@ using Client.Core.Json;
 using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Match;
+using Client.Platform;
 using Engine.Board;
 using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json;
@@ -135,6 +136,37 @@ public sealed class ToolsTests
         var color = JsonConvert.DeserializeObject<Color>(json, new ColorJsonConverter());
 
         Assert.Equal($"\"{expected}\"", JsonConvert.SerializeObject(color, new ColorJsonConverter()));
+    }
+
+    [Fact]
+    public void A_gradient_goes_from_key_to_key()
+    {
+        const string Json = """{"colorKeys":[{"color":"#FF0000FF","time":0.0},{"color":"#0000FFFF","time":0.5}],"alphaKeys":[{"alpha":1.0,"time":0.0},{"alpha":0.0,"time":1.0}],"mode":0}""";
+
+        var gradient = JsonConvert.DeserializeObject<SerializableGradient>(Json)!;
+
+        Assert.Equal(Json, JsonConvert.SerializeObject(gradient));
+        Assert.Equal(new Color(0.5f, 0f, 0.5f, 0.75f), gradient.Evaluate(0.25f));
+        Assert.Equal(new Color(0f, 0f, 1f, 0f), gradient.Evaluate(2f));
+        var stripes = JsonConvert.DeserializeObject<SerializableGradient>(Json.Replace("\"mode\":0", "\"mode\":1"))!;
+        Assert.Equal(Color.Parse("#0000FF"), stripes.Evaluate(0.25f).WithAlpha(1f));
+    }
+
+    [Fact]
+    public void An_exported_file_is_shown_in_its_folder()
+    {
+        var folder = Path.Combine(Directory.CreateTempSubdirectory("sixaside-").FullName, "exports");
+        var host = new GameHost();
+        var shown = new List<string>();
+        host.FolderRequested += shown.Add;
+
+        Utils.ExportAndShareJson(host, "{ \"much\": \"longer\" }", folder, "match.json", share: false);
+        Utils.ExportAndShareJson(host, "{}", folder, "match.json");
+        host.ShareFile(Path.Combine(folder, "missing.json"));
+
+        Assert.Equal("{}", File.ReadAllText(Path.Combine(folder, "match.json")));
+        Assert.Equal([folder], shown);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 
     [Fact]

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Toolkit;
+
+public enum RewardType
+{
+    Energy = 0,
+    AthleteXP = 1,
+    EnergyAndAthleteXP = 2,
+}
+
+/// <summary>
+/// A reward that pops up where it was claimed and flies from there to its balance. Make one, say where its balances are, show it: it goes
+/// by itself.
+/// </summary>
+public sealed class GBScreenSpotRewardClaim : Component
+{
+    private const int IconCount = 8;
+    private const float SecondsBetweenIcons = 0.05f;
+    private const float FlightSeconds = 0.5f;
+    private const float PunchStrength = 0.15f;
+    private const float PunchSeconds = 0.2f;
+
+    [ViewSetting] private readonly float _showDuration = 1.5f;
+    [ViewSetting] private readonly float _secondsBeforeFlight = 0.5f;
+    [ViewPart] private readonly RectTransform _effectSpot = null!;
+    [ViewPart] private readonly SceneObject _energyReward = null!;
+    [ViewPart] private readonly SceneObject _athleteXPReward = null!;
+    [ViewPart] private readonly SceneObject _energyValueObject = null!;
+    [ViewPart] private readonly SceneObject _athleteXPValueObject = null!;
+    [ViewPart] private readonly Label _energyValueLabel = null!;
+    [ViewPart] private readonly Label _athleteXPValueLabel = null!;
+    [ViewPart] private readonly ViewItem _flyingEnergy = null!;
+    [ViewPart] private readonly ViewItem _flyingAthleteXP = null!;
+
+    /// <summary>Where the energy flies to; without it, it stays where it is.</summary>
+    public RectTransform? EnergyBalance { get; set; }
+
+    public RectTransform? AthleteXPBalance { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <param name="position">In pixels from the lower left corner of the window, as touches are.</param>
+    /// <param name="type">What was claimed.</param>
+    /// <param name="energyLabel">How much energy; nothing shows no amount.</param>
+    /// <param name="athleteXPLabel">How much for the athletes.</param>
+    public void Show(Vector2 position, RewardType type, string energyLabel = "", string athleteXPLabel = "")
+    {
+        if (IsPlaying)
+        {
+            return;
+        }
+
+        IsPlaying = true;
+        _effectSpot.Position = new Vector3(position / (_effectSpot.Canvas?.Scale ?? 1f), _effectSpot.Position.Z);
+        _energyReward.SetActive(type != RewardType.AthleteXP);
+        _athleteXPReward.SetActive(type != RewardType.Energy);
+        ShowAmount(_energyValueObject, _energyValueLabel, energyLabel);
+        ShowAmount(_athleteXPValueObject, _athleteXPValueLabel, athleteXPLabel);
+        SceneObject.GetComponent<Animator>().TrySetTrigger("Show");
+        StartRoutine(Play());
+    }
+
+    [Operation]
+    public void OnAnimationFinished() => SceneObject.Destroy();
+
+    protected override void OnDisable() => IsPlaying = false;
+
+    private static void ShowAmount(SceneObject place, Label label, string text)
+    {
+        place.SetActive(text.Length > 0);
+        label.Text = text;
+    }
+
+    private IEnumerator<Wait> Play()
+    {
+        yield return Wait.Seconds(_secondsBeforeFlight);
+        Fly(_energyReward, _flyingEnergy, EnergyBalance);
+        Fly(_athleteXPReward, _flyingAthleteXP, AthleteXPBalance);
+        yield return Wait.Seconds(_showDuration - _secondsBeforeFlight);
+        IsPlaying = false;
+    }
+
+    private void Fly(SceneObject reward, ViewItem pattern, RectTransform? balance)
+    {
+        if (!reward.IsActive || !balance.IsAlive())
+        {
+            return;
+        }
+
+        var from = reward.GetComponent<RectTransform>()!.Position;
+        World.Tweens.Scale(reward, 0f, IconCount * SecondsBetweenIcons);
+        Tween? last = null;
+        for (var i = 0; i < IconCount; i++)
+        {
+            var icon = pattern.Create().GetComponent<RectTransform>()!;
+            icon.Position = from;
+            last = World.Tweens.Value(0f, 1f, FlightSeconds, way => icon.Position = Vector3.Lerp(from, balance.Position, way))
+                .With(Ease.In)
+                .After(i * SecondsBetweenIcons)
+                .For(icon)
+                .Then(icon.SceneObject.Destroy);
+        }
+
+        // Once, by the last one: each punch would begin where the one before has left the size.
+        last?.Then(() => World.Tweens.PunchScale(balance.SceneObject, PunchStrength, PunchSeconds, swings: 1));
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Scene.Layout;
+
+namespace Client.Ui.Toolkit;
+
+public static class RectTransformExtensions
+{
+    /// <summary>Turns and scales about another point from now on, and stays where it is.</summary>
+    public static void SetPivot(this RectTransform rect, Vector2 pivot)
+    {
+        var way = rect.Size * (pivot - rect.Pivot);
+        rect.Pivot = pivot;
+        rect.AnchoredPosition += way;
+    }
+
+    /// <summary>Hangs on another point of its parent from now on, and stays where it is.</summary>
+    public static void SetAnchor(this RectTransform rect, Vector2 anchor)
+    {
+        var (position, size) = (rect.Position, rect.Size);
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (anchor, anchor, size);
+        rect.Position = position;
+    }
+}

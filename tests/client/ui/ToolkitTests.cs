@@ -1,0 +1,173 @@
+using System.Numerics;
+using Client.Ui.Toolkit;
+using Scene;
+using Scene.Animation;
+using Scene.Assets;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Widgets;
+using Tests.Scene.Input;
+using Tests.Scene.Views;
+
+namespace Tests.Client.Ui;
+
+public sealed class ToolkitTests
+{
+    private readonly World _world = new();
+
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(1.5f, 0)] // dragged along with its list
+    public void A_button_that_moved_under_the_finger_does_nothing(float way, int clicks)
+    {
+        var view = ViewSource.Make(_world, "<button name='play' control='KORVUButton' text='Play' anchor='center'/>");
+        var button = view.Part<KORVUButton>("play");
+        var count = 0;
+        button.Clicked += () => count++;
+        var player = new Player(_world);
+        player.MoveTo(button);
+        player.Press();
+        button.SceneObject.GetComponent<RectTransform>()!.AnchoredPosition += new Vector2(way, 0f);
+        player.Release();
+
+        Assert.Equal(clicks, count);
+    }
+
+    [Fact]
+    public void An_animated_button_acts_when_it_is_let_go_over_itself()
+    {
+        var view = ViewSource.Make(_world, "<button name='play' control='KORVUAnimatedButton' text='Play' anchor='center' focus='first'/>");
+        var button = view.Part<KORVUAnimatedButton>("play");
+        var count = 0;
+        button.Clicked += () => count++;
+        var player = new Player(_world);
+
+        player.Click(button);
+        Assert.Equal(1, count);
+
+        player.Press();
+        player.DragBy(500f, 0f);
+        player.Release();
+        Assert.Equal(1, count);
+
+        player.Tap(Key.Enter);
+        Assert.Equal(2, count);
+    }
+
+    [Fact]
+    public void A_claimed_reward_flies_to_its_balance_and_goes()
+    {
+        var balance = ViewSource.Make(_world, "<balance name='energy' icon='energy' paint='mint' text='84' anchor='top right'/>").Part<RectTransform>("energy");
+        var claim = _world.Views.Create<GBScreenSpotRewardClaim>("rewards/GBScreenSpotRewardClaim");
+        claim.EnergyBalance = balance;
+
+        claim.Show(new Vector2(300f, 200f), RewardType.Energy, "+20");
+        claim.Show(new Vector2(900f, 200f), RewardType.AthleteXP, "+5");
+        Step(0.4f);
+        Assert.Equal(["+20"], Texts());
+        var spot = claim.SceneObject.Find("effectSpot")!.GetComponent<RectTransform>()!;
+        Assert.True(Vector2.Distance(new(300f, 200f), spot.LocalToScreen(spot.Rect.Center)) < 1f);
+
+        var nearest = float.MaxValue;
+        while (claim.IsAlive())
+        {
+            var flying = claim.SceneObject.Children.Where(part => part.Name == "flyingEnergy");
+            nearest = flying.Select(icon => Vector3.Distance(icon.Transform.Position, balance.Position)).Append(nearest).Min();
+            _world.Step();
+        }
+
+        // They arrive fast: the last step is a long one.
+        Assert.InRange(nearest, 0f, 130f);
+        Assert.Equal(1.5f, _world.Time.Elapsed, 0.1f);
+        Assert.Empty(_world.Failures.Failures);
+
+        IEnumerable<string> Texts() => _world.Screen.Items.Select(item => item.Graphic).OfType<Label>().Select(label => label.Text).Where(text => text.StartsWith('+'));
+    }
+
+    [Fact]
+    public void Packs_and_leagues_say_which_they_are()
+    {
+        var view = ViewSource.Make(_world, "<skill-pack name='pack' active='false'/><league-info name='league' active='false'/>");
+
+        view.Part<SkillzPackUI>("pack").SetPackSprite("epic");
+        view.Part<LeagueInfoPanel>("league").Show(1, 12);
+        _world.Step();
+
+        Assert.Equal(["epic pack", "Alley<color=#FFDE4C> RANK 12</color>"], _world.Screen.Items.Select(item => item.Graphic).OfType<Label>().Select(label => label.Text));
+        Assert.Throws<ContentException>(() => view.Part<SkillzPackUI>("pack").SetPackSprite("shiny"));
+    }
+
+    [Fact]
+    public void Particles_tell_when_they_come_and_go()
+    {
+        var counter = new Counter();
+        var place = _world.Create("fireworks", isActive: false);
+        place.Add(counter);
+        var effect = place.AddComponent<Effect>();
+        effect.Definition = new EffectDefinition { Name = "fireworks", Rate = 4f, Seconds = 1f, LifetimeMin = 0.1f, LifetimeMax = 0.2f };
+        place.Add(new ParticleSystemEventsInvoker { OnParticleBirth = nameof(Counter.Born), OnParticleDeath = nameof(Counter.Died) });
+        place.Add(new ParticleStopActionEntity { OnParticlesStop = nameof(Counter.Stopped) });
+        place.SetActive(true);
+
+        for (var play = 1; play <= 2; play++)
+        {
+            effect.Play();
+            Step(2f);
+            Assert.Equal((4 * play, 4 * play, play), (counter.Births, counter.Deaths, counter.Stops));
+        }
+    }
+
+    [Theory]
+    [InlineData(1080, 2340, 1f)] // a phone: as wide as it was made for
+    [InlineData(1536, 2048, 2048f / 1920f)] // a tablet: as high
+    public void A_screen_fits_the_side_that_is_short(int width, int height, float scale)
+    {
+        _world.Screen.Resize(width, height);
+        var scaler = new PowerfulCanvasScaler { ReferenceResolution = new(1080f, 1920f), ScreenMatchMode = ScreenMatch.WidthOrHeight };
+        _world.Create("screen").Add(scaler);
+
+        Assert.Equal(scale, scaler.Scale, 0.001f);
+    }
+
+    [Fact]
+    public void A_part_can_hang_elsewhere_without_moving()
+    {
+        var rect = ViewSource.Make(_world, "<panel name='card' anchor='center' x='30' width='100' height='50'/>").Part<RectTransform>("card");
+        var corner = Corner();
+
+        rect.SetPivot(Vector2.Zero);
+        Assert.Equal(corner, Corner());
+        rect.SetAnchor(Vector2.One);
+        Assert.Equal(corner, Corner());
+
+        Vector2 Corner() => rect.LocalToScreen(rect.Rect.Min);
+    }
+
+    private void Step(float seconds)
+    {
+        for (var end = _world.Time.Elapsed + seconds; _world.Time.Elapsed < end;)
+        {
+            _world.Step();
+        }
+    }
+
+    private sealed class Counter : Component
+    {
+        public int Births { get; private set; }
+
+        public int Deaths { get; private set; }
+
+        public int Stops { get; private set; }
+
+        [Operation]
+        public void Born() => Births++;
+
+        [Operation]
+        public void Died() => Deaths++;
+
+        [Operation]
+        public void Stopped() => Stops++;
+    }
+}
