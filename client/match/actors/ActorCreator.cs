@@ -1,7 +1,9 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
+using Client.Match.Actors.Debugging;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Field;
@@ -16,6 +18,7 @@ namespace Client.Match.Actors;
 /// <summary>Brings athletes and ball onto the pitch.</summary>
 internal sealed class ActorCreator(
     MatchActorsModule module,
+    MatchActorsData data,
     AthleteActions actions,
     MatchTeamsData teams,
     IAssetService assets,
@@ -29,6 +32,8 @@ internal sealed class ActorCreator(
     // How far outside the picture somebody waits who runs onto the pitch.
     private const float DistanceFromPicture = 5f;
 
+    private static readonly Vector3 DebugPanelPlace = new(0f, 2.6f, 0f);
+
     private Broadcaster Broadcaster => module.Broadcaster;
 
     public async Task CreateAll()
@@ -39,6 +44,11 @@ internal sealed class ActorCreator(
         ball.Initialize(module);
         root.SetBall(ball);
         HideInCutscenes(ball);
+        if (data.HasDebugPanels)
+        {
+            (await CreatePanel<GBMatchBallDebug>(MatchActorsData.BallDebugPanelName, ball)).Set(ball);
+        }
+
         foreach (var athlete in match.GetAthletesData().ToArray())
         {
             await Create(athlete);
@@ -84,7 +94,21 @@ internal sealed class ActorCreator(
         actor.Transform.Position = field.GetPositionOfTile(athlete.Cords).FlattenY();
         actor.Initialize(module);
         HideInCutscenes(actor);
+        if (data.HasDebugPanels)
+        {
+            (await CreatePanel<GBMatchActorDebug>(MatchActorsData.ActorDebugPanelName, actor)).Set(actor);
+        }
+
         return actor;
+    }
+
+    private async Task<T> CreatePanel<T>(string assetName, Component owner)
+        where T : GBMatchDebugPanel
+    {
+        var panel = await assets.InstantiateAsset<T>(assetName, owner.SceneObject);
+        panel.Transform.LocalPosition = DebugPanelPlace;
+        panel.Initialize(module);
+        return panel;
     }
 
     // There, others play their parts.

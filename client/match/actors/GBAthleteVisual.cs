@@ -70,7 +70,7 @@ public sealed class GBAthleteVisual : Component
 
     public void StartBallerFlashTint(TintColorFlashData data, IMatchActorsModuleInternal module)
     {
-        _tint ??= new TintFlash(World, color => _figure.Tint = color, intensity => _figure.TintIntensity = intensity, module);
+        _tint ??= new TintFlash(World, color => _figure.Tint = color, intensity => _figure.TintIntensity = intensity, module.PlaySound);
         _tint.Start(data);
     }
 

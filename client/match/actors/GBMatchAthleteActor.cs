@@ -19,6 +19,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     private const string AnimatorName = "athlete";
 
     // What the animator shows of somebody who brings no clip of its own.
+    private const string MetaAnimatorName = "cutscene-athlete";
     private const string EndMatchClip = "Shrug";
 
     private const string DirectionFloat = "Direction";
@@ -113,6 +114,9 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     public void ShowSkill() => _visual.ShowSkill(_module.GetAthleteSkillDuration(ID), _module);
 
     public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
+
+    /// <summary>From now on the figure acts in a scene of its own.</summary>
+    public void SetupMetaAnimator() => Animator.Definition = World.Views.Assets.Need<AnimatorDefinition>(MetaAnimatorName);
 
     public void SetTrailEnabled(bool isEnabled) => _visual.SetTrailEnabled(isEnabled);
 
@@ -305,10 +309,12 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     private void TellBodyPart(GetWorldPositionForBodyPartEvent question) =>
         question.Result = new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(question.BodyPart.Name) };
 
+    private bool IsWithBall => CurrentState?.State is ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick;
+
     private IEnumerator<Wait> PrepareMatchEnd(string clip)
     {
-        // With the ball in the air or in his hands, an athlete first finishes what he does.
-        yield return Wait.Until(() => CurrentState?.State is not (ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick));
+        // An athlete first finishes what he does with the ball.
+        yield return Wait.Until(() => !IsWithBall);
         OverrideAnimation(clip, EndMatchClip);
         _module.OnMathEndPlayed(ID);
     }

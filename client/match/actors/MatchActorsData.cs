@@ -10,6 +10,8 @@ public sealed class MatchActorsData : BaseDataRecord
     public const string MatchRootAssetName = "MatchActorsRoot";
     public const string DirectionIndicatorAssetName = "Direction_Indicator";
     public const string BallAssetName = "ball_v2";
+    public const string ActorDebugPanelName = "ActorMatchDebug";
+    public const string BallDebugPanelName = "BallMatchDebug";
 
     /// <summary>Stopping is the athlete's own business: the engine is not asked.</summary>
     public const string StopActionId = "core:stop";
@@ -22,6 +24,10 @@ public sealed class MatchActorsData : BaseDataRecord
     [JsonProperty("delay_between_on_match_end")]
     public float DelayBetweenActorsOnMatchEnd { get; private set; }
 
+    /// <summary>Words over athletes and ball tell what they are doing.</summary>
+    [JsonProperty("debug")]
+    public bool HasDebugPanels { get; private set; }
+
     /// <summary>Answers that wait to hear that the action they answer has been carried out, by that action.</summary>
     public Dictionary<Guid, ExecuteActionResult> ResponseActions { get; } = [];
 
@@ -29,6 +35,9 @@ public sealed class MatchActorsData : BaseDataRecord
     public ActionViewData? ReceiveAction { get; set; }
 
     public bool ActorsActivated { get; set; }
+
+    /// <summary>Ends a selection that still waits.</summary>
+    public CancellationTokenSource? SelectTaskTokenSource { get; set; }
 
     public override string GetJSONName() => "MatchActors";
 }

@@ -51,7 +51,6 @@ public sealed class MatchActorsModule(BaseClient client)
     private AthleteRelay _relay = null!;
     private PlayWatch _watch = null!;
     private ActorCreator _creator = null!;
-    private CancellationTokenSource? _delayedSelection;
 
     public float AverageDeltaTime => _averageDeltaTime.AverageDeltaTime;
 
@@ -101,6 +100,7 @@ public sealed class MatchActorsModule(BaseClient client)
         _watch = new PlayWatch(_moduleData, _actions, _relay, this, Broadcaster, _match);
         _creator = new ActorCreator(
             this,
+            _moduleData,
             _actions,
             _client.GetRecord<MatchTeamsData>(),
             _assetService,
@@ -152,8 +152,7 @@ public sealed class MatchActorsModule(BaseClient client)
                 _field.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
         }
 
-        var ball = _match.GetBallData();
-        Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
+        RepositionBall();
     }
 
     public void StartAction(ActionViewData action)
@@ -191,12 +190,12 @@ public sealed class MatchActorsModule(BaseClient client)
     public void SelectTeammate(string athleteId, float delay)
     {
         // A selection that still waits would later mark somebody who is not selected any more.
-        _delayedSelection?.Cancel();
-        _delayedSelection = null;
+        _moduleData.SelectTaskTokenSource?.Cancel();
+        _moduleData.SelectTaskTokenSource = null;
         if (delay > 0f)
         {
-            _delayedSelection = new CancellationTokenSource();
-            SelectLater(athleteId, delay, _delayedSelection.Token).Forget();
+            _moduleData.SelectTaskTokenSource = new CancellationTokenSource();
+            SelectLater(athleteId, delay, _moduleData.SelectTaskTokenSource.Token).Forget();
         }
         else
         {
@@ -308,7 +307,7 @@ public sealed class MatchActorsModule(BaseClient client)
             _actions.UnregisterAll();
             _moduleData.ReceiveAction = null;
             Broadcaster.Broadcast(new ExitingMatchEvent());
-            _delayedSelection?.Cancel();
+            _moduleData.SelectTaskTokenSource?.Cancel();
         }
 
         return Task.CompletedTask;
@@ -386,6 +385,12 @@ public sealed class MatchActorsModule(BaseClient client)
     {
         Broadcaster.Broadcast(question);
         return question;
+    }
+
+    private void RepositionBall()
+    {
+        var ball = _match.GetBallData();
+        Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
     }
 
     private void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();

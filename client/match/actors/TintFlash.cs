@@ -1,10 +1,11 @@
+using Client.Ui.Sound;
 using Scene;
 using Scene.Animation;
 
 namespace Client.Match.Actors;
 
 /// <summary>Lets something flash in a colour. A new flash takes the place of the one before.</summary>
-internal sealed class TintFlash(World world, Action<Color> setColor, Action<float> setIntensity, IMatchActorsModuleInternal module)
+internal sealed class TintFlash(World world, Action<Color> setColor, Action<float> setIntensity, Action<BaseSoundDesign> playSound)
 {
     private TweenSequence? _running;
 
@@ -17,7 +18,7 @@ internal sealed class TintFlash(World world, Action<Color> setColor, Action<floa
         // Not part of the flash: what was heard to begin is heard to its end.
         if (data.SoundToPlay is { } sound)
         {
-            world.Tweens.Delay(data.SoundDelay, () => module.PlaySound(sound));
+            world.Tweens.Delay(data.SoundDelay, () => playSound(sound));
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
     private const float GateDistance = 0.5f;
     private const float SmallestDistance = 0.00001f;
 
-    public BallInterception GetInterceptionPointAndTime(Vector3 currentPosition, Vector3 interceptorPosition, BallMovementData ballData)
+    public BallInterception GetInterceptionPointAndTime(Vector3 currentPosition, Vector3 interceptorPos, BallMovementData ballData)
     {
         var length = Vector3.Distance(ballData.StartPosition, ballData.TargetPosition);
         var step = deltaTime.AverageDeltaTime;
@@ -29,8 +29,8 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
         var direction = Vector3.Zero;
         for (var position = currentPosition; elapsed <= travelTime; elapsed += step)
         {
-            var next = GetNextPosition(ballData, position, length, step, lowest);
-            var distance = Vector3.Distance(interceptorPosition.FlattenY(), next.FlattenY());
+            var next = GetPositionAtTime(ballData, position, length, step, lowest);
+            var distance = Vector3.Distance(interceptorPos.FlattenY(), next.FlattenY());
             if (distance < bestDistance)
             {
                 // In front of the goal nobody gets to the ball any more.
@@ -68,7 +68,7 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
     private static float GetLowestPoint(BallMovementData ballData) =>
         ballData.HeightCurve.Evaluate(0f) - BallUtils.NormalizeBallHeight(ballData.HeightCurve.Evaluate(0f), ballData.HeightCurve);
 
-    private static Vector3 GetNextPosition(BallMovementData ballData, Vector3 position, float length, float step, float lowest)
+    private static Vector3 GetPositionAtTime(BallMovementData ballData, Vector3 position, float length, float step, float lowest)
     {
         var speed = ballData.SpeedCurve.Evaluate(Progress(position)) * ballData.Speed;
         var next = position + (Direction(ballData.TargetPosition - ballData.StartPosition) * (step * speed));

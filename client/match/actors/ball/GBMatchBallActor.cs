@@ -3,7 +3,6 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Bridge;
 using Scene.Objects;
-using Scene.Rendering;
 using Scene.Views;
 
 namespace Client.Match.Actors.Ball;
@@ -42,7 +41,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private GBBallBounceComponent _bounceComponent = null!;
     private GBBallTrailVFX[] _vfxTrails = [];
     private GBBallVFXOnStop[] _vfxEffectsOnStop = [];
-    private TintFlash _tint = null!;
+    private GBBallTintComponent? _ballTintComponent;
     private SceneObject? _root;
     private Vector3 _startPosition;
     private Vector3 _targetPosition;
@@ -114,11 +113,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             }
         }
 
-        _tint.Stop();
-        if (data.BallTintData is { } tint)
-        {
-            _tint.Start(tint);
-        }
+        _ballTintComponent?.StartBallFlashTint(data.BallTintData);
     }
 
     public void StopMoving()
@@ -154,8 +149,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _bounceComponent = SceneObject.AddComponent<GBBallBounceComponent>();
         _vfxTrails = [.. SceneObject.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
         _vfxEffectsOnStop = [.. SceneObject.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
-        var prop = _rotateRoot.GetComponentInChildren<Prop>(includeInactive: true);
-        _tint = new TintFlash(World, color => prop?.Tint = color, intensity => prop?.TintIntensity = intensity, _module);
+        _ballTintComponent = SceneObject.GetComponent<GBBallTintComponent>();
         _lastPosition = Transform.Position;
 
         SubscribeToEvent<SetBallCollisionRoutineEvent>(e => _checkForGoals |= e.Enabled);
@@ -163,8 +157,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         SubscribeToEvent<GetWorldPositionForBallEvent>(e => e.Result = new WorldPositionData(Transform));
         SubscribeToEvent<StopBallEvent>(_ => Rest());
     }
-
-    protected override void ManagedCleanup() => _tint.Stop();
 
     protected override void Update()
     {
@@ -214,7 +206,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (Distance(position, _targetPosition) < ArrivalDistance)
         {
             Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), _ballHeight) };
-            Arrive();
+            BallReachedTarget();
             return false;
         }
 
@@ -230,7 +222,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         return true;
     }
 
-    private void Arrive()
+    private void BallReachedTarget()
     {
         StopMoving();
         if (_reportLoose)
@@ -268,7 +260,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private void StopTrails()
     {
         Array.ForEach(_vfxTrails, trail => trail.Stop());
-        _tint.Stop();
+        _ballTintComponent?.DisableBallTint();
         foreach (var name in _vfxOnStop)
         {
             Array.Find(_vfxEffectsOnStop, effect => effect.Name == name)?.Play();

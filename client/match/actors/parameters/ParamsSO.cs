@@ -9,8 +9,6 @@ namespace Client.Match.Actors.Parameters;
 /// <summary>The content's table of what actions look like, by state and action.</summary>
 public sealed class ParamsSO : IAsset<ParamsSO>
 {
-    public const string AssetName = "ParamsSO";
-
     // A curve of the content takes the place of the one that stands for it; filled in, it would remain what it was.
     private static readonly JsonSerializerSettings Settings = new()
     {

@@ -100,7 +100,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
     {
         if (Current == null || Current.CanExit())
         {
-            var best = FindKeenest();
+            var best = GetBestState();
             if (best != Current || best?.IsOver == true)
             {
                 Enter(best);
@@ -110,7 +110,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         Current?.Tick();
     }
 
-    private BaseAthleteState? FindKeenest()
+    private BaseAthleteState? GetBestState()
     {
         var best = Current;
         var mostPoints = Current?.EnterPoints() ?? -1;

@@ -3,7 +3,6 @@ using Client.Core;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Teams;
-using Scene.Animation;
 using Scene.Objects;
 
 namespace Client.Match.Presentation.Cutscenes;
@@ -11,8 +10,6 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>Makes figures of athletes that act in a cutscene and know nothing of the match.</summary>
 internal sealed class CutsceneCast(BaseClient client)
 {
-    private const string AnimatorName = "cutscene-athlete";
-
     // Where they wait until the cutscene takes them.
     private static readonly Vector3 FarAwaySpawnPosition = new(0f, -100f, 0f);
 
@@ -40,7 +37,7 @@ internal sealed class CutsceneCast(BaseClient client)
 
         // Cutscenes hide the layer of the real athletes.
         actor.SceneObject.SetLayer(Layers.Default, withChildren: true);
-        actor.Animator.Definition = client.World.Views.Assets.Need<AnimatorDefinition>(AnimatorName);
+        actor.SetupMetaAnimator();
         actor.Animator.Play(clip);
         return actor.SceneObject;
     }

@@ -11,7 +11,7 @@ namespace Tests.Client.Match.Actors.States;
 /// <summary>What the content says of athletes' moves agrees with itself.</summary>
 public sealed class MovesTests
 {
-    private static readonly ParamsSO Parameters = AssetStore.Shared.Need<ParamsSO>(ParamsSO.AssetName);
+    private static readonly ParamsSO Parameters = AssetStore.Shared.Need<ParamsSO>(StateParametersRecord.ParamsSOName);
 
     [Fact]
     public void Every_flight_covers_its_range_and_ends_within_a_second()

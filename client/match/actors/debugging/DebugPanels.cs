@@ -1,0 +1,73 @@
+using Client.Core;
+using Client.Match.Actors.Ball;
+using Client.Match.Presentation.Cameras;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Actors.Debugging;
+
+/// <summary>Words over something on the pitch, for whoever builds the game.</summary>
+public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleInternal>
+{
+    private const float Pitch = 15f;
+
+    [ViewPart] private readonly Label _display = null!;
+
+    protected abstract string? Text { get; }
+
+    protected override void ManagedAwake()
+    {
+        SceneObject.GetComponent<Canvas>()!.WorldCamera = GameClient.Instance?.Modules.Get<IUICameraModule>().Camera;
+        SubscribeToEvent<SetActorDebugVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
+    }
+
+    protected override void Update()
+    {
+        if (IsInitialized && Text is { } text)
+        {
+            _display.Text = text;
+            Transform.Rotation = Turn.Euler(Pitch, 0f, 0f);
+        }
+    }
+
+    protected static string Short(string? id) => id is null ? string.Empty : id[..Math.Min(id.Length, 8)];
+}
+
+/// <summary>What an athlete is doing.</summary>
+public sealed class GBMatchActorDebug : GBMatchDebugPanel
+{
+    private GBMatchAthleteActor? _actor;
+
+    protected override string? Text => _actor?.CurrentState is { } state
+        ? $"{_actor.ShortID}\n{state.State} {Tile(_actor.Transform)}\n{state.GpeActionId}"
+        : null;
+
+    public void Set(GBMatchAthleteActor actor) => _actor = actor;
+
+    private string Tile(Transform place) => _module.GetClosestTileTo(place.Position) is var tile ? $"{tile.X}:{tile.Y}" : string.Empty;
+}
+
+/// <summary>Whose the ball is.</summary>
+public sealed class GBMatchBallDebug : GBMatchDebugPanel
+{
+    private GBMatchBallActor? _ball;
+
+    protected override string? Text
+    {
+        get
+        {
+            if (_ball is null)
+            {
+                return null;
+            }
+
+            var tile = _module.GetClosestTileTo(_ball.Transform.Position);
+            var state = _module.IsBallLoose ? "loose" : _module.IsBallInTransition ? "in transition" : string.Empty;
+            return $"Ball {tile.X}:{tile.Y}\n{state}\n{Short(_module.GetAthleteWithBall())} {Short(_module.GetBallReceiver())}{(_ball.IsMoving() ? " is moving" : string.Empty)}";
+        }
+    }
+
+    public void Set(GBMatchBallActor ball) => _ball = ball;
+}
