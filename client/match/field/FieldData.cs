@@ -1,7 +1,6 @@
 using Client.Core.Records;
 using Client.Core.Tools;
 using Newtonsoft.Json;
-using Scene.Physics;
 
 namespace Client.Match.Field;
 
@@ -80,6 +79,3 @@ public sealed class GetGoalTargetEvent(Vector2Int tile, ShotLayer layer, TeamSid
 
     public WorldPositionData Result { get; set; }
 }
-
-/// <summary>Tells the nets which ball may push them.</summary>
-public sealed record PopulateClothWithBallEvent(CapsuleCollider BallCollider);

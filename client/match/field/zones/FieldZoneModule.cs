@@ -15,12 +15,14 @@ public sealed class FieldZoneModule(BaseClient client)
     private IFieldModule _field = null!;
     private IMatchSelectionModule _selection = null!;
     private IMatchActorsModule _actors = null!;
+    private IFieldZoneController _listeners = null!;
 
     public override void OnInit()
     {
         _field = _client.Modules.Get<IFieldModule>();
         _selection = _client.Modules.Get<IMatchSelectionModule>();
         _actors = _client.Modules.Get<IMatchActorsModule>();
+        _listeners = _client.Controllers.Get<IFieldZoneController>();
     }
 
     public async Task Setup()
@@ -38,7 +40,12 @@ public sealed class FieldZoneModule(BaseClient client)
 
     public void DestroyZone(string id) => Broadcaster.Broadcast(new DestroyZoneEvent(id));
 
-    public Vector3? GetSelectedPosition() => _selection.SelectedActor is { } athlete ? _actors.GetPositionData(athlete.ID).Position : null;
+    public void ZoneEntered(string zoneId, string athleteId) => _listeners.OnZoneEntered(zoneId, athleteId);
+
+    public void ZoneLeft(string zoneId, string athleteId) => _listeners.OnZoneLeft(zoneId, athleteId);
+
+    public (string Id, Vector3 Position)? GetSelected() =>
+        _selection.SelectedActor is { } athlete ? (athlete.ID, _actors.GetPositionData(athlete.ID).Position) : null;
 
     public Task OnMatchStateChanged(MatchState state)
     {

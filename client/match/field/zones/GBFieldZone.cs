@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Scene.Objects;
@@ -14,6 +15,9 @@ public sealed class GBFieldZone : BaseSceneBehaviour<IFieldZoneModuleInternal>
 
     private float _halfWidth;
     private float _halfDepth;
+    private string? _visitor;
+
+    public string Id { get; set; } = string.Empty;
 
     public void SetSize(Vector2Int tiles)
     {
@@ -24,9 +28,33 @@ public sealed class GBFieldZone : BaseSceneBehaviour<IFieldZoneModuleInternal>
         }
     }
 
-    protected override void Update() => _onEnterEffect.SetActive(
-        IsInitialized
-        && _module.GetSelectedPosition() is { } athlete
-        && MathF.Abs(athlete.X - Transform.Position.X) <= _halfWidth
-        && MathF.Abs(athlete.Z - Transform.Position.Z) <= _halfDepth);
+    protected override void Update()
+    {
+        if (!IsInitialized)
+        {
+            return;
+        }
+
+        var visitor = _module.GetSelected() is { } athlete && Contains(athlete.Position) ? athlete.Id : null;
+        if (visitor == _visitor)
+        {
+            return;
+        }
+
+        if (_visitor != null)
+        {
+            _module.ZoneLeft(Id, _visitor);
+        }
+
+        if (visitor != null)
+        {
+            _module.ZoneEntered(Id, visitor);
+        }
+
+        _visitor = visitor;
+        _onEnterEffect.SetActive(visitor != null);
+    }
+
+    private bool Contains(Vector3 place) =>
+        MathF.Abs(place.X - Transform.Position.X) <= _halfWidth && MathF.Abs(place.Z - Transform.Position.Z) <= _halfDepth;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Tools;
 
 namespace Client.Match.Field.Zones;
@@ -19,8 +20,12 @@ public interface IFieldZoneModule
 /// <summary>What the areas ask for.</summary>
 public interface IFieldZoneModuleInternal
 {
-    /// <summary>Where the user's athlete is, if one is selected.</summary>
-    System.Numerics.Vector3? GetSelectedPosition();
+    void ZoneEntered(string zoneId, string athleteId);
+
+    void ZoneLeft(string zoneId, string athleteId);
+
+    /// <summary>The user's athlete and where it is, if one is selected.</summary>
+    (string Id, Vector3 Position)? GetSelected();
 }
 
 public enum FieldZoneType
