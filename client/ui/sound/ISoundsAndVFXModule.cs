@@ -1,8 +1,29 @@
+using System.Numerics;
+using Client.Match.Teams;
+using Client.Ui.Effects;
+using Scene.Objects;
+
 namespace Client.Ui.Sound;
 
-/// <summary>The user's volumes, from 0 to 1.</summary>
+/// <summary>The user's volumes, from 0 to 1, and effects that play once and are used again.</summary>
 public interface ISoundsAndVFXModule
 {
+    /// <param name="vfx">The effect's view.</param>
+    /// <param name="atPosition">In the world.</param>
+    /// <param name="colorData">Gives the particles a team's colours.</param>
+    void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null);
+
+    /// <param name="vfx">The effect's view.</param>
+    /// <param name="atTransform">What the effect stays with.</param>
+    /// <param name="localPositionOffset">Seen from there.</param>
+    /// <param name="colorData">Gives the particles a team's colours.</param>
+    void PlayVFXAt(string vfx, SceneObject atTransform, Vector3 localPositionOffset, TeamColorData? colorData = null);
+
+    /// <summary>Ends all effects of that key.</summary>
+    void StopVFX(string vfxReferenceKey);
+
+    void EndAllVFX();
+
     void MuteSounds();
 
     void UnMuteSounds();
@@ -20,4 +41,11 @@ public interface ISoundsAndVFXModule
     void SetTemporaryMusicVolume(float volume, float fadeTime);
 
     void ResetMusicVolume(float fadeTime);
+}
+
+/// <summary>What places in views ask for.</summary>
+public interface ISoundsAndVFXModuleInternal
+{
+    /// <summary>Plays an effect on an object, which then may stop it.</summary>
+    GBVFXController? PlayVFX(string vfx, SceneObject place);
 }

@@ -1,7 +1,14 @@
+using System.Numerics;
 using Client.Core;
+using Client.Core.Assets;
+using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Match.Teams;
+using Client.Ui.Effects;
 using Scene.Animation;
 using Scene.Audio;
+using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Ui.Sound;
 
@@ -22,12 +29,14 @@ public sealed class SoundsAndVFXData : BaseDataRecord
     public override string GetJSONName() => "soundsvfx";
 }
 
-/// <summary>Keeps the user's volumes and applies them to everything that is heard.</summary>
+/// <summary>Keeps the user's volumes and applies them to everything that is heard. Hands out effects.</summary>
 [RegisteredAs<ISoundsAndVFXModule>]
-public sealed class SoundsAndVFXModule(BaseClient client) : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule
+public sealed class SoundsAndVFXModule(BaseClient client)
+    : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule, ISoundsAndVFXModuleInternal, IMatchStateController
 {
     private static readonly SoundGroup[] EffectGroups = [SoundGroup.Effects, SoundGroup.Interface, SoundGroup.Crowd];
 
+    private VFXPoolManager _vfxPoolManager = null!;
     private Tween? _musicFade;
 
     private AudioPlayer Audio => _client.World.Audio;
@@ -37,6 +46,29 @@ public sealed class SoundsAndVFXModule(BaseClient client) : BaseModule<SoundsAnd
         _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
         _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
         UnMuteSounds();
+        _vfxPoolManager = new VFXPoolManager(_assetService, _client.SceneObject.CreateChild("SoundsVFXRoot"));
+    }
+
+    public void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null) => Play(vfx, null, atPosition, colorData);
+
+    public void PlayVFXAt(string vfx, SceneObject atTransform, Vector3 localPositionOffset, TeamColorData? colorData = null) =>
+        Play(vfx, atTransform, localPositionOffset, colorData);
+
+    public GBVFXController? PlayVFX(string vfx, SceneObject place) => Play(vfx, place, Vector3.Zero, colors: null);
+
+    public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopVFXEvent(vfxReferenceKey));
+
+    public void EndAllVFX() => Broadcaster.Broadcast(new EndAllVFX());
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCompleted)
+        {
+            EndAllVFX();
+            _vfxPoolManager.Clear();
+        }
+
+        return Task.CompletedTask;
     }
 
     public float GetMusicVolume() => _moduleData.MusicVolume;
@@ -72,6 +104,22 @@ public sealed class SoundsAndVFXModule(BaseClient client) : BaseModule<SoundsAnd
     public void SetTemporaryMusicVolume(float volume, float fadeTime) => ApplyMusic(Math.Min(Audible(volume), _moduleData.MusicVolume), fadeTime);
 
     public void ResetMusicVolume(float fadeTime) => ApplyMusic(_moduleData.MusicVolume, fadeTime);
+
+    private GBVFXController? Play(string vfx, SceneObject? parent, Vector3 position, TeamColorData? colors)
+    {
+        if (_client.World.Views.Assets.Load<ViewTemplate>(vfx) is not { } template
+            || _vfxPoolManager.GetItem<GBVFXController>(template) is not { } effect)
+        {
+            _client.Failures.Report(nameof(SoundsAndVFXModule), new FileNotFoundException($"There is no effect '{vfx}'."));
+            return null;
+        }
+
+        effect.Initialize(this);
+        effect.SceneObject.SetParent(parent, keepWorldPose: false);
+        (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (position, Quaternion.Identity);
+        effect.Play(colors);
+        return effect;
+    }
 
     private static float Audible(float volume) => Math.Max(volume, SoundsAndVFXData.MinimumVolumeNumber);
 

@@ -1,7 +1,9 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
+using Client.Ui.Sound;
 using Scene.Rendering;
 
 namespace Client.Match.Presentation.Buffs;
@@ -11,7 +13,19 @@ namespace Client.Match.Presentation.Buffs;
 public sealed class BuffModule(BaseClient client)
     : BaseModule<BuffModuleData>(client), IBuffModule, IBuffModuleInternal, IGPEEventsController, IMatchTimerController, IMatchStateController
 {
+    private IMatchActorsModule _actors = null!;
+    private IMatchModule _match = null!;
+    private ISoundsAndVFXModule _effects = null!;
+    private (string SkillId, double Time) _lastArea;
+
     public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
+
+    public override void OnInit()
+    {
+        _actors = _client.Modules.Get<IMatchActorsModule>();
+        _match = _client.Modules.Get<IMatchModule>();
+        _effects = _client.Modules.Get<ISoundsAndVFXModule>();
+    }
 
     public Task Setup()
     {
@@ -29,6 +43,10 @@ public sealed class BuffModule(BaseClient client)
         if (IsModuleEnabled && eventData is GPEEventDataWithData<BuffEventData> { Data: var buff })
         {
             Apply(buff);
+            if (buff.BuffType is BuffType.BoostTeammates or BuffType.SmashOpponents)
+            {
+                DisplayAreaBuff(buff);
+            }
         }
     }
 
@@ -56,6 +74,18 @@ public sealed class BuffModule(BaseClient client)
         }
 
         return Task.CompletedTask;
+    }
+
+    /// <summary>What reaches several athletes spreads from the one whose skill it is, once for all of them.</summary>
+    private void DisplayAreaBuff(BuffEventData buff)
+    {
+        var area = (buff.SkillId, _client.World.Time.Elapsed);
+        var invoker = _match.GetAthletesData().Find(athlete => _actors.GetCurrentAction(athlete.ID)?.GPEAction?.Id == buff.SkillId);
+        if (area != _lastArea && invoker is not null)
+        {
+            _lastArea = area;
+            _effects.PlayVFXAt(buff.BuffType == BuffType.BoostTeammates ? "BuffArea" : "DeBuffArea", _actors.GetPositionData(invoker.ID).Position);
+        }
     }
 
     private void Apply(BuffEventData buff)

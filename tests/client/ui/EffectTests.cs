@@ -1,0 +1,43 @@
+using System.Numerics;
+using Client.Ui.Effects;
+using Client.Ui.Sound;
+
+namespace Tests.Client.Ui;
+
+public sealed class EffectTests
+{
+    [Fact]
+    public void An_effect_plays_once_and_is_used_again()
+    {
+        using var game = new TestClient().UntilStarted();
+        var effects = game.Module<ISoundsAndVFXModule>();
+
+        game.Do(() => effects.PlayVFXAt("BuffArea", new Vector3(3f, 0f, 1f)));
+        var effect = Assert.Single(game.World.All<GBVFXController>());
+        Assert.Equal(new Vector3(3f, 0f, 1f), effect.Transform.Position);
+
+        game.Step(120);
+        Assert.Empty(game.World.All<GBVFXController>());
+
+        game.Do(() => effects.PlayVFXAt("BuffArea", Vector3.Zero));
+        Assert.Same(effect, Assert.Single(game.World.All<GBVFXController>()));
+    }
+
+    [Fact]
+    public void An_effect_can_be_ended_from_anywhere()
+    {
+        using var game = new TestClient().UntilStarted();
+        var effects = game.Module<ISoundsAndVFXModule>();
+        game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
+        game.Step(90);
+        Assert.Single(game.World.All<GBVFXController>());
+
+        game.Do(() => effects.StopVFX("goal"));
+        game.Step(65);
+        Assert.Empty(game.World.All<GBVFXController>());
+
+        game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
+        game.Do(effects.EndAllVFX);
+        Assert.Empty(game.World.All<GBVFXController>());
+    }
+}
