@@ -19,7 +19,7 @@ internal readonly struct Eye
             position,
             position + Vector3.Transform(-Vector3.UnitZ, rotation),
             Vector3.Transform(Vector3.UnitY, rotation),
-            camera.FieldOfView,
+            camera.ShownAngle,
             CameraProjection.Perspective);
     }
 

@@ -53,12 +53,6 @@ internal sealed class DeviceInput(InputState state)
         }
         else if (_mouse != mouse)
         {
-            // A click that began and ended between two pictures was still a click.
-            if (_mouse is not { IsDown: true } && !mouse.Item2 && Raylib.IsMouseButtonPressed(MouseButton.Left))
-            {
-                state.FeedPointer(Mouse, mouse.Item1, isDown: true);
-            }
-
             state.FeedPointer(Mouse, mouse.Item1, mouse.Item2);
             _mouse = mouse;
         }

@@ -3,6 +3,7 @@ using System.Numerics;
 using Raylib_cs;
 using Scene;
 using Scene.Assets;
+using Scene.Input;
 using Scene.Time;
 using Scene.Widgets;
 using Sixaside.Input;
@@ -67,13 +68,9 @@ internal sealed class GameWindow : IDisposable
         using var sound = new SoundPlayer(world, contentFolder);
         var watch = Stopwatch.StartNew();
         var pacer = new StepPacer();
+        var isFullScreenWanted = false;
         while (!Raylib.WindowShouldClose() && !end.IsCancellationRequested)
         {
-            if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            {
-                Raylib.ToggleBorderlessWindowed();
-            }
-
             TellChanges(world);
             var stage = Stage.Fit(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
             world.Screen.Resize((int)stage.Size.X, (int)stage.Size.Y);
@@ -84,6 +81,12 @@ internal sealed class GameWindow : IDisposable
             {
                 world.Step();
                 frame.Record();
+                isFullScreenWanted ^= world.Input.State.WasPressed(Key.F11);
+            }
+
+            if (isFullScreenWanted != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            {
+                Raylib.ToggleBorderlessWindowed();
             }
 
             sound.Update();

@@ -7,8 +7,18 @@ namespace Scene.Rendering;
 /// <summary>Looks along its object's forward direction. Screen points count in pixels from the lower left corner.</summary>
 public sealed class Camera : Component, IPropertySource
 {
+    private const float UsualAspect = 16f / 9f;
+
     /// <summary>The angle of the view from its lower to its upper edge, in degrees.</summary>
     public float FieldOfView { get; set; } = 20f;
+
+    /// <summary>
+    /// The angle that is really shown. In a window narrower than usual the picture keeps its width and shows more above and below: nobody
+    /// should see less of the play.
+    /// </summary>
+    public float ShownAngle => Aspect >= UsualAspect
+        ? FieldOfView
+        : 2f * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2f) * UsualAspect / Aspect));
 
     public float Near { get; set; } = 1f;
 
@@ -68,5 +78,5 @@ public sealed class Camera : Component, IPropertySource
     public AnimatedProperty? Property(string name) =>
         name == "fieldOfView" ? new(() => FieldOfView, value => FieldOfView = value) : null;
 
-    private float HalfHeight(float distance) => distance * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2f);
+    private float HalfHeight(float distance) => distance * MathF.Tan(float.DegreesToRadians(ShownAngle) / 2f);
 }

@@ -27,6 +27,18 @@ public sealed class CameraTests
         Assert.True(Vector3.Distance(place, back) < 0.001f);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void A_narrow_window_shows_as_much_of_the_pitch_from_left_to_right(int width, int height)
+    {
+        _world.Screen.Resize(width, height);
+        var camera = _world.Create("camera").AddComponent<Camera>();
+        camera.Transform.Position = new(0f, 0f, -41f);
+
+        Assert.Equal(12.85f, camera.ViewportToWorld(new(1f, 0.5f, 41f)).X, 0.01f);
+    }
+
     [Fact]
     public void A_figures_foot_can_be_asked_for_without_a_window()
     {
