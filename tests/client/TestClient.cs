@@ -19,9 +19,13 @@ public sealed class TestClient : IDisposable
     /// <param name="dataFolder">Another client's folder, to go on where it ended. Without it this is a first start.</param>
     /// <param name="transport">Stands in for the way to the server.</param>
     /// <param name="serverOptions">Changes the server before it starts.</param>
+    /// <param name="prepare">Changes the client before it starts.</param>
     public TestClient(
-        string? dataFolder = null, ScriptedTransport? transport = null, Func<GameServerOptions, GameServerOptions>? serverOptions = null) =>
-        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions);
+        string? dataFolder = null,
+        ScriptedTransport? transport = null,
+        Func<GameServerOptions, GameServerOptions>? serverOptions = null,
+        Action<GameClient>? prepare = null) =>
+        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare);
 
     public string DataFolder => _game.DataFolder;
 

@@ -1,11 +1,29 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
+using Client.Server;
 
 namespace Tests.Server;
 
 public sealed class RpcTests
 {
+    private static readonly string[] Names =
+    [
+        "sig", "signature", "matchId", "itemIds", "templateId", "scene", "purchaseId", "otp", "offerInstanceId", "nickname", "itemType", "flag", "events",
+        "sequence", "version", "pid", "loginToken", "email", "documents", "identifiers",
+    ];
+
+    private static readonly object?[] Oddities =
+    [
+        null, "", "x", 7, -1, int.MaxValue, 1e300, true, Array.Empty<int>(), new object?[] { null }, new[] { "x" }, new[] { new { type = "goal_scored", team = 3 } },
+        new[] { new { type = "x", team = "nobody", document = "x", version = "x" } }, new { x = 1 }, new string('x', 10_000), "../../players.db", "a:b:c:-1", "\0",
+        "play/x", "assign/99/x", "assign/-1/x", "swap/0/x/99/y", "swap/-1/x/0/y", "equip-skill/x/y/z", "upgrade-skill/x/y/-1", "upgrade-athlete/x/99999999999",
+        "claim-mission/x/-1/99", "claim-mission/general-daily/0/-1", "claim-mission/general-daily/1/99", "claim-season/1/-1", "claim-season/x/99999999999",
+        "buy-athlete/x", "buy-skin/x", "wear-skin/x/y", "purchase/x", "purchase/", "play", "/",
+    ];
+
     [Theory]
     [InlineData("{", -32700)]
     [InlineData("[]", -32600)]
@@ -24,6 +42,40 @@ public sealed class RpcTests
 
         Assert.Equal((HttpStatusCode.OK, code), (status, answer["error"]!["code"]!.GetValue<int>()));
         Assert.NotEmpty(answer["error"]!["message"]!.GetValue<string>());
+    }
+
+    [Fact]
+    public async Task A_token_that_is_none_or_has_ended_opens_nothing()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+
+        Assert.Equal(401, (await server.Call("getScene", new { scene = "lobby" }, "guessed"))["error"]!["code"]!.GetValue<int>());
+        server.Clock.Advance(TimeSpan.FromDays(365));
+        Assert.Equal(401, (await player.Call("getScene", new { scene = "lobby" }))["error"]!["code"]!.GetValue<int>());
+    }
+
+    /// <summary>Calls everything that the client can call with parameters that it would never send.</summary>
+    [Fact]
+    public async Task No_parameter_breaks_a_method()
+    {
+        var log = new List<string>();
+        await using var server = await TestServer.Start(options => options with { Log = log.Add });
+        var player = await server.SignIn();
+        var matchId = (await player.StartMatch())["id"]!.GetValue<string>();
+        var calls = typeof(PayloadData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PayloadData)) && !type.IsAbstract)
+            .Select(type => ((PayloadData)RuntimeHelpers.GetUninitializedObject(type)).MethodName).Distinct();
+        foreach (var method in calls)
+        {
+            foreach (var value in Oddities)
+            {
+                var parameters = Names.ToDictionary(name => name, name => name == "matchId" && value is not null ? matchId : value);
+                var code = (await player.Call(method, parameters))["error"]?["code"]?.GetValue<int>();
+                Assert.True(code != -32603, $"{method} with {JsonSerializer.Serialize(value)}: {string.Join('\n', log)}");
+            }
+        }
+
+        Assert.NotNull(await player.Scene("lobby"));
     }
 
     [Fact]

@@ -115,7 +115,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _match.ReportGoal(scoringSide);
         StopPlay();
         _score.UpdateScore();
-        await Attempt(_goalCutscene.PlayGoalCutscene(scoredAthlete));
+        await Attempt(() => _goalCutscene.PlayGoalCutscene(scoredAthlete));
         _server.SendEvent(_match.MatchId, new ScoreGoalEvent(scoringSide)).Forget();
 
         // The player may have left during the celebration.
@@ -157,11 +157,11 @@ public sealed class MatchSequenceModule(BaseClient client)
         _matchUI.OnHideMatchUI();
 
         // Fetched while the athletes celebrate. Whatever fails from here on, the match comes to its end: nobody else would free the player.
-        var summary = Attempt(_summary?.PrepareMatchSummary() ?? _server.FinishMatch(_match.MatchId));
+        var summary = Attempt(() => _summary?.PrepareMatchSummary() ?? _server.FinishMatch(_match.MatchId));
         await _states.OnMatchStateChanged(MatchState.MatchEnd);
-        await Attempt(_celebration.PlayMatchEnd());
+        await Attempt(_celebration.PlayMatchEnd);
         await _states.OnMatchStateChanged(MatchState.MatchCutscene);
-        await Attempt(_endCutscene.PlayMatchEndCutscene());
+        await Attempt(_endCutscene.PlayMatchEndCutscene);
         await summary;
         await _states.OnMatchStateChanged(MatchState.MatchCompleted);
     }
@@ -235,11 +235,11 @@ public sealed class MatchSequenceModule(BaseClient client)
         _whistle = null;
     }
 
-    private async Task Attempt(Task scene)
+    private async Task Attempt(Func<Task> scene)
     {
         try
         {
-            await scene;
+            await scene();
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {

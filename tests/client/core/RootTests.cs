@@ -25,6 +25,28 @@ public sealed class RootTests
         third.SceneObject.Destroy();
     }
 
+    [Fact]
+    public void Nothing_of_an_ended_root_goes_on()
+    {
+        var client = new BareClient();
+        var looks = 0;
+        client.World.Invoke(() => TaskUtils.WaitUntil(() => ++looks < 0, client.Time).Forget());
+        Step(60);
+        Assert.InRange(looks, 9, 11);
+
+        client.SceneObject.Destroy();
+        Step(60);
+        Assert.InRange(looks, 9, 11);
+
+        void Step(int count)
+        {
+            for (; count > 0; count--)
+            {
+                client.World.Step();
+            }
+        }
+    }
+
     private GameClient Create()
     {
         var settings = new ClientSettings { ServerAddress = new Uri("http://127.0.0.1:9/rpc/v1"), DataFolder = Path.GetTempPath(), ReportSink = (_, _) => { } };

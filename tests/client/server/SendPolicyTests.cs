@@ -1,8 +1,10 @@
+using Client.Core;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Tests.Client.Server;
@@ -56,6 +58,26 @@ public sealed class SendPolicyTests
         game.Do(() => ButtonOf(game).OnPointerClick(new PointerEvent(0)));
         game.Until(() => Popup(game) is null);
         Assert.Equal(1, retries);
+    }
+
+    [Fact]
+    public void Each_popup_repeats_what_it_was_about()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
+        var repeated = new List<string>();
+        game.Do(() =>
+        {
+            var popups = game.Module<IErrorUIModule>();
+            popups.ShowErrorPopUp(ServerErrors.NoInternetConnection, () => repeated.Add("connection"), timeout: 1f, buttonActive: true).Forget();
+            popups.ShowErrorPopUp(ServerErrors.SomethingWentWrong, () => repeated.Add("session"), timeout: 1f, buttonActive: true).Forget();
+        });
+        foreach (var popup in game.World.All<GBErrorUIModule>().ToArray())
+        {
+            game.Do(() => popup.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+            game.Until(() => !popup.IsAlive());
+        }
+
+        Assert.Equal(["connection", "session"], repeated);
     }
 
     [Theory]

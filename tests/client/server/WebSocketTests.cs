@@ -19,6 +19,9 @@ public sealed class WebSocketTests
         var chat = new ChatMessage();
         game.Do(() =>
         {
+            // Registered again, it is still sent once.
+            sockets.RegisterMessage(chat);
+            sockets.UnRegisterMessage(chat);
             sockets.RegisterMessage(chat);
             sockets.OpenConnection(address, "secret", onOpened: () => chat.IsOpen = true, onOpeningFailed: null);
         });
@@ -30,6 +33,11 @@ public sealed class WebSocketTests
 
         Assert.Equal("hello", answer.Text);
         Assert.Equal("Bearer secret", chat.Received);
+
+        var next = new Answered();
+        game.Do(() => chat.Send(new ChatMessage.Line("again"), next));
+        game.UntilOutside(() => next.Text != null);
+        Assert.Equal(2, chat.Count);
         game.Do(sockets.CloseConnection);
         TestClient.WaitFor(Task.Run(async () =>
         {
@@ -82,9 +90,15 @@ public sealed class WebSocketTests
 
         public string? Received { get; private set; }
 
+        public int Count { get; private set; }
+
         public override string Method => "chat";
 
-        public override void OnMessageReceived(WebSocketMessageData message) => Received = message.Params!["text"]!.Value<string>();
+        public override void OnMessageReceived(WebSocketMessageData message)
+        {
+            Received = message.Params!["text"]!.Value<string>();
+            Count++;
+        }
 
         public sealed class Line(string text) : WebSocketMessageSendData
         {

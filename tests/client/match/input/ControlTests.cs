@@ -1,9 +1,11 @@
 using System.Numerics;
+using Client.Core.Records;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Selection;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Widgets;
@@ -173,6 +175,20 @@ public sealed class ControlTests : IDisposable
 
         _match.Tap(Key.J);
         Assert.InRange(StepsUntil(() => Holder == null), 1, 20);
+    }
+
+    [Fact]
+    public void A_stick_at_rest_never_sprints()
+    {
+        KickOff();
+        _match.Game.Do(() => _match.Game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(
+            new Dictionary<string, JObject?> { ["matchJoystick"] = JObject.Parse("""{ "sprintMinInput": 0 }""") }));
+        _match.Hold(Key.D);
+        _match.Game.Step(30);
+        _match.LetGo(Key.D);
+        _match.Game.Step(30);
+
+        Assert.False(_match.Game.Module<IMatchInputModule>().IsSprinting());
     }
 
     /// <summary>The user has the ball at the end of it.</summary>

@@ -1,0 +1,99 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Celebration;
+using Client.Match.Presentation.Cutscenes;
+using Client.Match.Sequence;
+using Client.Match.Timer;
+using Client.Server.Session;
+
+namespace Tests.Client.Match.Sequence;
+
+public sealed class MatchSequenceTests
+{
+    [Theory]
+    [InlineData(20, 0)]
+    [InlineData(20, 26)]
+    [InlineData(0, 3)]
+    [InlineData(55, 3)]
+    public void A_ball_behind_a_line_comes_back_into_play(int x, int y)
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        match.Game.Until(() => match.Match.IsBallInTransition);
+        match.Game.Do(() =>
+        {
+            match.Match.UpdateBallPosition(new(x, y));
+            match.Pitch.ReportBallLoose();
+        });
+
+        var ball = match.Match.GetBallData();
+        Assert.Equal(match.Match.GetAthleteData(ball.HolderID!)!.Cords, ball.Cords);
+        match.Game.Until(() => match.Match.IsBallInTransition);
+    }
+
+    [Fact]
+    public void No_celebration_that_fails_keeps_the_player()
+    {
+        using var game = new TestClient(prepare: root =>
+        {
+            var broken = new BrokenScenes(root);
+            root.Modules.Replace<IGoalCutsceneModule>(broken);
+            root.Modules.Replace<IMatchEndCelebrationModule>(broken);
+            root.Modules.Replace<IMatchEndCutsceneModule>(broken);
+        }).UntilStarted();
+        game.StartMatch(playsItself: true);
+        var clock = game.Module<IMatchTimerModule>();
+        var state = game.Root.Controllers.Get<IMatchStateProvider>();
+
+        game.Do(() => game.Module<IGoalHandler>().HandleGoal(game.Module<IMatchModule>().GetAthletesData()[0]).Forget());
+        var restart = clock.ElapsedSeconds + 1f;
+        game.Until(() => clock.ElapsedSeconds > restart);
+
+        game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+        game.Until(() => state.IsInState(MatchState.MatchCompleted));
+        Assert.All(game.ExpectAll(), failure => Assert.Equal("broken", failure.Exception.Message));
+    }
+
+    [Fact]
+    public void Records_that_cannot_be_sent_keep_nobody_in_a_match()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Root.GetRecord<SessionData>().Segment["analytics"] = "group-b";
+
+        // Without a match there is no engine to ask.
+        game.Complete(async () =>
+        {
+            await game.Module<IMatchModule>().ReportFinishedMatch();
+            return true;
+        });
+
+        game.Expect(_ => true);
+    }
+
+    private sealed class BrokenScenes(BaseClient client)
+        : BaseModule(client), IGoalCutsceneModule, IMatchEndCelebrationModule, IMatchEndCutsceneModule
+    {
+        public override bool IsModuleEnabled => true;
+
+        public Task Setup() => Task.CompletedTask;
+
+        public Task PlayGoalCutscene(AthleteModel scoredAthlete) => throw Broken();
+
+        public Task PlayOutCutscene(TeamSide lastAthleteSide) => throw Broken();
+
+        public Task PlayMatchEnd() => throw Broken();
+
+        public void CleanUp()
+        {
+        }
+
+        public Task PlayMatchEndCutscene() => throw Broken();
+
+        public void OnSummaryLoaded()
+        {
+        }
+
+        private static InvalidOperationException Broken() => new("broken");
+    }
+}

@@ -1,0 +1,75 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Client.Server;
+using Tests.Client.Core;
+
+namespace Tests.Client.Server;
+
+/// <summary>The real way to a server over a real connection, and what can become of it.</summary>
+public sealed class HttpTransportTests
+{
+    private const int Patience = 1_000_000;
+
+    [Theory]
+    [InlineData(null, WebRequestResult.ConnectionError)] // nobody listens
+    [InlineData("", WebRequestResult.DataProcessingError)] // hangs up without a word
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\n{ \"resu", WebRequestResult.DataProcessingError)] // dies in the middle
+    [InlineData("I am no server of yours\r\n\r\n", WebRequestResult.DataProcessingError)]
+    [InlineData("HTTP/1.1 500 Broken\r\nContent-Length: 2\r\n\r\n{}", WebRequestResult.ProtocolError)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}", WebRequestResult.Success)]
+    public void What_goes_wrong_on_the_way_is_an_answer(string? answer, WebRequestResult expected)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var address = $"http://{listener.LocalEndpoint}/rpc/v1";
+        if (answer is null)
+        {
+            listener.Stop();
+        }
+        else
+        {
+            _ = AnswerOnce(listener, answer);
+        }
+
+        var response = Send(address, Patience);
+
+        Assert.Equal(expected, response.Result);
+        Assert.Equal(expected == WebRequestResult.Success, response.ErrorText is null);
+    }
+
+    [Fact]
+    public void A_server_that_says_nothing_is_given_up()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+
+        var response = Send($"http://{listener.LocalEndpoint}/rpc/v1", timeoutSeconds: 3);
+
+        Assert.Equal((WebRequestResult.DataProcessingError, "Request timeout"), (response.Result, response.ErrorText));
+    }
+
+    private static Response Send(string address, int timeoutSeconds)
+    {
+        var client = new BareClient();
+        Response? response = null;
+        client.Run(async () => response = await client.Services.Get<IServerService>().Send(address, "{}"u8.ToArray(), timeoutSeconds, new Dictionary<string, string>()));
+        return response!;
+    }
+
+    private static async Task AnswerOnce(TcpListener listener, string answer)
+    {
+        using var connection = await listener.AcceptTcpClientAsync();
+        var stream = connection.GetStream();
+
+        // Whoever hangs up on unread words resets the connection, and its own words are lost.
+        var heard = new StringBuilder();
+        var buffer = new byte[1000];
+        while (!heard.ToString().EndsWith("{}", StringComparison.Ordinal))
+        {
+            heard.Append(Encoding.ASCII.GetString(buffer, 0, await stream.ReadAsync(buffer)));
+        }
+
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(answer));
+    }
+}
