@@ -1,4 +1,6 @@
 using System.Numerics;
+using Client.Core.Animation;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
@@ -13,13 +15,15 @@ public sealed class IdleState : BaseAthleteState
     private const string IdleWithBallTrigger = "IdleWithBall";
     private const string IdleRotationTrigger = "IdleRotation";
     private const string IdleBreakerTrigger = "IdleBreaker";
+    private const string IdleBreakerStateName = "Idle Break";
+    private const string IdleBreakerWithBallStateName = "Idle Break With Ball";
 
     /// <summary>1 turns to the right, -1 to the left.</summary>
     private const string RotationSide = "RotationSide";
 
     // The clips that the animator shows as long as an athlete brings none of its own.
-    private const string OriginalIdleBreaker = "LookAround";
-    private const string OriginalIdleBreakerWithBall = "Juggle";
+    private const string OriginalIdleBreakerName = "LookAround";
+    private const string OriginalIdleBreakerWithBallName = "Juggle";
 
     // Feet stay where they are for small turns.
     private const float RotationStartAngle = 30f;
@@ -27,17 +31,16 @@ public sealed class IdleState : BaseAthleteState
 
     private static readonly IdleStateParameters DefaultParameters = new();
 
-    private IdleStateParameters _parameters = DefaultParameters;
+    private IdleStateParameters _idleStateParameters = DefaultParameters;
     private double _idleStartTime;
-    private double? _nextBreak;
     private bool _isRotating;
 
     public override ActionState State => ActionState.Idle;
 
-    private bool HoldsBall => HasBall && _ball.IsAttachedTo(_athlete.SceneObject);
-
     // One action follows the other without a break.
     public override bool IsOver => false;
+
+    private bool ShouldTriggerIdleWithBall => HasBall && _ball.IsAttachedTo(_athlete.SceneObject);
 
     public override int EnterPoints() => 1;
 
@@ -47,53 +50,60 @@ public sealed class IdleState : BaseAthleteState
 
     protected override void OnEnterInternal()
     {
-        _parameters = _cachedStateActionData?.Parameters as IdleStateParameters ?? _parameters;
+        _idleStateParameters = _cachedStateActionData?.Parameters as IdleStateParameters ?? _idleStateParameters;
         _idleStartTime = Now;
         _isRotating = false;
-        _nextBreak = _module.IsKickOffState ? Now + GetPause() : null;
+        if (_module.IsKickOffState)
+        {
+            StartRoutine(IdleBreakRoutine());
+        }
 
         // Nobody has taken up what is pending, or nothing is: either way the athlete needs something new.
         if (Pending?.State != ActionState.Idle)
         {
-            Complete();
+            CompletePending();
         }
     }
 
     protected override void UpdateInternal()
     {
-        Show();
-        Turn();
-        TakeBreak();
-        if (Now > _idleStartTime + MinimumIdleDuration)
-        {
-            _idleStartTime = Now;
-            Complete();
-        }
+        TriggerIdleAnimation();
+        RotateActor();
+        HandleActionCompletion();
     }
 
     protected override void OnExitInternal()
     {
     }
 
-    private void Complete()
+    private void HandleActionCompletion()
+    {
+        if (Now > _idleStartTime + MinimumIdleDuration)
+        {
+            _idleStartTime = Now;
+            CompletePending();
+        }
+    }
+
+    private void CompletePending()
     {
         _cachedStateActionData = Pending;
         CompleteAction();
     }
 
-    private void Show()
+    private void TriggerIdleAnimation()
     {
         // The end of a pass or a tackle is still to be seen; the animator leads on from there by itself.
-        var idle = HoldsBall ? IdleWithBallTrigger : IdleTrigger;
+        var idle = ShouldTriggerIdleWithBall ? IdleWithBallTrigger : IdleTrigger;
         if (_athlete.Animator.IsLooping && !_athlete.Animator.IsIn(idle))
         {
             _athlete.SetAnimatorTrigger(idle);
         }
     }
 
-    private void Turn()
+    private void RotateActor()
     {
-        var angle = _athlete.AngleTo(GetLookDirection());
+        var angle = _athlete.AngleTo(HasBall ? GetPlayDirection() : _athlete.DirectionTo(_ball.Transform.Position));
         if (!_isRotating)
         {
             if (Math.Abs(angle) < RotationStartAngle)
@@ -106,39 +116,32 @@ public sealed class IdleState : BaseAthleteState
             _athlete.SetAnimatorTrigger(IdleRotationTrigger);
         }
 
-        _athlete.Rotate(angle, _parameters.AthleteRotationSpeed);
+        _athlete.Rotate(angle, _idleStateParameters.AthleteRotationSpeed);
         _isRotating = Math.Abs(angle) > RotationEndAngle;
     }
 
-    /// <summary>With the ball an athlete looks where it is to be played, without it at the ball.</summary>
-    private Vector3 GetLookDirection()
+    /// <summary>Where an athlete with the ball means to play it, if anywhere.</summary>
+    private Vector3 GetPlayDirection() =>
+        Pending is { State: ActionState.Idle } action && action.TargetPosition != Vector3.Zero
+        && _athlete.DistanceTo(action.TargetPosition) > _module.GetDistanceBetweenTiles()
+            ? _athlete.DirectionTo(action.TargetPosition)
+            : Vector3.Zero;
+
+    /// <summary>Who waits for a kick-off shows it now and then, each in an own way.</summary>
+    private IEnumerator<Wait> IdleBreakRoutine()
     {
-        if (!HasBall)
+        while (true)
         {
-            return _athlete.DirectionTo(_ball.Transform.Position);
-        }
+            yield return Wait.Seconds(float.Lerp(
+                _idleStateParameters.IdleBreakerMinPause, _idleStateParameters.IdleBreakerMaxPause, _module.Chance.NextSingle()));
 
-        return Pending is { State: ActionState.Idle } action && action.TargetPosition != Vector3.Zero
-            && _athlete.DistanceTo(action.TargetPosition) > _module.GetDistanceBetweenTiles()
-                ? _athlete.DirectionTo(action.TargetPosition)
-                : Vector3.Zero;
-    }
-
-    private void TakeBreak()
-    {
-        if (Now < (_nextBreak ?? double.MaxValue) || _isRotating)
-        {
-            return;
-        }
-
-        _nextBreak = Now + GetPause();
-        var hasBall = HoldsBall;
-        if (_athlete.Animator.IsLooping && _module.GetIdleBreakClip(_athlete.ID, hasBall) is { } clip)
-        {
-            _athlete.OverrideAnimation(clip, hasBall ? OriginalIdleBreakerWithBall : OriginalIdleBreaker);
-            _athlete.SetAnimatorTrigger(IdleBreakerTrigger);
+            var hasBall = ShouldTriggerIdleWithBall;
+            if (!_isRotating && _athlete.Animator.IsLooping && _module.GetIdleBreakClip(_athlete.ID, hasBall) is { } clip)
+            {
+                _athlete.OverrideAnimation(clip, hasBall ? OriginalIdleBreakerWithBallName : OriginalIdleBreakerName);
+                _athlete.SetAnimatorTrigger(IdleBreakerTrigger);
+                yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(hasBall ? IdleBreakerWithBallStateName : IdleBreakerStateName));
+            }
         }
     }
-
-    private float GetPause() => float.Lerp(_parameters.IdleBreakerMinPause, _parameters.IdleBreakerMaxPause, _module.Chance.NextSingle());
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Bridge;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
@@ -17,6 +19,11 @@ public sealed class MoveState : BaseAthleteState
     private const float StopDuration = 0.15f;
 
     private const string StopTrigger = "Stop";
+    private const string RotateTrigger = "Rotate";
+    private const string RotateMode = "ForwardToForwardMode";
+    private const string ForwardToForwardAnimation = "Forward To Forward";
+    private const string BackToForwardTrigger = "BackToForward";
+    private const string BackToForwardAnimation = "Back To Forward";
     private const float QuarterTurn = 90f;
 
     // More than half a quarter, so that feet do not change their mind on the border.
@@ -24,19 +31,45 @@ public sealed class MoveState : BaseAthleteState
 
     private StateActionData? _currentData;
     private MoveStateParameters? _parameters;
+    private Behavior _currentBehavior;
+    private MoveDirection _currentDirection;
     private Guid _lastIntent;
     private string? _shownRun;
-    private Vector3 _direction;
+    private Vector3 _heading;
     private float _speed;
-    private float _side;
-    private float? _stopSeconds;
+    private double _stopTime;
+
+    private enum Behavior
+    {
+        Undecided,
+        MoveForward,
+        Move4Directions,
+
+        /// <summary>Turns round in the middle of a run.</summary>
+        ForwardToForward,
+
+        /// <summary>Has run backwards and turns to where it goes.</summary>
+        BackToForward,
+        Stop,
+    }
+
+    /// <summary>Where an athlete runs, as it looks itself.</summary>
+    private enum MoveDirection
+    {
+        Forward = 0,
+        Right = 1,
+        Back = 2,
+        Left = 3,
+    }
 
     public override ActionState State => ActionState.Move;
 
-    private bool IsSprinting => _parameters?.MovementType == TypeOfMovement.Sprint;
-
     // One action follows the other without a break.
     public override bool IsOver => false;
+
+    private bool HasTrail => _parameters?.MovementType is TypeOfMovement.Sprint or TypeOfMovement.Nitro;
+
+    private bool CanChangeBehavior => _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward);
 
     public override int EnterPoints()
     {
@@ -60,6 +93,7 @@ public sealed class MoveState : BaseAthleteState
     {
         _speed = 0f;
         _shownRun = null;
+        _currentBehavior = Behavior.Undecided;
         if (HasBall)
         {
             _ball.AllowCheckForGoals(_module.IsGoalAllowed(_athlete.ID));
@@ -67,7 +101,7 @@ public sealed class MoveState : BaseAthleteState
 
         if (_cachedStateActionData is { State: ActionState.Move } action)
         {
-            Follow(action);
+            ChangeBehavior(action);
         }
     }
 
@@ -78,112 +112,196 @@ public sealed class MoveState : BaseAthleteState
             return;
         }
 
-        if (!ReferenceEquals(action, _currentData))
+        if (!ReferenceEquals(action, _currentData) && CanChangeBehavior)
         {
             if (HasIntent())
             {
                 ActionOutcome = _module.ExecuteIntent(action, State);
             }
 
-            Follow(action);
+            ChangeBehavior(action);
         }
 
-        if (_stopSeconds is { } seconds)
-        {
-            SlowDown(seconds + DeltaTime);
-        }
-        else if (_athlete.DistanceTo(action.TargetPosition) < AthleteMotion.ArrivalDistance || _parameters == null)
-        {
-            CompleteAction();
-        }
-        else
-        {
-            Run(action.TargetPosition, _parameters);
-        }
+        UpdateBehavior();
     }
 
     protected override void OnExitInternal()
     {
-        if (IsSprinting)
+        SetCurrentData(data: null);
+        if (!CanChangeBehavior)
         {
-            _athlete.SetTrailEnabled(false);
+            AllowSteering(true);
         }
-
-        _currentData = null;
-        _parameters = null;
-        _stopSeconds = null;
     }
 
-    /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
-    private void Follow(StateActionData action)
+    private void ChangeBehavior(StateActionData action)
     {
-        _currentData = _cachedStateActionData = action;
-        _lastIntent = action.Guid;
         if (action.GPEAction?.ActionId == MatchActorsData.StopActionId)
         {
-            _stopSeconds ??= 0f;
+            if (_currentBehavior != Behavior.Stop)
+            {
+                _currentBehavior = Behavior.Stop;
+                _stopTime = Now;
+            }
+
+            _currentData = _cachedStateActionData = action;
             return;
         }
 
-        var wasSprinting = IsSprinting;
-        _parameters = action.Parameters as MoveStateParameters;
-        _stopSeconds = null;
-        if (wasSprinting != IsSprinting)
+        var last = _currentBehavior;
+        var direction = _athlete.DirectionTo(action.TargetPosition);
+        SetCurrentData(action);
+        _currentBehavior = Behavior.Undecided;
+        if (_parameters?.HasDirectionTransition != true)
         {
-            _athlete.SetTrailEnabled(IsSprinting);
+            return;
+        }
+
+        if (last == Behavior.MoveForward && AngleBetween(_heading, direction) >= _parameters.ForwardRotationMinAngle)
+        {
+            _currentBehavior = Behavior.ForwardToForward;
+            _athlete.Animator.SetFloat(RotateMode, HasBall ? 1f : 0f);
+            StartRoutine(Turn(RotateTrigger, ForwardToForwardAnimation));
+        }
+        else if (last == Behavior.Move4Directions && _currentDirection == MoveDirection.Back && GetDirectionType(direction) == MoveDirection.Forward)
+        {
+            _currentBehavior = Behavior.BackToForward;
+            StartRoutine(Turn(BackToForwardTrigger, BackToForwardAnimation));
         }
     }
 
-    private void Run(Vector3 target, MoveStateParameters parameters)
+    /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
+    private void SetCurrentData(StateActionData? data)
+    {
+        var hadTrail = HasTrail;
+        _currentData = data;
+        _parameters = data?.Parameters as MoveStateParameters;
+        if (data != null)
+        {
+            _cachedStateActionData = data;
+            _lastIntent = data.Guid;
+        }
+
+        if (hadTrail != HasTrail)
+        {
+            _athlete.SetTrailEnabled(HasTrail);
+        }
+    }
+
+    private void UpdateBehavior()
+    {
+        if (_currentBehavior == Behavior.Stop)
+        {
+            UpdateStop((float)(Now - _stopTime) + DeltaTime);
+        }
+        else if (_parameters is not { } parameters || _athlete.DistanceTo(_currentData!.TargetPosition) < AthleteMotion.ArrivalDistance)
+        {
+            CompleteAction();
+        }
+        else if (CanChangeBehavior)
+        {
+            UpdateRun(parameters);
+        }
+        else
+        {
+            UpdateTurn(parameters);
+        }
+    }
+
+    private void UpdateRun(MoveStateParameters parameters)
     {
         var hasBall = HasBall;
-        _direction = _athlete.DirectionTo(target);
-        _speed = hasBall ? parameters.AthleteSpeedWithBall : parameters.AthleteSpeedWithoutBall;
-        _athlete.MoveToDirection(_direction, _speed);
+        _heading = _athlete.DirectionTo(_currentData!.TargetPosition);
+        _speed = GetMoveSpeed(parameters, hasBall);
+        _athlete.MoveToDirection(_heading, _speed);
 
-        var watchesBall = !hasBall && WatchesBall(parameters);
-        _athlete.TurnTo(watchesBall ? _athlete.DirectionTo(_ball.Transform.Position) : _direction, parameters.AthleteRotationSpeed);
-        ShowSide(watchesBall ? _athlete.AngleTo(_direction) : 0f);
-        Show(RunAnimations.Of(parameters.MovementType, hasBall));
+        _currentBehavior = ShouldDo4Directions(parameters, hasBall) ? Behavior.Move4Directions : Behavior.MoveForward;
+        var watchesBall = _currentBehavior == Behavior.Move4Directions;
+        _athlete.TurnTo(watchesBall ? _athlete.DirectionTo(_ball.Transform.Position) : _heading, parameters.AthleteRotationSpeed);
+        SetDirection(watchesBall ? GetDirectionType(_heading) : MoveDirection.Forward);
+        Show(RunAnimations.Of(parameters.MovementType, hasBall), parameters.SkillTrigger);
     }
 
-    // Whoever the user steers looks where the stick points.
-    private bool WatchesBall(MoveStateParameters parameters) =>
-        parameters.LookType == MoveLookType.AtBall
-        && !IsSelected
-        && _athlete.DistanceTo(_ball.Transform.Position) <= parameters.MaxTiles * _module.GetDistanceBetweenTiles();
-
-    private void ShowSide(float angle)
+    /// <summary>With the ball an athlete runs a bend, without it it turns on the spot.</summary>
+    private void UpdateTurn(MoveStateParameters parameters)
     {
-        if (Math.Abs(angle - _side) > SideTolerance && Math.Abs(angle - _side) < 360f - SideTolerance)
+        var direction = _athlete.DirectionTo(_currentData!.TargetPosition);
+        _athlete.TurnTo(direction, parameters.AthleteRotationSpeed);
+        if (_currentBehavior == Behavior.BackToForward || HasBall)
         {
-            _side = MathF.Round(angle / QuarterTurn) * QuarterTurn;
-            _athlete.SetDirectionAngle(_side);
+            _athlete.MoveToDirection(direction, GetMoveSpeed(parameters, HasBall));
         }
     }
 
-    private void Show(string run)
+    private void UpdateStop(float seconds)
     {
-        if (_shownRun != run)
-        {
-            _shownRun = run;
-            _athlete.SetAnimatorTrigger(run);
-        }
-    }
-
-    private void SlowDown(float seconds)
-    {
-        _stopSeconds = seconds;
         if (_speed == 0f || seconds >= StopDuration)
         {
             CompleteAction();
             return;
         }
 
-        _athlete.MoveToDirection(_direction, _speed * (1f - (seconds / StopDuration)));
+        _athlete.MoveToDirection(_heading, _speed * (1f - (seconds / StopDuration)));
         if (!HasBall)
         {
             Show(StopTrigger);
+        }
+    }
+
+    private IEnumerator<Wait> Turn(string trigger, string animation)
+    {
+        AllowSteering(false);
+        Show(trigger);
+        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(animation));
+        _currentBehavior = Behavior.Undecided;
+        AllowSteering(true);
+    }
+
+    private void AllowSteering(bool isAllowed)
+    {
+        if (IsSelected)
+        {
+            _module.AllowPlayerMove(isAllowed);
+        }
+    }
+
+    // Whoever the user steers looks where the stick points.
+    private bool ShouldDo4Directions(MoveStateParameters parameters, bool hasBall) =>
+        !hasBall
+        && parameters.IsLookAtBall
+        && !IsSelected
+        && _athlete.DistanceTo(_ball.Transform.Position) <= parameters.MaxTiles * _module.GetDistanceBetweenTiles();
+
+    private static float GetMoveSpeed(MoveStateParameters parameters, bool hasBall) =>
+        hasBall ? parameters.AthleteSpeedWithBall : parameters.AthleteSpeedWithoutBall;
+
+    private static float AngleBetween(Vector3 from, Vector3 to) =>
+        float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1f, 1f)));
+
+    private MoveDirection GetDirectionType(Vector3 direction)
+    {
+        var angle = _athlete.AngleTo(direction);
+        var turned = Math.Abs(angle - ((int)_currentDirection * QuarterTurn));
+        return Math.Min(turned, 360f - turned) <= SideTolerance
+            ? _currentDirection
+            : (MoveDirection)(((int)MathF.Round(angle / QuarterTurn) + 4) % 4);
+    }
+
+    private void SetDirection(MoveDirection direction)
+    {
+        if (_currentDirection != direction)
+        {
+            _currentDirection = direction;
+            _athlete.SetDirectionAngle((int)direction * QuarterTurn);
+        }
+    }
+
+    private void Show(string run, ActionSkillTrigger skill = ActionSkillTrigger.Default)
+    {
+        if (_shownRun != run)
+        {
+            _shownRun = run;
+            _athlete.SetSkillTrigger(skill, State, run);
         }
     }
 }

@@ -31,4 +31,15 @@ public sealed class MoveStateParameters : StateParameters
     /// <summary>Up to how many tiles from the ball an athlete keeps it in view while running.</summary>
     [JsonProperty("maxTiles")]
     public int MaxTiles { get; private set; }
+
+    /// <summary>Whether a change of direction is a movement of its own. The user cannot steer during it.</summary>
+    [JsonProperty("hasDirectionTransitions")]
+    public bool HasDirectionTransition { get; private set; }
+
+    /// <summary>The smallest such change, in degrees.</summary>
+    [JsonProperty("forwardRotationMinAngle")]
+    public float ForwardRotationMinAngle { get; private set; }
+
+    [JsonIgnore]
+    public bool IsLookAtBall => LookType == MoveLookType.AtBall;
 }

@@ -4,7 +4,7 @@ namespace Client.Match.Actors.States;
 public sealed class PickUpBallState : BaseAthleteState
 {
     private const int Points = 3;
-    private const float Distance = 2f;
+    private const float PickUpDistance = 2f;
     private const float Reach = 0.5f;
     private const float Speed = 8f;
     private const float RotationSpeed = 20f;
@@ -15,9 +15,12 @@ public sealed class PickUpBallState : BaseAthleteState
 
     public override ActionState State => ActionState.PickUpBall;
 
+    /// <summary>Somebody else was quicker, or the ball is on its way again.</summary>
+    private bool BallWasPickedUp => !_module.IsBallLoose || _module.GetAthleteWithBall() != null;
+
     public override int EnterPoints() => _enterCondition.IsTrue() ? Points : 0;
 
-    protected override void OnStateInit() => _enterCondition = new PickupBallCondition(_athlete, _ball, _module, Distance);
+    protected override void OnStateInit() => _enterCondition = new PickupBallCondition(_athlete, _ball, _module, PickUpDistance);
 
     protected override bool HasIntent() => false;
 
@@ -31,20 +34,33 @@ public sealed class PickUpBallState : BaseAthleteState
 
     protected override void UpdateInternal()
     {
-        if (!_module.IsBallLoose || _module.GetAthleteWithBall() != null || HasCome(_startTime + LongestTry))
+        if (BallWasPickedUp || HasCome(_startTime + LongestTry))
         {
             CompleteAction();
-            return;
         }
+        else if (_athlete.DistanceTo(_ball.Transform.Position) > Reach)
+        {
+            MoveToBall();
+        }
+        else
+        {
+            AttachBall();
+        }
+    }
 
+    protected override void OnExitInternal()
+    {
+    }
+
+    private void MoveToBall()
+    {
         var place = _ball.Transform.Position;
         _athlete.TurnTo(_athlete.DirectionTo(place), RotationSpeed);
-        if (_athlete.DistanceTo(place) > Reach)
-        {
-            _athlete.RunTo(place, Speed);
-            return;
-        }
+        _athlete.RunTo(place, Speed);
+    }
 
+    private void AttachBall()
+    {
         ExecuteAction();
         if (HasBall)
         {
@@ -52,9 +68,5 @@ public sealed class PickUpBallState : BaseAthleteState
         }
 
         CompleteAction();
-    }
-
-    protected override void OnExitInternal()
-    {
     }
 }

@@ -149,7 +149,12 @@ public sealed class ControlTests : IDisposable
     {
         _match.PlaysItself = true;
         _match.Timer.Play();
-        StepsUntil(() => !_match.Match.IsKickOffState && Holder is { } holder && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away, 3600);
+        StepsUntil(
+            () => !_match.Match.IsKickOffState
+                && Holder is { } holder
+                && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away
+                && _match.Pitch.GetCurrentState(Selected) is ActionState.Move,
+            most: 3600);
         _match.PlaysItself = false;
         var tackler = Selected;
 
