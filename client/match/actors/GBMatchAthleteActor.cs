@@ -143,7 +143,8 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public void MoveToDirection(Vector3 direction, float speed)
     {
-        Transform.Position += direction * (speed * World.Time.DeltaTime);
+        var from = Transform.Position;
+        Transform.Position = _module.KeepInPlay(ID, from, from + (direction * (speed * World.Time.DeltaTime)));
         ReportPlace();
     }
 

@@ -340,6 +340,9 @@ public sealed class MatchActorsModule(BaseClient client)
     public BallInterception GetInterceptionPointAndTime(Vector3 ballPosition, Vector3 interceptorPosition, BallMovementData ballMovement) =>
         _interceptions.GetInterceptionPointAndTime(ballPosition, interceptorPosition, ballMovement);
 
+    public Vector3 KeepInPlay(string athleteId, Vector3 from, Vector3 to) =>
+        GetAthleteWithBall() == athleteId ? _field.KeepInPlay(from, to, IsGoalAllowed(athleteId)) : to;
+
     public Vector2Int GetClosestTileTo(Vector3 position) => _field.GetClosestTileToPosition(position);
 
     public Vector3 GetTilePosition(Vector2Int tile) => _field.GetPositionOfTile(tile);

@@ -20,18 +20,20 @@ internal sealed class PlayWatch(
     private const float BallPatience = 0.5f;
     private const float IdlePatience = 0.25f;
     private const float KickOffPatience = 1f;
+    private const float KeeperPatience = 4f;
 
     private readonly Dictionary<string, float> _idleSeconds = [];
     private float _strandedSeconds;
     private float _unclaimedSeconds;
     private float _kickOffSeconds;
+    private float _keeperSeconds;
 
     /// <summary>Once a step.</summary>
     public void Look(GBMatchBallActor ball)
     {
         if (!data.ActorsActivated)
         {
-            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = 0f;
+            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = _keeperSeconds = 0f;
             _idleSeconds.Clear();
             return;
         }
@@ -56,6 +58,8 @@ internal sealed class PlayWatch(
             _kickOffSeconds = 0f;
             LookForIdlers();
         }
+
+        LookAtKeeper();
     }
 
     private static bool HasLasted(ref float seconds, bool isSo, float patience)
@@ -90,6 +94,18 @@ internal sealed class PlayWatch(
         var holder = match.GetBallData().HolderID;
         var isWaiting = holder != null && !relay.IsUsers(holder) && IsAtLeisure(holder);
         if (HasLasted(ref _kickOffSeconds, isWaiting, KickOffPatience))
+        {
+            relay.Decide(holder!);
+        }
+    }
+
+    /// <summary>A goalkeeper may not keep the ball. When the user does not play it in time, the engine does.</summary>
+    private void LookAtKeeper()
+    {
+        var holder = match.GetBallData().HolderID;
+        var isKeepers = holder != null && relay.IsUsers(holder) && match.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
+        _keeperSeconds = isKeepers ? _keeperSeconds + GameTime.StepSeconds : 0f;
+        if (_keeperSeconds >= KeeperPatience && actions.Get(holder!)?.State is not (ActionState.Pass or ActionState.Kick))
         {
             relay.Decide(holder!);
         }

@@ -82,6 +82,9 @@ public interface IMatchModule
 
     Vector2 BoardSize { get; }
 
+    /// <summary>The tile itself, or the nearest one of the box before that side's goal.</summary>
+    Vector2Int KeepInBox(TeamSide side, Vector2Int tile);
+
     MatchResult MatchResult { get; }
 
     float GetStamina(string id, AthleteStaminaType type);

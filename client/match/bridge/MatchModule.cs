@@ -61,6 +61,9 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public Vector2 BoardSize => Control.Board.Size.ToVector2();
 
+    public Vector2Int KeepInBox(TeamSide side, Vector2Int tile) =>
+        Engine.Board.Geometry.Vector2Extensions.Clamp(tile.ToVector2(), _suite.Presets(ToEngine(side)).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
+
     public MatchResult MatchResult => HomeScore.CompareTo(AwayScore) switch
     {
         > 0 => MatchResult.HomeWin,

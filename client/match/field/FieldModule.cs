@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
+using Scene.Rendering;
 
 namespace Client.Match.Field;
 
@@ -35,6 +36,12 @@ public interface IFieldModule
     bool IsInBounds(Vector3 position);
 
     Vector3 ClampWithinBounds(Vector3 position);
+
+    /// <summary>Where a step leads somebody with the ball, so that it stays inside the lines.</summary>
+    /// <param name="from">Where the step begins: who gets the ball beside the line is not moved away from it.</param>
+    /// <param name="to">Where it would end.</param>
+    /// <param name="mayEnterGoal">Whether the ball may cross the line between the posts.</param>
+    Vector3 KeepInPlay(Vector3 from, Vector3 to, bool mayEnterGoal);
 
     void Destroy();
 }
@@ -99,6 +106,21 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
         var (left, right) = (GetFieldAnchor(FieldAnchorType.Left).Position.X, GetFieldAnchor(FieldAnchorType.Right).Position.X);
         var (bottom, top) = (GetFieldAnchor(FieldAnchorType.Bottom).Position.Z, GetFieldAnchor(FieldAnchorType.Top).Position.Z);
         return position with { X = Math.Min(Math.Max(position.X, left), right), Z = Math.Min(Math.Max(position.Z, bottom), top) };
+    }
+
+    public Vector3 KeepInPlay(Vector3 from, Vector3 to, bool mayEnterGoal)
+    {
+        // So far before the feet somebody who runs has the ball.
+        const float Ball = 1f;
+
+        var isBetweenPosts = mayEnterGoal && Math.Abs(to.Z) < PitchLayout.GoalHalfWidth;
+        return to with
+        {
+            X = Keep(from.X, to.X, PitchLayout.HalfLength - (isBetweenPosts ? 0f : Ball)),
+            Z = Keep(from.Z, to.Z, PitchLayout.HalfWidth - Ball),
+        };
+
+        static float Keep(float from, float to, float limit) => Math.Clamp(to, -Math.Max(limit, -from), Math.Max(limit, from));
     }
 
     public void Destroy()

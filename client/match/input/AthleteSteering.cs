@@ -103,7 +103,12 @@ internal sealed class AthleteSteering(
 
         // From where the figure is, not from the middle of its tile: a straight stick leads straight ahead.
         var target = actors.GetPositionData(athlete.ID).Position + way.ConvertVec2ToXZ();
-        return field.ClampWithinBounds(target).FlattenY();
+        var inside = field.ClampWithinBounds(target).FlattenY();
+
+        // A goalkeeper with the ball plays it; he does not run off with it.
+        return athlete.Role == Bridge.AthleteRole.Goalkeeper
+            ? field.GetPositionOfTile(match.KeepInBox(athlete.Side, field.GetClosestTileToPosition(inside)))
+            : inside;
     }
 
     internal static Vector2 Normalised(Vector2 vector) => vector.Length() > 0.00001f ? Vector2.Normalize(vector) : Vector2.Zero;
