@@ -1,11 +1,15 @@
 using System.Numerics;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Scene.Animation;
 
 /// <summary>Plays when its object is switched on. Its tracks are bound by name, also after the start.</summary>
 public sealed class Timeline : Component
 {
+    [ViewSetting("timeline")]
+    private readonly string? _asset;
+
     private readonly Dictionary<string, SceneObject> _bound = new(StringComparer.Ordinal);
     private float _time;
 
@@ -27,6 +31,8 @@ public sealed class Timeline : Component
             Stopped?.Invoke();
         }
     }
+
+    protected override void Awake() => Definition ??= _asset is null ? null : World.Views.Assets.Need<TimelineDefinition>(_asset);
 
     protected override void OnEnable()
     {

@@ -1,10 +1,17 @@
 using System.Numerics;
+using Scene.Assets;
 
 namespace Scene.Animation;
 
 /// <summary>A short scene with fixed times: what moves where, and what plays when.</summary>
-public sealed record TimelineDefinition(string Name, float Length, IReadOnlyList<TimelineTrack> Tracks)
+public sealed record TimelineDefinition(string Name, float Length, IReadOnlyList<TimelineTrack> Tracks) : IAsset<TimelineDefinition>
 {
+    public static string Folder => "timelines";
+
+    public static string Extension => ".xml";
+
+    public static TimelineDefinition Read(AssetFile file) => Read(file.ShortPath, file.ReadText());
+
     /// <summary>
     /// Reads a timeline's file:
     /// <code>

@@ -16,17 +16,19 @@ public interface ICutsceneModule
     Task Preload(string assetName);
 }
 
+/// <summary>What a cutscene's selectors ask for.</summary>
 public interface ICutsceneModuleInternal
 {
     Camera MainCamera { get; }
 
     Camera UICamera { get; }
 
+    /// <summary>Nobody appears twice in one cutscene.</summary>
     Task<SceneObject> GetRandomCoreActor(bool useSpecificTeamSide, TeamSide teamSide);
 
     Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide);
 
-    Task<Transform> GetBallObject();
+    Task<SceneObject> GetBallObject();
 
     void SetAthletesVisible(bool areVisible);
 }

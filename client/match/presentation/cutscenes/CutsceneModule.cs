@@ -1,0 +1,99 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Cameras;
+using Scene.Objects;
+using Scene.Rendering;
+
+namespace Client.Match.Presentation.Cutscenes;
+
+public sealed class CutsceneData : BaseDataRecord
+{
+    public const string BallAssetName = "ball_graphic";
+
+    /// <summary>Made in advance and hidden, by name.</summary>
+    public List<(string Name, GBCutscene Cutscene)> PreloadedCutscenes { get; } = [];
+
+    /// <summary>Who has no part in the current cutscene yet.</summary>
+    public List<AthleteModel> PlayingAthletes { get; set; } = [];
+
+    public override string GetJSONName() => "cutscene";
+}
+
+/// <summary>One cutscene at a time, over a match that waits for it.</summary>
+[RegisteredAs<ICutsceneModule>]
+public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>(client), ICutsceneModule, ICutsceneModuleInternal
+{
+    private IUICameraModule _cameras = null!;
+    private IMatchCameraModule _matchCamera = null!;
+    private IMatchModule _match = null!;
+    private CutsceneCast _cast = null!;
+
+    public bool IsPlayingACutscene { get; private set; }
+
+    public Task CurrentCutsceneTask { get; private set; } = Task.CompletedTask;
+
+    public Camera MainCamera => _cameras.Camera;
+
+    public Camera UICamera => _cameras.UICamera;
+
+    public override void OnInit()
+    {
+        _cameras = _client.Modules.Get<IUICameraModule>();
+        _matchCamera = _client.Modules.Get<IMatchCameraModule>();
+        _match = _client.Modules.Get<IMatchModule>();
+        _cast = new CutsceneCast(_client);
+    }
+
+    public Task Play(string assetName)
+    {
+        if (IsPlayingACutscene)
+        {
+            return Task.CompletedTask;
+        }
+
+        CurrentCutsceneTask = PlayNow(assetName);
+        return CurrentCutsceneTask;
+    }
+
+    public async Task Preload(string assetName) => _moduleData.PreloadedCutscenes.Add((assetName, await Create(assetName)));
+
+    public async Task<SceneObject> GetRandomCoreActor(bool useSpecificTeamSide, TeamSide teamSide)
+    {
+        var athlete = _moduleData.PlayingAthletes.Find(athlete => !useSpecificTeamSide || athlete.Side == teamSide)
+            ?? throw new InvalidOperationException("Everybody has a part in the cutscene already.");
+        _moduleData.PlayingAthletes.Remove(athlete);
+        return await GetCoreActor(athlete.TemplateID, athlete.Side);
+    }
+
+    public Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) => _cast.Create(templateId, teamSide, isGoalkeeper: false, clip: "Idle");
+
+    public async Task<SceneObject> GetBallObject() => (await _assetService.InstantiateAsset<Prop>(CutsceneData.BallAssetName)).SceneObject;
+
+    public void SetAthletesVisible(bool areVisible) => _matchCamera.SetAthletesRenderingEnabled(areVisible);
+
+    private async Task PlayNow(string assetName)
+    {
+        IsPlayingACutscene = true;
+        try
+        {
+            _moduleData.PlayingAthletes = [.. _match.GetAthletesData().Shuffle()];
+            var preloaded = _moduleData.PreloadedCutscenes.Find(cutscene => cutscene.Name == assetName && cutscene.Cutscene.IsAlive());
+            _moduleData.PreloadedCutscenes.Remove(preloaded);
+            await (preloaded.Cutscene ?? await Create(assetName)).Play();
+        }
+        finally
+        {
+            SetAthletesVisible(areVisible: true);
+            IsPlayingACutscene = false;
+        }
+    }
+
+    private async Task<GBCutscene> Create(string assetName)
+    {
+        var cutscene = await _assetService.InstantiateAsset<GBCutscene>(assetName);
+        cutscene.Initialize(this);
+        cutscene.SceneObject.SetActive(false);
+        return cutscene;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+
+namespace Client.Match.Presentation.Cutscenes;
+
+/// <summary>Finds somebody or something for tracks of a cutscene's timeline.</summary>
+public abstract class TimelineSelector : Component
+{
+    [ViewSetting]
+    private readonly string _bindings = string.Empty;
+
+    /// <summary>The names of the tracks that move it.</summary>
+    public IReadOnlyList<string> Bindings => _bindings.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <param name="module">Knows who there is.</param>
+    /// <param name="root">The cutscene's object: whatever hangs on it is gone with it.</param>
+    public async Task<SceneObject> BindActor(ICutsceneModuleInternal module, SceneObject root)
+    {
+        var actor = await Select(module);
+        Take(actor, root);
+        return actor;
+    }
+
+    /// <summary>Gives back what was only borrowed.</summary>
+    public virtual void UnbindActor()
+    {
+    }
+
+    protected static void Take(SceneObject actor, SceneObject? parent)
+    {
+        actor.SetParent(parent, keepWorldPose: false);
+        (actor.Transform.LocalPosition, actor.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    protected abstract Task<SceneObject> Select(ICutsceneModuleInternal module);
+}
+
+public sealed class BallTimelineSelector : TimelineSelector
+{
+    protected override Task<SceneObject> Select(ICutsceneModuleInternal module) => module.GetBallObject();
+}
+
+public enum CameraType
+{
+    MainCamera = 0,
+    UICamera = 1,
+}
+
+public sealed class CameraTimelineSelector : TimelineSelector
+{
+    private Camera? _camera;
+    private SceneObject? _originalParent;
+
+    public CameraType Type { get; set; }
+
+    public override void UnbindActor()
+    {
+        // When the match is left meanwhile, somebody else has taken it.
+        if (_camera.IsAlive() && _camera.SceneObject.Parent == SceneObject)
+        {
+            Take(_camera.SceneObject, _originalParent);
+        }
+
+        _camera = null;
+    }
+
+    protected override Task<SceneObject> Select(ICutsceneModuleInternal module)
+    {
+        _camera = Type == CameraType.MainCamera ? module.MainCamera : module.UICamera;
+        _originalParent = _camera.SceneObject.Parent;
+        return Task.FromResult(_camera.SceneObject);
+    }
+}
+
+public sealed class CoreActorByTemplateIdTimelineSelector : TimelineSelector
+{
+    public string TemplateId { get; set; } = string.Empty;
+
+    public TeamSide TeamSide { get; set; }
+
+    protected override Task<SceneObject> Select(ICutsceneModuleInternal module) => module.GetCoreActor(TemplateId, TeamSide);
+}
+
+public sealed class RandomCoreActorTimelineSelector : TimelineSelector
+{
+    public bool UseSpecificTeamSide { get; set; }
+
+    public TeamSide TeamSide { get; set; }
+
+    protected override Task<SceneObject> Select(ICutsceneModuleInternal module) => module.GetRandomCoreActor(UseSpecificTeamSide, TeamSide);
+}
