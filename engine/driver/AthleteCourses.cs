@@ -77,7 +77,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         {
             match.Figures.Received();
         }
-        else if (intent.ActionType is AthleteActionType.GoalieInterceptShotIntent)
+        else if (intent is { ActionType: AthleteActionType.GoalieInterceptShotIntent, OutcomeType: not BoardActionOutcomeType.Crossbar })
         {
             match.Figures.Save();
         }
@@ -88,6 +88,9 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         switch (intent.OutcomeType)
         {
+            case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie:
+                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 5, 8);
+                break;
             case BoardActionOutcomeType.Deflect:
                 match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 3, 5);
                 break;
@@ -184,6 +187,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         var touches = new List<BallTouch>();
         var flightSeconds = Vector2.Distance(Ball.Position, target) / speed;
+        var lastSeconds = flightSeconds - Pace.ReceiveContact - Step;
         foreach (var answer in answers)
         {
             var athlete = match.Find(answer.AthleteId);
@@ -195,26 +199,37 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             }
 
             var isKeeper = answer.ActionType is AthleteActionType.GoalieInterceptShotIntent or AthleteActionType.GoalieInterceptPassIntent;
-            var point = isKeeper ? answer.ActionTo : Nearest(Ball.Position, target, athlete.Position);
-            var runSpeed = isKeeper ? KeeperSpeed : Pace.Intercept;
-            var ballSeconds = MathF.Min(flightSeconds - Pace.ReceiveContact - Step, Vector2.Distance(Ball.Position, point) / speed);
-            var runSeconds = (Vector2.Distance(athlete.Position, point) / runSpeed) - Pace.InterceptContact;
-            var isInTime = isKeeper || (ballSeconds >= runSeconds && ballSeconds >= Pace.InterceptContact);
-            if (answer.State == ChallengedEventState.Won && isInTime)
+            var (point, seconds) = isKeeper
+                ? (answer.ActionTo, MathF.Min(lastSeconds, Vector2.Distance(Ball.Position, answer.ActionTo) / speed))
+                : Meet(athlete.Position, target, speed);
+            if (answer.State == ChallengedEventState.Won && seconds <= lastSeconds)
             {
-                touches.Add(new BallTouch(athlete, answer, ballSeconds));
+                touches.Add(new BallTouch(athlete, answer, seconds));
             }
 
-            athlete.Begin(RunTo(athlete, point, runSpeed), isFree: false);
+            athlete.Begin(RunTo(athlete, point, isKeeper ? KeeperSpeed : Pace.Intercept), isFree: false);
         }
 
         return touches;
     }
 
-    private static Vector2 Nearest(Vector2 from, Vector2 to, Vector2 point)
+    /// <summary>Where and when an athlete first gets to the ball on its way; at the target and never when the ball is too fast.</summary>
+    private (Vector2 Point, float Seconds) Meet(Vector2 from, Vector2 target, float speed)
     {
-        var line = to - from;
-        return from + (line * Math.Clamp(Vector2.Dot(point - from, line) / line.LengthSquared(), 0, 1));
+        const float Stride = 0.5f;
+
+        var way = target - Ball.Position;
+        var length = way.Length();
+        for (var passed = Stride; passed < length; passed += Stride)
+        {
+            var point = Ball.Position + (way * (passed / length));
+            if (Vector2.Distance(from, point) - Pace.Reach <= Pace.Intercept * passed / speed)
+            {
+                return (point, passed / speed);
+            }
+        }
+
+        return (target, float.MaxValue);
     }
 
     /// <summary>Watches the ball until it has been kicked.</summary>

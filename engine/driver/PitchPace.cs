@@ -18,7 +18,7 @@ public sealed record PitchPace
 
     public float Receive { get; init; } = 5;
 
-    public float Intercept { get; init; } = 6.5f;
+    public float Intercept { get; init; } = 9;
 
     /// <summary>Degrees a second of a passer or shooter that turns to its target.</summary>
     public float KickTurn { get; init; } = 900;
@@ -53,8 +53,8 @@ public sealed record PitchPace
 
     public float StealFar { get; init; } = 1.6f;
 
-    /// <summary>From the start of the clip to the foot touching a ball that is cut out.</summary>
-    public float InterceptContact { get; init; } = 0.1f;
+    /// <summary>How far from the body a ball that passes by can be cut out.</summary>
+    public float Reach { get; init; } = 0.9f;
 
     /// <summary>How long before the ball arrives its receiver has it for sure.</summary>
     public float ReceiveContact { get; init; } = 0.12f;
