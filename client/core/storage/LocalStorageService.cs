@@ -88,7 +88,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
 
     public bool DoesFileExists(string fileName, FileType fileType) => fileType == FileType.Unique
         ? _files.Exists(fileName)
-        : _generalSharedData?.ContainsKey(fileName) == true;
+        : _generalSharedData?.GetValueOrDefault(fileName) is not null;
 
     public void DeleteFile(string fileName, FileType fileType)
     {

@@ -25,30 +25,20 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     public async Task<StartMatchResult> InitMatch(string signature)
     {
-        var response = await Ask(new InitMatchPayloadData(signature));
-        return !response.IsSuccess ? ToResult(response.Error)
-            : TakeOver(response) ? StartMatchResult.Success
-            : StartMatchResult.NotEnoughEnergy;
+        var (error, hasBoard) = await Ask(new InitMatchPayloadData(signature));
+        return error != null ? ToResult(error) : hasBoard ? StartMatchResult.Success : StartMatchResult.NotEnoughEnergy;
     }
 
     public async Task<StartMatchResult> InitPracticeMatch(string signature)
     {
-        var response = await Ask(new InitPracticeMatchPayloadData(signature));
-        if (!response.IsSuccess)
-        {
-            return ToResult(response.Error);
-        }
-
-        TakeOver(response);
-        return StartMatchResult.Success;
+        var (error, _) = await Ask(new InitPracticeMatchPayloadData(signature));
+        return error != null ? ToResult(error) : StartMatchResult.Success;
     }
 
     public async Task<GetActiveMatchResult> GetActiveMatch(string playerId)
     {
-        var response = await Ask(new GetActiveMatchPayloadData(playerId));
-        return !response.IsSuccess ? GetActiveMatchResult.Error
-            : TakeOver(response) ? GetActiveMatchResult.MatchInProgress
-            : GetActiveMatchResult.NoActiveMatch;
+        var (error, hasBoard) = await Ask(new GetActiveMatchPayloadData(playerId));
+        return error != null ? GetActiveMatchResult.Error : hasBoard ? GetActiveMatchResult.MatchInProgress : GetActiveMatchResult.NoActiveMatch;
     }
 
     public Task<bool> FinishMatch(string matchId) => SendEvent(matchId, new MatchFinishedEvent());
@@ -88,31 +78,34 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         // An error is never a success, whatever number it carries.
         error.Code is > (long)StartMatchResult.Success and <= int.MaxValue ? (StartMatchResult)error.Code : StartMatchResult.Fail;
 
-    // These calls create something: all tries of one count as one.
-    private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload, secureRetries: true));
-
-    /// <summary>Whether a board came. It goes to the engine first and never among the records.</summary>
-    private bool TakeOver(ServerResponse response)
+    /// <summary>What is wrong, if anything is, and whether a board came.</summary>
+    private async Task<(ErrorData? Error, bool HasBoard)> Ask(PayloadData payload)
     {
-        var records = response.Data.Records;
-        var hasBoard = records?.GetValueOrDefault(MatchServerData.MatchRecordName) is not null;
-        if (hasBoard)
-        {
-            _boards.SetBoardData(records![MatchServerData.MatchRecordName]!);
-            records.Remove(MatchServerData.MatchRecordName);
-        }
+        // These calls create something: all tries of one count as one.
+        var response = await _server.Send(new ServerRequest(payload, secureRetries: true));
+        var board = response.Data.Records?.GetValueOrDefault(MatchServerData.MatchRecordName);
 
-        Store(response);
-        return hasBoard;
+        // It goes to the engine first and never among the records.
+        response.Data.Records?.Remove(MatchServerData.MatchRecordName);
+        var isTaken = (board is null || Take(() => _boards.SetBoardData(board))) && Store(response);
+        return (response.Error ?? (isTaken ? null : ServerErrors.SomethingWentWrong), board != null);
     }
 
-    private bool Store(ServerResponse response)
-    {
-        if (response is { IsSuccess: true, Data.Records: { } records })
-        {
-            _records.SetRecords(records);
-        }
+    private bool Store(ServerResponse response) =>
+        response.IsSuccess && (response.Data.Records is not { } records || Take(() => _records.SetRecords(records)));
 
-        return response.IsSuccess;
+    /// <summary>An answer that nobody can read is one more way in which a call can fail.</summary>
+    private bool Take(Action takeIn)
+    {
+        try
+        {
+            takeIn();
+            return true;
+        }
+        catch (Exception failure)
+        {
+            _client.Failures.Report(nameof(MatchServerModule), failure);
+            return false;
+        }
     }
 }

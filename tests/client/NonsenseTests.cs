@@ -1,0 +1,88 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Kickabout;
+using Client.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Tests.Client;
+
+/// <summary>A server whose first answer to a call has everything in it that the client expects, and nothing of the right type.</summary>
+public sealed class NonsenseTests
+{
+    [Theory]
+    [InlineData("getAthletesCatalog")]
+    [InlineData("getAthletesByPid2")]
+    [InlineData("getGpeSettings")]
+    [InlineData("getScene")]
+    [InlineData("initMatch")]
+    public void The_player_gets_into_a_match_all_the_same(string method)
+    {
+        using var game = new TestClient(prepare: root => Lie(root, method));
+        game.UntilStarted();
+
+        Play(game);
+    }
+
+    [Fact]
+    public void A_match_that_cannot_be_taken_up_again_is_followed_by_a_new_one()
+    {
+        using var first = new TestClient();
+        first.UntilStarted();
+        first.StartMatch(playsItself: true);
+        first.Kill();
+
+        using var second = new TestClient(first.DataFolder, prepare: root => Lie(root, "getActiveMatch3"));
+        second.UntilStarted();
+
+        Play(second);
+    }
+
+    /// <summary>Presses play, and once more if that leads back to the button.</summary>
+    private static void Play(TestClient game)
+    {
+        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
+        var state = game.Root.Controllers.Get<IMatchStateProvider>();
+        for (var tries = 0; tries < 2 && !state.IsInState(MatchState.MatchStart); tries++)
+        {
+            game.Until(() => game.World.All<GBKickabout>().Count == 1);
+            game.Complete(async () =>
+            {
+                await home.Play();
+                return true;
+            });
+        }
+
+        Assert.True(state.IsInState(MatchState.MatchStart));
+        game.ExpectAll();
+    }
+
+    private static void Lie(BaseClient root, string method)
+    {
+        var liesLeft = 1;
+        root.Services.Replace<IServerService>(new Liar(root, call => call == method && liesLeft-- > 0));
+    }
+
+    private sealed class Liar(BaseClient client, Func<string, bool> lies) : BaseService(client.Services), IServerService
+    {
+        private readonly IServerService _server = client.Services.Get<IServerService>();
+
+        public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) => _server.Get(url, timeoutSeconds, headers);
+
+        public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+        {
+            var isLie = lies(JObject.Parse(System.Text.Encoding.UTF8.GetString(body))["method"]!.Value<string>()!);
+            var answer = await _server.Send(url, body, timeoutSeconds, headers);
+            return isLie ? answer with { ResponseText = Twist(JObject.Parse(answer.ResponseText!)) } : answer;
+        }
+
+        private static string Twist(JObject answer)
+        {
+            foreach (var member in answer["result"]!.Children<JProperty>().SelectMany(record => record.Value.Children<JProperty>()).ToArray())
+            {
+                member.Value = member.Value.Type == JTokenType.String ? new JArray(1) : "nonsense";
+            }
+
+            return answer.ToString();
+        }
+    }
+}
