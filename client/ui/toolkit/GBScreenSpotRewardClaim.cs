@@ -80,10 +80,10 @@ public sealed class GBScreenSpotRewardClaim : Component
 
     private IEnumerator<Wait> Play()
     {
-        yield return Wait.Seconds(_secondsBeforeFlight);
+        yield return Wait.RealSeconds(_secondsBeforeFlight);
         Fly(_energyReward, _flyingEnergy, EnergyBalance);
         Fly(_athleteXPReward, _flyingAthleteXP, AthleteXPBalance);
-        yield return Wait.Seconds(_showDuration - _secondsBeforeFlight);
+        yield return Wait.RealSeconds(_showDuration - _secondsBeforeFlight);
         IsPlaying = false;
     }
 
@@ -95,13 +95,14 @@ public sealed class GBScreenSpotRewardClaim : Component
         }
 
         var from = reward.GetComponent<RectTransform>()!.Position;
-        World.Tweens.Scale(reward, 0f, IconCount * SecondsBetweenIcons);
+        World.Tweens.Scale(reward, 0f, IconCount * SecondsBetweenIcons).InRealTime();
         Tween? last = null;
         for (var i = 0; i < IconCount; i++)
         {
             var icon = pattern.Create().GetComponent<RectTransform>()!;
             icon.Position = from;
             last = World.Tweens.Value(0f, 1f, FlightSeconds, way => icon.Position = Vector3.Lerp(from, balance.Position, way))
+                .InRealTime()
                 .With(Ease.In)
                 .After(i * SecondsBetweenIcons)
                 .For(icon)
@@ -109,6 +110,6 @@ public sealed class GBScreenSpotRewardClaim : Component
         }
 
         // Once, by the last one: each punch would begin where the one before has left the size.
-        last?.Then(() => World.Tweens.PunchScale(balance.SceneObject, PunchStrength, PunchSeconds, swings: 1));
+        last?.Then(() => World.Tweens.PunchScale(balance.SceneObject, PunchStrength, PunchSeconds, swings: 1).InRealTime());
     }
 }

@@ -34,24 +34,30 @@ public sealed class ToolkitTests
         Assert.Equal(clicks, count);
     }
 
-    [Fact]
-    public void An_animated_button_acts_when_it_is_let_go_over_itself()
+    [Theory]
+    [InlineData("")]
+    [InlineData("animator='button'")]
+    public void An_animated_button_acts_when_it_is_let_go_over_itself(string animator)
     {
-        var view = ViewSource.Make(_world, "<button name='play' control='KORVUAnimatedButton' text='Play' anchor='center' focus='first'/>");
+        var view = ViewSource.Make(_world, $"<button name='play' control='KORVUAnimatedButton' text='Play' anchor='center' focus='first' {animator}/>");
         var button = view.Part<KORVUAnimatedButton>("play");
         var count = 0;
         button.Clicked += () => count++;
         var player = new Player(_world);
 
         player.Click(button);
+        button.PumpButton();
+        Step(0.3f);
         Assert.Equal(1, count);
 
         player.Press();
         player.DragBy(500f, 0f);
         player.Release();
+        Step(0.3f);
         Assert.Equal(1, count);
 
         player.Tap(Key.Enter);
+        Step(0.3f);
         Assert.Equal(2, count);
     }
 
