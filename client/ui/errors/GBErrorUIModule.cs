@@ -52,6 +52,8 @@ public sealed class GBErrorUIModule : BaseSceneBehaviour<IErrorUIModuleInternal>
 
     private void Press()
     {
+        // Once: each press more would begin the popup's way out anew.
+        _button.IsInteractable = false;
         _wasPressed = true;
         Close();
     }

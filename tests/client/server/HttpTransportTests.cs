@@ -20,6 +20,26 @@ public sealed class HttpTransportTests
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}", WebRequestResult.Success)]
     public void What_goes_wrong_on_the_way_is_an_answer(string? answer, WebRequestResult expected)
     {
+        var response = Ask(answer, client => client.Services.Get<IServerService>());
+
+        Assert.Equal(expected, response.Result);
+        Assert.Equal(expected == WebRequestResult.Success, response.ErrorText is null);
+    }
+
+    /// <summary>The server may choose another way for its players; each has its own words for the same trouble.</summary>
+    [Theory]
+    [InlineData(null, WebRequestResult.ConnectionError, 502)]
+    [InlineData("HTTP/1.1 500 Broken\r\nContent-Length: 2\r\n\r\n{}", WebRequestResult.DataProcessingError, 0)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}", WebRequestResult.Success, 200)]
+    public void So_is_it_on_the_other_way(string? answer, WebRequestResult expected, long code)
+    {
+        var response = Ask(answer, client => new ServerServiceClientStatic(client));
+
+        Assert.Equal((expected, code), (response.Result, response.ResultCode));
+    }
+
+    private static Response Ask(string? answer, Func<BareClient, IServerService> transport)
+    {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         var address = $"http://{listener.LocalEndpoint}/rpc/v1";
@@ -32,10 +52,7 @@ public sealed class HttpTransportTests
             _ = AnswerOnce(listener, answer);
         }
 
-        var response = Send(address, Patience);
-
-        Assert.Equal(expected, response.Result);
-        Assert.Equal(expected == WebRequestResult.Success, response.ErrorText is null);
+        return Send(address, Patience, transport);
     }
 
     [Fact]
@@ -44,16 +61,16 @@ public sealed class HttpTransportTests
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
 
-        var response = Send($"http://{listener.LocalEndpoint}/rpc/v1", timeoutSeconds: 3);
+        var response = Send($"http://{listener.LocalEndpoint}/rpc/v1", timeoutSeconds: 3, client => client.Services.Get<IServerService>());
 
         Assert.Equal((WebRequestResult.DataProcessingError, "Request timeout"), (response.Result, response.ErrorText));
     }
 
-    private static Response Send(string address, int timeoutSeconds)
+    private static Response Send(string address, int timeoutSeconds, Func<BareClient, IServerService> transport)
     {
         var client = new BareClient();
         Response? response = null;
-        client.Run(async () => response = await client.Services.Get<IServerService>().Send(address, "{}"u8.ToArray(), timeoutSeconds, new Dictionary<string, string>()));
+        client.Run(async () => response = await transport(client).Send(address, "{}"u8.ToArray(), timeoutSeconds, new Dictionary<string, string>()));
         return response!;
     }
 

@@ -44,6 +44,23 @@ public sealed class SessionTests
     }
 
     [Fact]
+    public void A_server_that_comes_a_minute_late_still_gets_its_player()
+    {
+        TestClient? game = null;
+        using (game = new TestClient(transport: new ScriptedTransport((_, _) => game?.Root.Age.TotalSeconds > 60 ? null : Answer.NoConnection)))
+        {
+            game.Until(() =>
+            {
+                // Somebody who presses whatever can be pressed.
+                var buttons = game.World.All<GBErrorUIModule>().SelectMany(popup => popup.SceneObject.GetComponentsInChildren<Button>());
+                game.Do(() => buttons.FirstOrDefault(button => button.IsUsable)?.OnPointerClick(new PointerEvent(0)));
+                return game.Module<ISessionModule>().IsLoggedInAndConnected();
+            });
+            game.UntilStarted();
+        }
+    }
+
+    [Fact]
     public void A_record_of_the_wrong_shape_ends_in_the_same_popup()
     {
         const string Wrong = """{ "session": { "token": "session-1", "daysSinceJoined": "many" } }""";
