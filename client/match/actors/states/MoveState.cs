@@ -136,39 +136,61 @@ public sealed class MoveState : BaseAthleteState
 
     private void ChangeBehavior(StateActionData action)
     {
-        if (action.GPEAction?.ActionId == MatchActorsData.StopActionId)
+        var behavior = DecideBehavior(action);
+        if (behavior == Behavior.Stop)
         {
-            if (_currentBehavior != Behavior.Stop)
-            {
-                _currentBehavior = Behavior.Stop;
-                _stopTime = Now;
-            }
-
+            // It slows down as it has run.
             _currentData = _cachedStateActionData = action;
-            return;
+            _stopTime = _currentBehavior == Behavior.Stop ? _stopTime : Now;
+        }
+        else
+        {
+            SetCurrentData(action);
         }
 
-        var last = _currentBehavior;
-        var direction = _athlete.DirectionTo(action.TargetPosition);
-        SetCurrentData(action);
-        _currentBehavior = Behavior.Undecided;
-        if (_parameters?.HasDirectionTransition != true)
+        _currentBehavior = behavior;
+        if (behavior == Behavior.ForwardToForward)
         {
-            return;
-        }
-
-        if (last == Behavior.MoveForward && AngleBetween(_heading, direction) >= _parameters.ForwardRotationMinAngle)
-        {
-            _currentBehavior = Behavior.ForwardToForward;
             _athlete.Animator.SetFloat(RotateMode, HasBall ? 1f : 0f);
-            StartRoutine(Turn(RotateTrigger, ForwardToForwardAnimation));
+            StartRoutine(WaitForTurn(RotateTrigger, ForwardToForwardAnimation));
         }
-        else if (last == Behavior.Move4Directions && _currentDirection == MoveDirection.Back && GetDirectionType(direction) == MoveDirection.Forward)
+        else if (behavior == Behavior.BackToForward)
         {
-            _currentBehavior = Behavior.BackToForward;
-            StartRoutine(Turn(BackToForwardTrigger, BackToForwardAnimation));
+            StartRoutine(WaitForTurn(BackToForwardTrigger, BackToForwardAnimation));
         }
     }
+
+    private Behavior DecideBehavior(StateActionData action)
+    {
+        if (action.GPEAction?.ActionId == MatchActorsData.StopActionId)
+        {
+            return Behavior.Stop;
+        }
+
+        if (action.Parameters is MoveStateParameters { HasDirectionTransition: true } parameters)
+        {
+            var direction = _athlete.DirectionTo(action.TargetPosition);
+            if (ShouldDoBackToForward(direction))
+            {
+                return Behavior.BackToForward;
+            }
+
+            if (ShouldDoForwardToForward(direction, parameters.ForwardRotationMinAngle))
+            {
+                return Behavior.ForwardToForward;
+            }
+        }
+
+        return Behavior.MoveForward;
+    }
+
+    private bool ShouldDoBackToForward(Vector3 direction) =>
+        _currentBehavior == Behavior.Move4Directions
+        && _currentDirection == MoveDirection.Back
+        && GetDirectionType(direction) == MoveDirection.Forward;
+
+    private bool ShouldDoForwardToForward(Vector3 direction, float minAngle) =>
+        _currentBehavior == Behavior.MoveForward && AngleBetween(_heading, direction) >= minAngle;
 
     /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
     private void SetCurrentData(StateActionData? data)
@@ -193,43 +215,63 @@ public sealed class MoveState : BaseAthleteState
         if (_currentBehavior == Behavior.Stop)
         {
             UpdateStop((float)(Now - _stopTime) + DeltaTime);
+            return;
         }
-        else if (_parameters is not { } parameters || _athlete.DistanceTo(_currentData!.TargetPosition) < AthleteMotion.ArrivalDistance)
+
+        if (_parameters is not { } parameters || _athlete.DistanceTo(_currentData!.TargetPosition) < AthleteMotion.ArrivalDistance)
         {
             CompleteAction();
+            return;
         }
-        else if (CanChangeBehavior)
+
+        _heading = _athlete.DirectionTo(_currentData.TargetPosition);
+        _speed = GetMoveSpeed(parameters);
+        if (CanChangeBehavior)
         {
-            UpdateRun(parameters);
+            // The ball moves, too: whoever has come close to it keeps it in view from then on.
+            _currentBehavior = ShouldDo4Directions(parameters) ? Behavior.Move4Directions : Behavior.MoveForward;
         }
-        else
+
+        switch (_currentBehavior)
         {
-            UpdateTurn(parameters);
+            case Behavior.Move4Directions:
+                UpdateMove4Directions(parameters);
+                break;
+            case Behavior.ForwardToForward:
+                UpdateForwardToForward(parameters);
+                break;
+            default:
+                UpdateMoveForward(parameters);
+                break;
         }
     }
 
-    private void UpdateRun(MoveStateParameters parameters)
+    private void UpdateMoveForward(MoveStateParameters parameters)
     {
-        var hasBall = HasBall;
-        _heading = _athlete.DirectionTo(_currentData!.TargetPosition);
-        _speed = GetMoveSpeed(parameters, hasBall);
         _athlete.MoveToDirection(_heading, _speed);
+        _athlete.TurnTo(_heading, parameters.AthleteRotationSpeed);
+        SetDirection(MoveDirection.Forward);
+        if (CanChangeBehavior)
+        {
+            Show(RunAnimations.Of(parameters.MovementType, HasBall), parameters.SkillTrigger);
+        }
+    }
 
-        _currentBehavior = ShouldDo4Directions(parameters, hasBall) ? Behavior.Move4Directions : Behavior.MoveForward;
-        var watchesBall = _currentBehavior == Behavior.Move4Directions;
-        _athlete.TurnTo(watchesBall ? _athlete.DirectionTo(_ball.Transform.Position) : _heading, parameters.AthleteRotationSpeed);
-        SetDirection(watchesBall ? GetDirectionType(_heading) : MoveDirection.Forward);
-        Show(RunAnimations.Of(parameters.MovementType, hasBall), parameters.SkillTrigger);
+    private void UpdateMove4Directions(MoveStateParameters parameters)
+    {
+        _athlete.MoveToDirection(_heading, _speed);
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), parameters.AthleteRotationSpeed);
+        SetDirection(GetDirectionType(_heading));
+        Show(RunAnimations.Of(parameters.MovementType, hasBall: false), parameters.SkillTrigger);
     }
 
     /// <summary>With the ball an athlete runs a bend, without it it turns on the spot.</summary>
-    private void UpdateTurn(MoveStateParameters parameters)
+    private void UpdateForwardToForward(MoveStateParameters parameters)
     {
-        var direction = _athlete.DirectionTo(_currentData!.TargetPosition);
-        _athlete.TurnTo(direction, parameters.AthleteRotationSpeed);
-        if (_currentBehavior == Behavior.BackToForward || HasBall)
+        _athlete.TurnTo(_heading, parameters.AthleteRotationSpeed);
+        if (HasBall)
         {
-            _athlete.MoveToDirection(direction, GetMoveSpeed(parameters, HasBall));
+            _athlete.MoveToDirection(_heading, _speed);
         }
     }
 
@@ -248,7 +290,7 @@ public sealed class MoveState : BaseAthleteState
         }
     }
 
-    private IEnumerator<Wait> Turn(string trigger, string animation)
+    private IEnumerator<Wait> WaitForTurn(string trigger, string animation)
     {
         AllowSteering(false);
         Show(trigger);
@@ -266,14 +308,14 @@ public sealed class MoveState : BaseAthleteState
     }
 
     // Whoever the user steers looks where the stick points.
-    private bool ShouldDo4Directions(MoveStateParameters parameters, bool hasBall) =>
-        !hasBall
-        && parameters.IsLookAtBall
+    private bool ShouldDo4Directions(MoveStateParameters parameters) =>
+        parameters.IsLookAtBall
+        && !HasBall
         && !IsSelected
         && _athlete.DistanceTo(_ball.Transform.Position) <= parameters.MaxTiles * _module.GetDistanceBetweenTiles();
 
-    private static float GetMoveSpeed(MoveStateParameters parameters, bool hasBall) =>
-        hasBall ? parameters.AthleteSpeedWithBall : parameters.AthleteSpeedWithoutBall;
+    private float GetMoveSpeed(MoveStateParameters parameters) =>
+        HasBall ? parameters.AthleteSpeedWithBall : parameters.AthleteSpeedWithoutBall;
 
     private static float AngleBetween(Vector3 from, Vector3 to) =>
         float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1f, 1f)));

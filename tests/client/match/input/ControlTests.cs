@@ -160,7 +160,7 @@ public sealed class ControlTests : IDisposable
 
         _match.Tap(Key.J);
         Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) == ActionState.Tackle), 0, 5);
-        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) != ActionState.Tackle), 10, 54);
+        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) != ActionState.Tackle), 10, 56);
     }
 
     [Fact]

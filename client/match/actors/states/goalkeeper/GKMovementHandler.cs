@@ -38,6 +38,11 @@ internal sealed class GKMovementHandler
     public void UpdateMovement(double now)
     {
         UpdateHorizontalRotation();
+        if (now < _stateData.StartTime + _stateData.CurrentAction.DecisionTime)
+        {
+            return;
+        }
+
         _athlete.ShowStep(_standPosition);
         Approach(_standPosition, _stateData.DiveTime - now);
     }

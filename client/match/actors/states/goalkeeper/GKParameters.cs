@@ -39,8 +39,9 @@ public sealed class GKSaveParameters : StateParameters
     public List<GKActionConfig> PrioritizedActions { get; private set; } = [];
 }
 
-/// <summary>One way to go for the ball. Times are seconds from the beginning of the clip.</summary>
+/// <summary>One way to go for the ball. Times are seconds, all others from the beginning of the clip.</summary>
 /// <param name="ActionOutcome">What comes of it.</param>
+/// <param name="DecisionTime">How long the keeper looks before he moves, from the shooter's swing on.</param>
 /// <param name="AnimationName">The beginning of the clip's name, without its side and height.</param>
 /// <param name="TimeBeforeActorJump">When the keeper leaves the ground.</param>
 /// <param name="ImpactTime">When keeper and ball meet.</param>
@@ -49,6 +50,7 @@ public sealed class GKSaveParameters : StateParameters
 /// <param name="SkillTrigger">Another animation for a skill's save.</param>
 public sealed record GKActionConfig(
     [property: JsonProperty("actionOutcome")] ExecuteActionOutcome ActionOutcome,
+    [property: JsonProperty("decisionTime")] float DecisionTime,
     [property: JsonProperty("animationName")] string AnimationName,
     [property: JsonProperty("timeBeforeActorJump")] float TimeBeforeActorJump,
     [property: JsonProperty("impactTime")] float ImpactTime,

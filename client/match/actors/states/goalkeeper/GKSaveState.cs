@@ -46,6 +46,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
                 ?? throw new InvalidOperationException("A goalkeeper's parameters do not say how he misses."),
             ballMovementData,
             point,
+            Now,
             Now + (kick?.BallContactDelay ?? 0f) + seconds,
             _cachedStateActionData!.GPEAction.IsSkill());
         _movementHandler = new GKMovementHandler(_athlete, _stateData, _module.GetDistanceBetweenTiles());

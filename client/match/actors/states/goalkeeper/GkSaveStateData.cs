@@ -9,13 +9,15 @@ namespace Client.Match.Actors.States.Goalkeeper;
 /// <param name="CurrentAction">What this one shows.</param>
 /// <param name="Flight">The ball's.</param>
 /// <param name="InterceptionPoint">Where the ball passes the keeper.</param>
-/// <param name="ContactTime">When it does, in game time.</param>
+/// <param name="StartTime">When the shooter begins his swing, in game time.</param>
+/// <param name="ContactTime">When the ball passes the keeper.</param>
 /// <param name="IsSkill">Whether the keeper has a skill for it.</param>
 internal sealed record GkSaveStateData(
     GKSaveParameters Parameters,
     GKActionConfig CurrentAction,
     BallMovementData Flight,
     Vector3 InterceptionPoint,
+    double StartTime,
     double ContactTime,
     bool IsSkill)
 {
