@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Scene.Objects;
 
 namespace Scene.Animation;
@@ -7,6 +8,7 @@ namespace Scene.Animation;
 public sealed class TweenRunner
 {
     private readonly List<Tween> _tweens = [];
+    private readonly ConditionalWeakTable<SceneObject, Tween> _punches = [];
     private readonly World _world;
 
     internal TweenRunner(World world)
@@ -59,13 +61,21 @@ public sealed class TweenRunner
     /// <param name="swings">How often it swings.</param>
     public Tween PunchScale(SceneObject target, float strength, float seconds, int swings = 3)
     {
+        // One that still swings comes to rest first: its size of the moment would stay for ever.
+        if (_punches.TryGetValue(target, out var running))
+        {
+            running.Complete();
+        }
+
         Vector3? rest = null;
-        return Add(target, seconds, t =>
+        var punch = Add(target, seconds, t =>
             {
                 rest ??= target.Transform.LocalScale;
                 target.Transform.LocalScale = rest.Value * (1f + (strength * (1f - t) * MathF.Sin(t * MathF.PI * swings)));
             })
             .With(Ease.Linear);
+        _punches.AddOrUpdate(target, punch);
+        return punch;
     }
 
     public Tween Delay(float seconds, Action action) => Add(null, seconds, _ => { }).Then(action);

@@ -16,7 +16,10 @@ public sealed class BreathingEffect : Component
     [ViewSetting] private readonly bool _randomizeScale = false;
     [ViewSetting] private readonly bool _randomizeSpeed = false;
 
-    protected override void OnEnable() => StartRoutine(Breathe(Transform.LocalScale));
+    // Switched off in the middle of a breath, it must not take that for its size.
+    private Vector3? _original;
+
+    protected override void OnEnable() => StartRoutine(Breathe(_original ??= Transform.LocalScale));
 
     private static float Between(float min, float max) => min + (Random.Shared.NextSingle() * (max - min));
 

@@ -124,6 +124,26 @@ public sealed class ToolkitTests
         }
     }
 
+    [Fact]
+    public void Whatever_swells_comes_back_to_its_size()
+    {
+        var punched = _world.Create("punched");
+        var breathing = _world.Create("breathing");
+        breathing.AddComponent<BreathingEffect>();
+        for (var i = 0; i < 5; i++)
+        {
+            _world.Tweens.PunchScale(punched, strength: 0.3f, seconds: 0.45f);
+            Step(0.1f);
+            breathing.SetActive(false);
+            breathing.SetActive(true);
+            Step(1.9f * (i % 2));
+        }
+
+        Step(3.9f);
+        Assert.Equal(Vector3.One, punched.Transform.LocalScale);
+        Assert.InRange(breathing.Transform.LocalScale.X, 1f, 1.05f);
+    }
+
     [Theory]
     [InlineData(1080, 2340, 1f)] // a phone: as wide as it was made for
     [InlineData(1536, 2048, 2048f / 1920f)] // a tablet: as high
