@@ -12,6 +12,9 @@ namespace Client.Match.Input;
 /// <summary>The controls of a match on the screen. Touches, keys and gamepad all press the same buttons.</summary>
 public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInternal>
 {
+    private const float RestingAlpha = 0.5f;
+    private const float SecondsToRest = 0.15f;
+
     [ViewPart] private readonly KORVUJoystick _joystick = null!;
     [ViewPart("highlighter")] private readonly List<GBMatchInputHighlighter> _highlighters = [];
     [ViewPart] private readonly KORVU4DirectionsButton _passButton = null!;
@@ -34,7 +37,9 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
     private StickReader _stick = null!;
     private EarlyPresses _earlyPresses = null!;
     private SeeThroughTiles _tiles = null!;
+    private KickOffReminder _reminder = null!;
     private Tween? _panelSwitch;
+    private bool _isResting;
 
     private IInputVisibilityHandler[] Buttons =>
         [_passButton, _kickButton, _tackleButton, _switchButton, _sprintButton, _offensiveSkillButton, _defensiveSkillButton];
@@ -45,6 +50,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         _stick = new StickReader(_module, _joystick, World.Time);
         _ballPress = new BallPress(_module, _broadcaster, () => _stick.Direction);
         _earlyPresses = new EarlyPresses(World);
+        _reminder = new KickOffReminder(_broadcaster);
         _tiles = new SeeThroughTiles(_module, World, _joystick.Background.SceneObject, [.. Buttons.Select(button => ((Component)button).SceneObject)]);
         WireButtons();
         _intensitySlider.Initialize(_genericModule);
@@ -73,22 +79,31 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
     protected override void Update()
     {
         _module.HandleDirection(_stick.Direction);
-        if (_offence.SceneObject.IsActive)
+        _reminder.Update(_passButton.SceneObject.IsActiveInHierarchy && _module.IsKickOffState(), World.Time.DeltaTime);
+        Rest();
+        if (_isResting)
+        {
+            _earlyPresses.Listen();
+        }
+        else if (_offence.SceneObject.IsActive)
         {
             _earlyPresses.Replay();
         }
-        else if (_defence.SceneObject.IsActive)
-        {
-            _earlyPresses.Forget();
-        }
         else
         {
-            _earlyPresses.Listen();
+            _earlyPresses.Forget();
         }
     }
 
     // After the camera has moved.
     protected override void LateUpdate() => _tiles.Update();
+
+    private void Rest()
+    {
+        var step = World.Time.DeltaTime / SecondsToRest;
+        var alpha = _offence.Alpha + Math.Clamp((_isResting ? RestingAlpha : 1f) - _offence.Alpha, -step, step);
+        (_offence.Alpha, _defence.Alpha) = (alpha, alpha);
+    }
 
     private void WireButtons()
     {
@@ -142,40 +157,44 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
 
     private void ShowPanel(SetInputPanelEvent panel)
     {
-        var showsOffence = panel is { State: MatchInputState.Offence, AreActionButtonsShown: true };
-        var showsDefence = panel is { State: MatchInputState.Defense, AreActionButtonsShown: true };
-        if (!panel.IsKickOffState)
-        {
-            if (_offence.SceneObject.IsActive && showsDefence)
-            {
-                HoldBack(_defence);
-            }
-            else if (_defence.SceneObject.IsActive && showsOffence)
-            {
-                HoldBack(_offence);
-            }
-        }
-
-        if (panel.State == MatchInputState.Offence)
+        var hasBall = panel.State == MatchInputState.Offence;
+        if (hasBall)
         {
             _stick.ReleaseTackle();
         }
 
-        if (!showsOffence)
+        if (!hasBall || !panel.AreActionButtonsShown)
         {
             _ballPress.Cancel();
         }
 
-        _offence.SceneObject.SetActive(showsOffence);
-        _defence.SceneObject.SetActive(showsDefence);
-        _sprintButton.DisplayImmediate(panel.AreActionButtonsShown);
+        // While a pass flies, the last buttons stay and rest: they would flicker with every pass.
+        var wasResting = _isResting;
+        _isResting = !panel.AreActionButtonsShown;
+        if (_isResting)
+        {
+            _offence.BlocksTouches = _defence.BlocksTouches = false;
+            return;
+        }
+
+        var (shown, hidden) = hasBall ? (_offence, _defence) : (_defence, _offence);
+        var isChange = hidden.SceneObject.IsActive && !wasResting;
+        hidden.SceneObject.SetActive(false);
+        shown.SceneObject.SetActive(true);
+        shown.BlocksTouches = true;
+        if (isChange && !panel.IsKickOffState)
+        {
+            HoldBack(shown);
+        }
+
+        _sprintButton.DisplayImmediate(true);
     }
 
     private void HoldBack(CanvasGroup panel)
     {
         _panelSwitch?.Complete();
         panel.BlocksTouches = false;
-        _panelSwitch = World.Tweens.Delay(_inputDelay, () => panel.BlocksTouches = true);
+        _panelSwitch = World.Tweens.Delay(_inputDelay, () => panel.BlocksTouches = !_isResting);
     }
 
     private void ShowSkills(UpdateSkillsButtonsEvent skills)
