@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Athletes;
+using Client.Features.Summary;
 using Client.Match.Bridge;
 using Scene.Animation;
 using Scene.Objects;
@@ -13,6 +14,8 @@ namespace Client.Features.Kickabout;
 public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
 {
     private const float ResultSize = 92f;
+    private const float ProgressDelay = 0.5f;
+    private const float ProgressSeconds = 0.8f;
     private const string Star = "baller:tilda";
 
     [ViewPart]
@@ -26,6 +29,21 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     private readonly SceneObject _controls = null!;
 
     [ViewPart]
+    private readonly SceneObject _progress = null!;
+
+    [ViewPart]
+    private readonly Label _rankLabel = null!;
+
+    [ViewPart]
+    private readonly Label _gain = null!;
+
+    [ViewPart]
+    private readonly Label _pointsLabel = null!;
+
+    [ViewPart]
+    private readonly Slider _rankBar = null!;
+
+    [ViewPart]
     private readonly Button _playButton = null!;
 
     [ViewPart]
@@ -37,6 +55,7 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     protected override void ManagedAwake()
     {
         ShowResult(_module.LastMatch);
+        ShowProgress(_module.LastProgress);
         ShowFigure(_module.LastMatch);
         for (var i = 0; i < _bets.Count; i++)
         {
@@ -83,6 +102,24 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
         _subtitle.Text = $"{last.HomeScore} : {last.AwayScore}";
         _subtitle.FontSize = ResultSize;
         _controls.SetActive(false);
+    }
+
+    private void ShowProgress(RankProgress? progress)
+    {
+        _progress.SetActive(progress is not null);
+        if (progress is null)
+        {
+            return;
+        }
+
+        _rankLabel.Text = $"Rank {progress.Rank}";
+        _gain.Text = progress.Before is { } before ? $"{progress.Points - before:+0;-0;0} points" : "New rank!";
+        _pointsLabel.Text = $"{progress.Points} / {progress.Goal}";
+
+        // Seen moving, it is a step forward; standing there, it is a number.
+        var goal = Math.Max(progress.Goal, 1f);
+        _rankBar.Value = (progress.Before ?? 0) / goal;
+        World.Tweens.Value(_rankBar.Value, progress.Points / goal, ProgressSeconds, value => _rankBar.Value = value).After(ProgressDelay).For(this);
     }
 
     private void ShowFigure(LastMatch? last)

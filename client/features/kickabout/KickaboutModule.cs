@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Features.Summary;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -28,6 +29,9 @@ public interface IKickaboutModuleInternal
     /// <summary>What the last match of this session ended with, if there was one.</summary>
     LastMatch? LastMatch { get; }
 
+    /// <summary>What it has brought.</summary>
+    RankProgress? LastProgress { get; }
+
     Task Play();
 }
 
@@ -52,6 +56,8 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     public int ChosenBet { get; set; }
 
     public LastMatch? LastMatch { get; private set; }
+
+    public RankProgress? LastProgress => _client.Modules.Get<IMatchSummaryModule>().LastProgress;
 
     public override void OnInit() => _server = _client.Modules.Get<IServerModule>();
 
