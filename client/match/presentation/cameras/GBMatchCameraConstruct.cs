@@ -201,10 +201,11 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         }
     }
 
+    /// <summary>As near to an end of the pitch as during play.</summary>
     private Tween FlyTo(float x, float seconds)
     {
         var camera = _camera.Transform;
-        return World.Tweens.Value(() => camera.Position.X, x, seconds, value => camera.Position = camera.Position with { X = value }).For(this);
+        return World.Tweens.Value(() => camera.Position.X, ClampCameraLeftRight(x), seconds, value => camera.Position = camera.Position with { X = value }).For(this);
     }
 
     private void Observe(StaticCameraTarget? area, bool isImmediate)

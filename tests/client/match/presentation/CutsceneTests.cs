@@ -74,10 +74,17 @@ public sealed class CutsceneTests
     {
         using var game = new TestClient().UntilStarted();
         SetUp(game);
+        Task celebration = null!;
+        game.Do(() => celebration = game.Module<IMatchEndCelebrationModule>().PlayMatchEnd());
+        for (; !celebration.IsCompleted; game.Step())
+        {
+            // Beyond the stands there is nothing to see.
+            Assert.InRange(game.Module<IUICameraModule>().Camera.Transform.Position.X, -22f, 22f);
+        }
+
+        Assert.NotEmpty(game.World.All<GBMatchEndCelebrationVfx>());
         game.Complete(async () =>
         {
-            await game.Module<IMatchEndCelebrationModule>().PlayMatchEnd();
-            Assert.NotEmpty(game.World.All<GBMatchEndCelebrationVfx>());
             await game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
             return true;
         });
