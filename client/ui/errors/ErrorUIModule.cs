@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Server;
 
 namespace Client.Ui.Errors;
@@ -8,15 +9,26 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 {
     private readonly Dictionary<long, GBErrorUIModule> _activeErrorsPopups = [];
 
-    // Each popup has its own: its button must not repeat what another call was about.
-    private readonly Dictionary<long, Action?> _clickHandlers = [];
+    // Each popup has its own: its button must not repeat what another one was about, nor forget one of several calls.
+    private readonly Dictionary<long, List<Action>> _clickHandlers = [];
 
     public void MakeErrorPopUpActive(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.Activate();
 
     public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
     {
-        _clickHandlers[errorData.Code] = onClick;
-        if (!_activeErrorsPopups.ContainsKey(errorData.Code))
+        var isUp = _activeErrorsPopups.ContainsKey(errorData.Code);
+        if (!isUp)
+        {
+            _clickHandlers[errorData.Code] = [];
+        }
+
+        // A call shows its popup when it takes long, and again when it has failed.
+        if (onClick != null)
+        {
+            _clickHandlers[errorData.Code].AddUnique(onClick);
+        }
+
+        if (!isUp)
         {
             if (PopupFor(errorData, timeout) is not { } wanted)
             {
@@ -46,9 +58,9 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
     public void OnOkClick(ErrorData errorData)
     {
         _activeErrorsPopups.Remove(errorData.Code);
-        if (_clickHandlers.Remove(errorData.Code, out var handler))
+        if (_clickHandlers.Remove(errorData.Code, out var handlers))
         {
-            handler?.Invoke();
+            handlers.ForEach(handler => handler());
         }
     }
 
