@@ -1,6 +1,7 @@
 using Client.Core.Controllers;
 using Client.Match.Setup;
 using Client.Match.Timer;
+using Engine.Driver;
 
 namespace Bench.Matches;
 
@@ -24,7 +25,7 @@ public sealed class ClientMatch : IDisposable
 
     public HeadlessGame Game { get; }
 
-    public RecordedMatchControl Engine => _engine.Recorded;
+    public MatchObserver Engine => _engine.Recorded;
 
     public IMatchTimerModule Timer => Module<IMatchTimerModule>();
 

@@ -3,6 +3,7 @@ using Client.Match.Setup;
 using Engine.Actions;
 using Engine.Actions.Tutorial;
 using Engine.Board.Tutorial;
+using Engine.Driver;
 
 namespace Bench.Matches;
 
@@ -10,26 +11,26 @@ namespace Bench.Matches;
 public sealed class RecordedEngine(BaseClient client, MatchTerms terms) : BaseModule(client), IEngineHandler
 {
     private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
-    private RecordedMatchControl? _recorded;
+    private MatchObserver? _recorded;
 
     public override bool IsModuleEnabled => true;
 
     public IMatchControl Control => _recorded!;
 
     /// <summary>The current match.</summary>
-    public RecordedMatchControl Recorded => _recorded!;
+    public MatchObserver Recorded => _recorded!;
 
     public async Task InitAsMatch()
     {
         terms.Apply(_client.Modules.Get<IBoardProvider>(), _client.Modules.Get<IBoardSetter>());
         await _engine.InitAsMatch();
-        _recorded = new RecordedMatchControl(_engine.Control);
+        _recorded = new MatchObserver(_engine.Control);
     }
 
     public async Task InitAsTutorial(TutorialData tutorial)
     {
         await _engine.InitAsTutorial(tutorial);
-        _recorded = new RecordedMatchControl(_engine.Control);
+        _recorded = new MatchObserver(_engine.Control);
     }
 
     public TutorialNewChapterEvent? GetFirstTutorialChapter() => _engine.GetFirstTutorialChapter();

@@ -32,7 +32,7 @@ public sealed class EngineMeasure : IMeasure
             var config = ShippedMatches.ReadConfig();
             for (var i = worker; i < count; i += workers)
             {
-                matches[i] = Play(config, athletes, options.Seed + i, home, away).Figures;
+                matches[i] = Play(config, athletes, options.Seed + i, home, away);
             }
         });
 
@@ -67,12 +67,6 @@ public sealed class EngineMeasure : IMeasure
         return [.. shortest.Order()];
     }
 
-    private static PlayedMatch Play(ConfigSuite config, AthleteTable athletes, int seed, Side home, Side away)
-    {
-        var board = ShippedMatches.MakeBoard(config, athletes, seed, home, away);
-        var control = new TimedMatchControl(MatchControl.Use(config, board));
-        return new PlayedMatch(new HeadlessMatch(control, config).Play(), control.DecisionMs);
-    }
-
-    private sealed record PlayedMatch(MatchFigures Figures, List<double> DecisionMs);
+    private static MatchFigures Play(ConfigSuite config, AthleteTable athletes, int seed, Side home, Side away) =>
+        new HeadlessMatch(MatchControl.Use(config, ShippedMatches.MakeBoard(config, athletes, seed, home, away)), config).Play();
 }

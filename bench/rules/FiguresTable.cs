@@ -41,11 +41,13 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Share("home wins %", m => m.HomeGoals > m.AwayGoals, 33, 41);
         Share("draws %", m => m.HomeGoals == m.AwayGoals, 21, 31);
         Share("away wins %", m => m.HomeGoals < m.AwayGoals, 33, 41);
-        Mean("decisions", m => m.Decisions, 0, double.MaxValue);
+        Mean("decisions", m => m.DecisionMs.Count, 0, double.MaxValue);
 
-        foreach (var failure in matches.SelectMany(m => m.FailedDecisions.Concat(m.Failures)).GroupBy(f => f).OrderByDescending(g => g.Count()).Take(10))
+        // The engine's messages end with who it was.
+        var failures = matches.SelectMany(m => m.FailedDecisions.Concat(m.Failures)).CountBy(failure => failure.Split(" for ")[0]);
+        foreach (var (failure, count) in failures.OrderByDescending(failure => failure.Value).Take(10))
         {
-            Console.WriteLine($"failed {failure.Count()} times: {failure.Key}");
+            Console.WriteLine($"failed {count} times: {failure}");
         }
     }
 

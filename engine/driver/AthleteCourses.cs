@@ -19,8 +19,10 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     public IEnumerable<Pause> Of(PitchAthlete athlete, AthleteAction action) => action.Type switch
     {
         AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro => Move(athlete, action),
-        AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent => Pass(athlete, action),
-        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent => Shoot(athlete, action),
+        AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent =>
+            Kick(athlete, action, Pace.PassContact, Pace.Pass(Vector2.Distance(athlete.Position, action.To))),
+        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent =>
+            Kick(athlete, action, Pace.ShotContact, Pace.Shot),
         AthleteActionType.TackleIntent or AthleteActionType.SlideTackleIntent => Tackle(athlete, action),
         _ => Stand(athlete),
     };
@@ -72,20 +74,6 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             return false;
         }
 
-        var isReception = intent is IntentChallengeResolveEvent;
-        if (isReception)
-        {
-            match.Figures.Received();
-        }
-        else if (intent is { ActionType: AthleteActionType.GoalieInterceptShotIntent, OutcomeType: not BoardActionOutcomeType.Crossbar })
-        {
-            match.Figures.Save();
-        }
-        else if (intent.ActionType is AthleteActionType.InterceptPassIntent or AthleteActionType.GoalieInterceptPassIntent)
-        {
-            match.Figures.Intercepted();
-        }
-
         switch (intent.OutcomeType)
         {
             case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie:
@@ -120,35 +108,14 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         {
             yield return default;
         }
-
-        if (match.Holder == athlete)
-        {
-            match.Figures.Dribble(athlete.Id, match.SecondsLeft);
-        }
     }
 
-    private IEnumerable<Pause> Pass(PitchAthlete athlete, AthleteAction action)
+    private IEnumerable<Pause> Kick(PitchAthlete athlete, AthleteAction action, float contact, float speed)
     {
         var events = match.Holder == athlete ? match.Execute(action) : null;
-        if (events?.OfType<IntentChallengeInvokeEvent>().FirstOrDefault() is not { } pass)
-        {
-            return Stand(athlete);
-        }
-
-        match.Figures.Pass(match.SecondsLeft);
-        return Play(athlete, action, pass, events, Pace.PassContact, Pace.Pass(Vector2.Distance(athlete.Position, action.To)));
-    }
-
-    private IEnumerable<Pause> Shoot(PitchAthlete athlete, AthleteAction action)
-    {
-        var events = match.Holder == athlete ? match.Execute(action) : null;
-        if (events?.OfType<IntentChallengeInvokeEvent>().FirstOrDefault() is not { } shot)
-        {
-            return Stand(athlete);
-        }
-
-        match.Figures.Shot(Vector2.Distance(athlete.Position, action.To), match.SecondsLeft);
-        return Play(athlete, action, shot, events, Pace.ShotContact, Pace.Shot);
+        return events?.OfType<IntentChallengeInvokeEvent>().FirstOrDefault() is { } kick
+            ? Play(athlete, action, kick, events, contact, speed)
+            : Stand(athlete);
     }
 
     /// <summary>Turns, kicks and recovers. The engine knows of the ball in flight from the moment at which the kick begins.</summary>
@@ -291,7 +258,6 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     private IEnumerable<Pause> Challenge(PitchAthlete athlete, PitchAthlete holder, IntentChallengeAttemptEvent attempt)
     {
         var isWon = attempt.State == ChallengedEventState.Won;
-        match.Figures.Challenge(attempt);
         athlete.IsFree = false;
         holder.Begin(Wait(isWon ? Pace.BallLost : Pace.BallKept), isFree: false);
         holder.IsChallenged = true;
@@ -325,7 +291,6 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         if (IsBallFree && match.Collide(AthleteActionType.PickupBall, athlete) is not null)
         {
-            match.Figures.PickedUp(athlete.Data.Side);
             foreach (var pause in Wait(IdleSeconds))
             {
                 yield return pause;

@@ -15,7 +15,7 @@ public sealed class HeadlessMatch
 
     private const float DribbleReach = 0.45f;
 
-    private readonly IMatchControl _control;
+    private readonly MatchObserver _control;
     private readonly ConfigSuite _config;
     private readonly AthleteCourses _courses;
     private BallFlight? _flight;
@@ -23,11 +23,10 @@ public sealed class HeadlessMatch
 
     public HeadlessMatch(IMatchControl control, ConfigSuite config, PitchPace? pace = null)
     {
-        _control = control;
+        _control = new MatchObserver(control);
         _config = config;
         Pace = pace ?? new PitchPace();
         Athletes = [.. control.Board.Athletes.Values.Select(a => new PitchAthlete(a))];
-        Figures = new MatchFigures(control.Board.Time.SecondsLeft);
         Chance = new SeededRandom(control.Board.Rng.Seed, control.Board.Rng.Index);
         _courses = new AthleteCourses(this);
         PutInPlace();
@@ -39,17 +38,15 @@ public sealed class HeadlessMatch
 
     public PitchBall Ball { get; } = new();
 
-    public MatchFigures Figures { get; }
+    public MatchFigures Figures => _control.Figures;
 
     /// <summary>Everything that the engine reported, in order.</summary>
-    public List<BoardEvent> Events { get; } = [];
+    public IReadOnlyList<BoardEvent> Events => _control.Events;
 
     /// <summary>Where a rebound goes is the pitch's chance, not the engine's: it must not take draws from the match.</summary>
     internal SeededRandom Chance { get; }
 
     internal BoardData Board => _control.Board;
-
-    internal float SecondsLeft => Board.Time.SecondsLeft;
 
     /// <summary>The athlete at whose feet the ball is. A ball that has been played belongs to nobody, though it may not have left yet.</summary>
     internal PitchAthlete? Holder => Board.Ball.HolderId is { } id ? Find(id) : null;
@@ -76,11 +73,6 @@ public sealed class HeadlessMatch
             }
 
             _courses.SeizeChance(athlete);
-            athlete.CountStanding(StepSeconds);
-            if (athlete is { StandingSeconds: > 1.5f, Data.IsGoalie: false } && Holder != athlete && Board.State == MatchState.GameOn)
-            {
-                Figures.Watch(StepSeconds);
-            }
         }
 
         MoveBall();
@@ -119,27 +111,8 @@ public sealed class HeadlessMatch
     private void Decide(PitchAthlete athlete)
     {
         var decision = _control.PickActionBehavior(athlete.Id, View(), payload: null);
-        Figures.Decision(decision, athlete.Data);
-        if (Holder == athlete)
-        {
-            Figures.Offers(Enumerable.Range(0, 8).Count(direction => OffersPass(athlete, direction * 45)));
-        }
-
         athlete.Begin(decision.Ok ? _courses.Of(athlete, decision.Value) : _courses.Stand(athlete), isFree: true);
         athlete.Continue();
-    }
-
-    /// <summary>Whether a pass in this direction finds a teammate close to where it is aimed.</summary>
-    private bool OffersPass(PitchAthlete holder, int worldAngle)
-    {
-        var aim = Vector2Extensions.LookAtWorldAngle(worldAngle);
-        return Athletes.Exists(mate =>
-        {
-            var way = mate.Position - holder.Position;
-            var length = way.Length();
-            return mate != holder && mate.Data.Side == holder.Data.Side && length is > 2 and < 16
-                && Vector2.Dot(way / length, aim) > FieldOfView.Cos[ActionFieldOfViewType.Normal];
-        });
     }
 
     private void MoveBall()
@@ -178,7 +151,6 @@ public sealed class HeadlessMatch
         var side = Board.Ball.Possession ?? AthleteTeamSide.Home;
         if (IsInGoal(Ball.Position, side))
         {
-            Figures.Goal(side);
             Report(_control.Goal(side));
             return;
         }
@@ -192,19 +164,12 @@ public sealed class HeadlessMatch
     {
         if (!result.Ok)
         {
-            Figures.Failure(result.Error);
             return null;
         }
 
-        Events.AddRange(result.Value);
         if (result.Value.Exists(e => e is BoardStateEvent))
         {
             PutInPlace();
-        }
-
-        if (Holder is { } holder)
-        {
-            Figures.Holder(holder.Data.Side);
         }
 
         return result.Value;

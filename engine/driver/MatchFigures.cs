@@ -6,15 +6,17 @@ namespace Engine.Driver;
 /// <summary>Counts what a match is judged by, for both sides together where nothing else is said.</summary>
 public sealed class MatchFigures
 {
-    private static readonly HashSet<AthleteActionType> Tackles =
-        [AthleteActionType.TackleIntent, AthleteActionType.SlideTackleIntent, AthleteActionType.PressIntent];
-
     private float _lastBallAction;
     private AthleteTeamSide? _side;
     private string? _dribbler;
     private float _shotDistance;
 
     public MatchFigures(float secondsLeft) => _lastBallAction = secondsLeft;
+
+    public static IReadOnlySet<AthleteActionType> Tackles { get; } = new HashSet<AthleteActionType>
+    {
+        AthleteActionType.TackleIntent, AthleteActionType.SlideTackleIntent, AthleteActionType.PressIntent,
+    };
 
     public int HomeGoals { get; private set; }
 
@@ -49,7 +51,8 @@ public sealed class MatchFigures
     /// <summary>Seconds in gaps of more than 2.5 s.</summary>
     public float DullSeconds { get; private set; }
 
-    public int Decisions { get; private set; }
+    /// <summary>How long the engine thought about each decision.</summary>
+    public List<double> DecisionMs { get; } = [];
 
     /// <summary>Decisions that gave no action. There should be none.</summary>
     public List<string> FailedDecisions { get; } = [];
@@ -65,9 +68,9 @@ public sealed class MatchFigures
     /// <summary>The sides that scored, in order.</summary>
     public List<AthleteTeamSide> Goals { get; } = [];
 
-    public void Decision(GPEResult<AthleteAction> decision, AthleteData athlete)
+    public void Decision(GPEResult<AthleteAction> decision, AthleteData athlete, double ms)
     {
-        Decisions++;
+        DecisionMs.Add(ms);
         if (!decision.Ok)
         {
             FailedDecisions.Add($"{athlete}: {decision.Error.Message}");
@@ -109,9 +112,8 @@ public sealed class MatchFigures
 
     public void Challenge(IntentChallengeAttemptEvent attempt)
     {
-        var type = Tackles.Contains(attempt.ActionType) ? attempt.ActionType : AthleteActionType.TackleIntent;
-        var (tried, won) = Challenges[type];
-        Challenges[type] = (tried + 1, attempt.State == ChallengedEventState.Won ? won + 1 : won);
+        var (tried, won) = Challenges[attempt.ActionType];
+        Challenges[attempt.ActionType] = (tried + 1, attempt.State == ChallengedEventState.Won ? won + 1 : won);
         BallAction(attempt.SecondsLeft);
     }
 

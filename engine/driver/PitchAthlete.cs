@@ -8,7 +8,6 @@ public sealed class PitchAthlete(AthleteData data)
     private const float BodyTurn = 15;
 
     private IEnumerator<Pause>? _course;
-    private Vector2 _lastPlace;
 
     public AthleteData Data { get; } = data;
 
@@ -18,9 +17,6 @@ public sealed class PitchAthlete(AthleteData data)
 
     /// <summary>A world angle with fractions.</summary>
     public float Facing { get; set; } = data.LookAt;
-
-    /// <summary>How long the athlete has stood where it stands.</summary>
-    public float StandingSeconds { get; private set; }
 
     public Vector2 Tile => Position.Round();
 
@@ -65,14 +61,6 @@ public sealed class PitchAthlete(AthleteData data)
     }
 
     public void Rest() => _course = null;
-
-    public void CountStanding(float seconds)
-    {
-        const float SamePlace = 0.3f;
-
-        var hasMoved = Vector2.Distance(Position, _lastPlace) > SamePlace;
-        (_lastPlace, StandingSeconds) = hasMoved ? (Position, 0) : (_lastPlace, StandingSeconds + seconds);
-    }
 
     /// <summary>Runs towards a point; true when it is reached.</summary>
     public bool MoveTo(Vector2 target, float speed, float seconds)
