@@ -5,13 +5,11 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States;
 
-/// <summary>What a passer asks and tells whoever takes the ball.</summary>
+/// <summary>Whoever takes a pass, as the passer sees it.</summary>
 public interface IPassReceiveExternalState : IExternalState
 {
-    /// <summary>Whether the athlete can stand ready where a high pass comes down before the ball does.</summary>
-    bool IsHighTrajectoryPossible(BallMovementData flight);
-
-    /// <summary>The ball is on its way.</summary>
+    /// <summary>The ball is about to leave the foot: the last chance to ask for a simpler one.</summary>
+    /// <param name="flight">How it would fly.</param>
     void Init(BallMovementData flight);
 }
 
@@ -54,14 +52,12 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     public override bool CanForceExit() => false;
 
-    public bool IsHighTrajectoryPossible(BallMovementData flight) =>
-        GetChestRunDuration(flight) + _parameters.ChestMoveDelay <= GetBallFlightDuration(flight);
-
     public void Init(BallMovementData flight)
     {
-        _flight = flight;
-        _isHigh = _pass?.DesiredTrajectory == PassTrajectory.AerialHigh;
-        _arrivalTime = Now + GetBallFlightDuration(flight);
+        if (_pass is { DesiredTrajectory: PassTrajectory.AerialHigh } pass && !IsHighTrajectoryPossible(flight))
+        {
+            pass.OverrideTrajectory(PassTrajectory.AerialLow);
+        }
     }
 
     protected override bool HasIntent() => false;
@@ -91,6 +87,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         else if (_flight is not { } flight)
         {
             RunTo(_cachedStateActionData!.TargetPosition, _parameters.Speed, _athlete.DirectionTo(_ball.Transform.Position));
+            CheckPassInitiate();
         }
         else if (HasArrived())
         {
@@ -116,6 +113,20 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private static float GetBallFlightDuration(BallMovementData flight) =>
         Vector3.Distance(flight.StartPosition.FlattenY(), flight.TargetPosition.FlattenY()) / flight.Speed;
+
+    /// <summary>Whether the athlete stands ready where a high pass comes down before the ball does.</summary>
+    private bool IsHighTrajectoryPossible(BallMovementData flight) =>
+        GetChestRunDuration(flight) + _parameters.ChestMoveDelay <= GetBallFlightDuration(flight);
+
+    private void CheckPassInitiate()
+    {
+        if (_pass?.BallMoveInitiated == true)
+        {
+            _flight = _ball.BallMovementData!;
+            _isHigh = _pass.DesiredTrajectory == PassTrajectory.AerialHigh;
+            _arrivalTime = Now + (Vector3.Distance(_ball.Transform.Position.FlattenY(), _flight.TargetPosition.FlattenY()) / _flight.Speed);
+        }
+    }
 
     private float GetChestRunDuration(BallMovementData flight) => _athlete.DistanceTo(GetPlaceFor(flight)) / _parameters.MaxSpeed;
 

@@ -43,11 +43,7 @@ public sealed class PassState : PlayBallState<PassStateParameters>, IExternalPas
     protected override void InitiateBallMove()
     {
         var receiver = _module.GetBallReceiver() is { } athlete ? _states.GetState<IPassReceiveExternalState>(athlete) : null;
-        if (DesiredTrajectory == PassTrajectory.AerialHigh && receiver?.IsHighTrajectoryPossible(GetMoveData()) != true)
-        {
-            OverrideTrajectory(PassTrajectory.AerialLow);
-        }
-
+        receiver?.Init(GetMoveData());
         var flight = GetMoveData();
         if (receiver == null)
         {
@@ -58,7 +54,6 @@ public sealed class PassState : PlayBallState<PassStateParameters>, IExternalPas
 
         _ball.DetachBallFromAthlete();
         _ball.MoveBallToPosition(flight, reportLoose: receiver == null);
-        receiver?.Init(flight);
     }
 
     private BallMovementData GetMoveData()

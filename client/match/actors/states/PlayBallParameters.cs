@@ -20,9 +20,6 @@ public abstract class PlayBallParameters : StateParameters, IInterceptParameters
     [JsonProperty("ballMovements")]
     public List<BallRangeParameters> BallMovements { get; private set; } = [];
 
-    [JsonIgnore]
-    public bool Calculated { get; set; }
-
     /// <summary>Whether the ball goes up into the air.</summary>
     [JsonIgnore]
     public abstract bool IsHigh { get; }

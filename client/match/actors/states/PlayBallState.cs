@@ -45,7 +45,6 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         _runDirection = _athlete.Transform.Forward;
         BallMoveInitiated = false;
         Parameters = (TParameters)_cachedStateActionData!.Parameters;
-        Parameters.Calculated = false;
         ExecuteAction(_cachedStateActionData);
     }
 
@@ -70,7 +69,9 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         }
     }
 
-    protected override void OnExitInternal() => Parameters.Calculated = false;
+    protected override void OnExitInternal()
+    {
+    }
 
     /// <summary>The swing begins: whoever waits for the ball may get ready.</summary>
     protected virtual void OnSwing()
@@ -118,7 +119,6 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         _athlete.Animator.SetFloat($"{DefaultSkillTrigger}Mode", Parameters.IsHigh ? 1f : 0f);
         _athlete.SetSkillTrigger(Parameters.SkillTrigger, State, DefaultSkillTrigger);
         OnSwing();
-        Parameters.Calculated = true;
     }
 
     /// <summary>Nobody stops dead to play a ball out of a run.</summary>
