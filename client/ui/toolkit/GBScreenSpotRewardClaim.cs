@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Animation;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -27,6 +28,7 @@ public sealed class GBScreenSpotRewardClaim : Component
     private const float PunchStrength = 0.15f;
     private const float PunchSeconds = 0.2f;
 
+    [ViewSetting] private readonly string? _sound = null;
     [ViewSetting] private readonly float _showDuration = 1.5f;
     [ViewSetting] private readonly float _secondsBeforeFlight = 0.5f;
     [ViewPart] private readonly RectTransform _effectSpot = null!;
@@ -64,6 +66,7 @@ public sealed class GBScreenSpotRewardClaim : Component
         ShowAmount(_energyValueObject, _energyValueLabel, energyLabel);
         ShowAmount(_athleteXPValueObject, _athleteXPValueLabel, athleteXPLabel);
         SceneObject.GetComponent<Animator>().TrySetTrigger("Show");
+        InterfaceSound.Play(_sound);
         StartRoutine(Play());
     }
 

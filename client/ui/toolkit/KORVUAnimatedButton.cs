@@ -1,4 +1,5 @@
 using Client.Core.Animation;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Input;
 using Scene.Views;
@@ -42,7 +43,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
         {
             _state = PressState.BeingPressed;
             Play("Press", OnPressAnimationFinished);
-            PlaySound(_pressSound);
+            InterfaceSound.Play(_pressSound);
         }
     }
 

@@ -62,7 +62,7 @@ public class KORVUButton : Button
 
     protected override void Click()
     {
-        PlaySound(_clickSound);
+        InterfaceSound.Play(_clickSound);
         if (!string.IsNullOrEmpty(_analyticalContext))
         {
             GameClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(_analyticalContext));
@@ -75,13 +75,5 @@ public class KORVUButton : Button
     /// <summary>After everybody has heard of the click.</summary>
     protected virtual void OnClickPerformed()
     {
-    }
-
-    protected static void PlaySound(string? clip)
-    {
-        if (!string.IsNullOrEmpty(clip))
-        {
-            GameClient.Instance?.Modules.Find<ISoundPlayerModule>()?.Play(new SimpleEffectDesign { Clip = clip });
-        }
     }
 }
