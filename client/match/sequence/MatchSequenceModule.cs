@@ -28,6 +28,7 @@ namespace Client.Match.Sequence;
 public sealed class MatchSequenceModule(BaseClient client)
     : BaseModule(client), IMatchSequenceModule, IMatchSequenceModuleInternal, IGoalHandler, IMatchEndHandler, IMatchStateController
 {
+    private const float OutSeenSeconds = 0.3f;
     private const float OutFadeSeconds = 0.8f;
 
     private readonly MatchData _matchData = client.GetRecord<MatchData>();
@@ -51,6 +52,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     private IMatchEndCutsceneModule _endCutscene = null!;
     private IMatchSummaryModule? _summary;
     private GBWhistle? _whistle;
+    private bool _isOut;
 
     public override bool IsModuleEnabled => true;
 
@@ -128,7 +130,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         PrepareRestart();
         if (scoringSide == TeamSide.Home)
         {
-            await Task.Delay(TimeSpan.FromSeconds(_matchData.AfterHomeGoalDelay), _client.Time);
+            await Pause(_matchData.AfterHomeGoalDelay);
         }
 
         Restart();
@@ -137,16 +139,14 @@ public sealed class MatchSequenceModule(BaseClient client)
     public void HandleOut(TeamSide lastSide, Vector2Int outTile)
     {
         // A ball may still be flying when the whistle goes.
-        if (!_currentState.IsInState(MatchState.MatchStart))
+        if (!_currentState.IsInState(MatchState.MatchStart) || _isOut)
         {
             return;
         }
 
         StopPlay();
         _whistle?.PlayWhistle();
-        _fade.Fade(OutFadeSeconds).Forget();
-        PrepareRestart();
-        Restart();
+        RestartUnderCover().Forget();
     }
 
     public async Task EndMatch()
@@ -211,6 +211,31 @@ public sealed class MatchSequenceModule(BaseClient client)
         _selection.SelectClosestToBall();
         _matchUI.OnShowMatchUI();
     }
+
+    /// <summary>Everybody sees that the ball is out. Then the screen closes for a moment, and everybody has a new place when it opens.</summary>
+    private async Task RestartUnderCover()
+    {
+        _isOut = true;
+        try
+        {
+            await Pause(OutSeenSeconds);
+            var fade = _fade.Fade(OutFadeSeconds);
+            await Pause(OutFadeSeconds / 2f);
+            PrepareRestart();
+            await fade;
+        }
+        finally
+        {
+            _isOut = false;
+        }
+
+        if (_currentState.IsInState(MatchState.MatchStart))
+        {
+            Restart();
+        }
+    }
+
+    private Task Pause(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time);
 
     private void Restart()
     {
