@@ -1,23 +1,32 @@
+using System.Numerics;
 using Client.Core.Tools;
+using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
-/// Runs beside an opponent with the ball and then goes for it. Athletes do that by themselves once they have kept close for long enough.
+/// Struggles beside an opponent with the ball and then goes for it. Athletes do that by themselves once they have kept close for long enough.
 /// </summary>
-public sealed class StealState : ChallengeState
+public sealed class StealState : BaseChallengeState<StealStateParameters>
 {
     private const int Points = 4;
+    private const string StruggleTrigger = "StealStruggle";
+    private const string StruggleState = "StealStruggleState";
 
-    private StealStateParameters _parameters = null!;
     private StealCondition _stateCondition = null!;
+    private StealAnimationOutcome _side;
+    private StealAnimationOutcome _lastMoveOutcome;
     private string? _athleteWithBall;
-    private double _lungeTime;
+    private double _stealTime;
+    private float _opponentExitTime;
+    private int _opponentExits;
     private bool _isExecutingSteal;
 
     public override ActionState State => ActionState.Steal;
 
-    protected override string Animation => "Tackle";
+    public override string AnimationTrigger => "StealOffensive";
+
+    private float Reach => StateParameters.MaxTileDistance * _module.GetDistanceBetweenTiles();
 
     public override int EnterPoints() => _stateCondition.IsTrue() ? Points : 0;
 
@@ -25,9 +34,9 @@ public sealed class StealState : ChallengeState
 
     protected override void OnStateInit()
     {
-        _parameters = StateActionData?.Parameters as StealStateParameters ?? new StealStateParameters();
+        StateParameters = StateActionData?.Parameters as StealStateParameters ?? new StealStateParameters();
         _stateCondition = new StealCondition(
-            _athlete, _module, _ball, _parameters.MinTileDistance, _parameters.MaxTileDistance, _parameters.TriggerDuration);
+            _athlete, _module, _ball, StateParameters.MinTileDistance, StateParameters.MaxTileDistance, StateParameters.TriggerDuration);
     }
 
     protected override bool HasIntent() => false;
@@ -37,8 +46,10 @@ public sealed class StealState : ChallengeState
         base.OnEnterInternal();
         _stateCondition.Reset();
         _isExecutingSteal = false;
+        _lastMoveOutcome = StealAnimationOutcome.None;
+        (_opponentExits, _opponentExitTime) = (0, 0f);
         _athleteWithBall = _module.GetAthleteWithBall();
-        _lungeTime = Now + _parameters.PreparationDuration;
+        _stealTime = Now + StateParameters.PreparationDuration;
         _module.ClearAction(_athlete.ID);
         _athlete.SetAnimatorTrigger(RunAnimations.Run);
     }
@@ -47,43 +58,108 @@ public sealed class StealState : ChallengeState
     {
         if (_isExecutingSteal)
         {
-            GoOn();
+            UpdateChallenge();
         }
-        else if (_athleteWithBall == null || _module.GetAthleteWithBall() != _athleteWithBall || !IsBallThere())
+        else if (_athleteWithBall == null || _module.GetAthleteWithBall() != _athleteWithBall || !IsTargetFree() || HasOpponentEscaped())
         {
             CompleteAction();
         }
-        else if (!HasCome(_lungeTime))
+        else if (!HasCome(_stealTime))
         {
-            Press();
+            Struggle(_athleteWithBall);
         }
-        else if (_athlete.DistanceTo(_ball.Transform.Position) > _parameters.MaxTileDistance * _module.GetDistanceBetweenTiles())
+        else if (_opponentExitTime > 0f)
         {
             // Too fast for this one.
             CompleteAction();
         }
         else
         {
-            Steal(_athleteWithBall);
+            ExecuteSteal(_athleteWithBall);
         }
     }
 
-    private void Press()
+    protected override IChallengeHandler CreateSuccessHandler() => CreateHandler(GetOutcome(), StateParameters.DurationSuccess);
+
+    protected override IChallengeHandler CreateFailHandler() => CreateHandler(GetOutcome(), StateParameters.DurationFail);
+
+    protected override IChallengeHandler CreateOutOfRangeHandler() => CreateHandler(GetOutcome(), StateParameters.DurationOutOfRange);
+
+    protected override BaseDefendBallStateHandler CreateDefendHandler() =>
+        new StealDefendBallStateHandler(this, _module, GetDefenderOutcome(), GetOutcome());
+
+    private StealHandler CreateHandler(StealAnimationOutcome outcome, float duration) => new(_athlete, StateParameters, outcome, duration);
+
+    private StealAnimationOutcome GetOutcome() => (IsWon, _side) switch
     {
-        var ball = _ball.Transform.Position;
-        _athlete.TurnTo(_athlete.DirectionTo(ball), _parameters.AthleteRotationSpeed);
-        if (_athlete.DistanceTo(ball) > _parameters.MinTileDistance + AthleteMotion.ArrivalDistance)
+        (true, StealAnimationOutcome.StruggleMoveLeft) => StealAnimationOutcome.SuccessBackLeft,
+        (true, StealAnimationOutcome.StruggleMoveRight) => StealAnimationOutcome.SuccessBackRight,
+        (true, _) => StealAnimationOutcome.FrontSuccess,
+        (false, StealAnimationOutcome.StruggleMoveFront) => StealAnimationOutcome.FrontFail,
+        _ => StealAnimationOutcome.BackFail,
+    };
+
+    private StealAnimationOutcome GetDefenderOutcome() =>
+        IsWon ? StealAnimationOutcome.SuccessOpponent
+        : _side == StealAnimationOutcome.StruggleMoveFront ? StealAnimationOutcome.FrontFailOpponent
+        : StealAnimationOutcome.BackFailOpponent;
+
+    /// <summary>Keeps to a side of the opponent, or in front of him, and looks at the ball.</summary>
+    private void Struggle(string holder)
+    {
+        var (point, side) = DetermineMovePosition(holder);
+        _side = side;
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), StateParameters.AthleteRotationSpeed);
+        if (_athlete.DistanceTo(point) > AthleteMotion.ArrivalDistance)
         {
-            _athlete.RunTo(ball, _parameters.AthleteMoveSpeed);
+            _athlete.RunTo(point, StateParameters.AthleteMoveSpeed);
+        }
+
+        if (side != _lastMoveOutcome && _athlete.DistanceTo(point) <= Reach)
+        {
+            _lastMoveOutcome = side;
+            _athlete.Animator.SetFloat(StruggleState, (float)side);
+            _athlete.SetAnimatorTrigger(StruggleTrigger);
         }
     }
 
-    private void Steal(string holder)
+    private (Vector3 Point, StealAnimationOutcome Side) DetermineMovePosition(string holder)
+    {
+        const float Beside = 0.8f;
+
+        var place = _module.GetPositionData(holder);
+        var (forward, right) = (Vector3.Transform(Vector3.UnitZ, place.Rotation), Vector3.Transform(Vector3.UnitX, place.Rotation));
+        var way = _athlete.Transform.Position - place.Position;
+        var (ahead, aside) = (Vector3.Dot(way, forward), Vector3.Dot(way, right));
+        if (ahead > Math.Abs(aside))
+        {
+            return (place.Position + (forward * (Reach - AthleteMotion.ArrivalDistance)), StealAnimationOutcome.StruggleMoveFront);
+        }
+
+        return aside >= 0f
+            ? (place.Position + (right * Beside), StealAnimationOutcome.StruggleMoveRight)
+            : (place.Position - (right * Beside), StealAnimationOutcome.StruggleMoveLeft);
+    }
+
+    private bool HasOpponentEscaped()
+    {
+        if (_athlete.DistanceTo(_ball.Transform.Position) <= Reach)
+        {
+            _opponentExitTime = 0f;
+            return false;
+        }
+
+        _opponentExits += _opponentExitTime == 0f ? 1 : 0;
+        _opponentExitTime += DeltaTime;
+        return _opponentExits >= StateParameters.OpponentMaxExits || _opponentExitTime >= StateParameters.OpponentMaxExitTime;
+    }
+
+    private void ExecuteSteal(string holder)
     {
         _isExecutingSteal = true;
         var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(holder)!.Cords.ToVector2());
-        _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, _parameters);
+        _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, StateParameters);
         ActionIntentOutcome = _module.ExecuteIntent(_cachedStateActionData, State);
-        Lunge(_parameters);
+        StartChallenge();
     }
 }

@@ -3,36 +3,90 @@ using Client.Core.Tools;
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>A challenge that somebody has decided for, user or engine.</summary>
-public abstract class OrderedChallengeState : ChallengeState
+public abstract class OrderedChallengeState<TStateParameters> : BaseChallengeState<TStateParameters>
+    where TStateParameters : TackleStateParameters
 {
     private const int Points = 4;
     private const int SkillPoints = 6;
 
     // The user's athlete lunges whenever the button is pressed, if only into the void.
     public override int EnterPoints() =>
-        Pending is { } action && action.State == State && (IsBallThere() || IsSelected) ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
+        Pending is { } action && action.State == State && (IsTargetFree() || IsSelected) ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
 
-    protected override bool HasIntent() => IsBallThere();
+    protected override bool HasIntent() => IsTargetFree();
 
     protected override void OnEnterInternal()
     {
         base.OnEnterInternal();
-        Lunge((ChallengeParameters)_cachedStateActionData!.Parameters);
+        StateParameters = (TStateParameters)_cachedStateActionData!.Parameters;
+        StartChallenge();
     }
 
-    protected override void UpdateInternal() => GoOn();
+    protected override void UpdateInternal() => UpdateChallenge();
+
+    protected override IChallengeHandler CreateSuccessHandler() => new TackleSuccessHandler(StateParameters, _athlete, State);
+
+    protected override IChallengeHandler CreateFailHandler() => new TackleFailHandler(StateParameters, _athlete, State, _ball);
+
+    protected override IChallengeHandler CreateOutOfRangeHandler() => new TackleOutOfRangeHandler(StateParameters, _athlete, State);
 }
 
-public sealed class TackleState : OrderedChallengeState
+/// <summary>Runs into the ball and on with it.</summary>
+public sealed class TackleState : OrderedChallengeState<TackleStateParameters>
 {
+    private float _postInterceptionSpeed;
+
     public override ActionState State => ActionState.Tackle;
 
-    protected override string Animation => "Tackle";
+    public override string AnimationTrigger => "Tackle";
+
+    protected override void OnEnterInternal()
+    {
+        base.OnEnterInternal();
+        var secondsLeft = StateParameters.DurationSuccess - (float)(ContactTime - Now);
+        _postInterceptionSpeed = StateParameters.PostInterceptDistance / Math.Max(secondsLeft, DeltaTime);
+    }
+
+    protected override void MoveToPostInterceptPosition()
+    {
+        if (IsWon)
+        {
+            Move(_athlete.Transform.Forward, _postInterceptionSpeed);
+        }
+        else
+        {
+            base.MoveToPostInterceptPosition();
+        }
+    }
 }
 
-public sealed class SlidingTackleState : OrderedChallengeState
+/// <summary>Slides past the ball until the slide is over, whether or not it has met it.</summary>
+public sealed class SlidingTackleState : OrderedChallengeState<SlidingTackleStateParams>
 {
+    private float _traveledDistance;
+
     public override ActionState State => ActionState.SlidingTackle;
 
-    protected override string Animation => "SlidingTackle";
+    public override string AnimationTrigger => "SlidingTackle";
+
+    protected override void OnEnterInternal()
+    {
+        base.OnEnterInternal();
+        _traveledDistance = 0f;
+    }
+
+    protected override void UpdateInternal()
+    {
+        var start = _athlete.Transform.Position;
+        base.UpdateInternal();
+        _traveledDistance += _athlete.DistanceTo(start);
+    }
+
+    protected override void MoveToPostInterceptPosition()
+    {
+        if (_traveledDistance < StateParameters.SlideDistance)
+        {
+            Move(_athlete.Transform.Forward, StateParameters.SlideSpeed);
+        }
+    }
 }

@@ -1,0 +1,233 @@
+using System.Numerics;
+using Client.Core.Tools;
+using Client.Match.Bridge;
+using Scene.Time;
+
+namespace Client.Match.Actors.States.Challenges;
+
+/// <summary>
+/// Goes for the ball of an opponent: a lunge, the contact, and the time that it takes to go on from there. What comes of it is known with the
+/// lunge; the ball changes its owner at the contact.
+/// </summary>
+public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, IChallengeExternalState
+    where TStateParameters : TackleStateParameters
+{
+    // Of a lunge that missed: so much of it the athlete stumbles.
+    private const float RecoveryShare = 0.2f;
+
+    private IChallengeHandler _challengeHandler = null!;
+    private string? _holder;
+    private double _endTime;
+    private double _endMissTime;
+    private float _recoveryTime;
+    private float _fallAngle;
+
+    public string InterceptorId => _athlete.ID;
+
+    public ExecuteActionOutcome ChallengeActionOutcome => ActionIntentOutcome;
+
+    public IDefendStateParameters ChallengeStateParams => StateParameters;
+
+    public double ContactTime { get; private set; }
+
+    /// <summary>Also starts the other side's part.</summary>
+    public abstract string AnimationTrigger { get; }
+
+    public string AnimationState => $"{AnimationTrigger}State";
+
+    protected TStateParameters StateParameters { get; set; } = null!;
+
+    /// <summary>Where somebody lunges who cannot reach the ball.</summary>
+    protected Vector3 TargetPosition { get; private set; }
+
+    /// <summary>Until foot and ball have met.</summary>
+    protected bool IsChallenging { get; private set; }
+
+    protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
+
+    private bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
+
+    public override bool CanForceExit() => false;
+
+    /// <summary>Somebody has the ball, and nobody else is at it.</summary>
+    protected bool IsTargetFree() =>
+        !_module.IsKickOffState
+        && !_module.IsBallInTransition
+        && !_module.IsBallLoose
+        && _ball.InterceptorId == null
+        && _module.GetAthleteWithBall() is { } holder
+        && holder != _athlete.ID
+        && _module.GetCurrentState(holder) is not (ActionState.DefendBall or ActionState.GKSave);
+
+    // A pressed button always shows something, even when the athlete still has to rest.
+    protected override bool AllowedToFail() => true;
+
+    protected override void OnEnterInternal()
+    {
+        _canExit = false;
+        if (IsSelected)
+        {
+            _module.AllowPlayerMove(false);
+        }
+    }
+
+    /// <summary>The lunge begins; what comes of it is in <see cref="BaseAthleteState.ActionIntentOutcome"/>.</summary>
+    protected void StartChallenge()
+    {
+        _holder = _module.GetAthleteWithBall();
+        IsChallenging = true;
+        ContactTime = Now + (StateParameters.FramesBeforeReachingBall * GameTime.StepSeconds);
+        ValidateActionIntentOutcome();
+        if (IsWon)
+        {
+            _ball.InterceptorId = _athlete.ID;
+        }
+
+        _challengeHandler = IsWon ? CreateSuccessHandler() : IsOutOfReach ? CreateOutOfRangeHandler() : CreateFailHandler();
+        InitializeDefender();
+        _challengeHandler.Handle(AnimationState, AnimationTrigger);
+        SetTackleEndTime(_challengeHandler.GetDuration());
+        TargetPosition = CalculateTargetPosition();
+    }
+
+    /// <summary>A step of the challenge, from the lunge on.</summary>
+    protected void UpdateChallenge()
+    {
+        if (!IsChallenging)
+        {
+            CheckExitCondition();
+            return;
+        }
+
+        MoveToTarget();
+        if (HasCome(ContactTime))
+        {
+            IsChallenging = false;
+            HandleExecution();
+        }
+    }
+
+    protected abstract IChallengeHandler CreateSuccessHandler();
+
+    protected abstract IChallengeHandler CreateFailHandler();
+
+    protected abstract IChallengeHandler CreateOutOfRangeHandler();
+
+    protected virtual BaseDefendBallStateHandler CreateDefendHandler() => new TackleDefendBallStateHandler(this, _module);
+
+    /// <summary>A step after the contact. Whoever has missed the ball stumbles past.</summary>
+    protected virtual void MoveToPostInterceptPosition()
+    {
+        if (ActionIntentOutcome == ExecuteActionOutcome.Miss && !HasCome(_endMissTime))
+        {
+            _athlete.Rotate(_fallAngle, 1f / _recoveryTime);
+            Move(_athlete.Transform.Right * MathF.Sign(_fallAngle), 1f / _recoveryTime);
+        }
+    }
+
+    /// <summary>No lunge leads off the pitch. The answer is how far this step has led.</summary>
+    protected float Move(Vector3 direction, float speed)
+    {
+        var way = speed * DeltaTime;
+        if (speed <= 0f || _module.GetClosestTileTo(_athlete.Transform.Position + (direction * way)).IsOut())
+        {
+            return 0f;
+        }
+
+        _athlete.MoveToDirection(direction, speed);
+        return way;
+    }
+
+    protected override void OnExitInternal()
+    {
+        if (_ball.InterceptorId == _athlete.ID)
+        {
+            _ball.InterceptorId = null;
+        }
+
+        if (IsSelected)
+        {
+            _module.AllowPlayerMove(true);
+        }
+    }
+
+    /// <summary>Who may not go for the ball, or comes when it is gone, lunges into the void.</summary>
+    private void ValidateActionIntentOutcome()
+    {
+        if (_holder == null || (!IsWon && ActionIntentOutcome != ExecuteActionOutcome.Miss))
+        {
+            ActionIntentOutcome = ExecuteActionOutcome.OutOfReach;
+        }
+    }
+
+    private void InitializeDefender()
+    {
+        if (_holder != null && !IsOutOfReach)
+        {
+            _states.GetState<IDefendBallState>(_holder)?.Initialize(CreateDefendHandler());
+        }
+    }
+
+    private void SetTackleEndTime(float duration)
+    {
+        _endTime = Now + duration;
+        _recoveryTime = duration * RecoveryShare;
+        _endMissTime = ContactTime + _recoveryTime;
+        _fallAngle = StateParameters.MissAngle * (_module.Chance.Next(2) == 0 ? -1f : 1f);
+    }
+
+    private Vector3 CalculateTargetPosition()
+    {
+        var reach = StateParameters.OutOfRangeDistance * _module.GetDistanceBetweenTiles();
+        return _athlete.Transform.Position + (_athlete.DirectionTo(_ball.Transform.Position) * reach);
+    }
+
+    /// <summary>Foot and ball come together at the moment of contact, wherever the opponent runs meanwhile.</summary>
+    private void MoveToTarget()
+    {
+        var target = IsOutOfReach ? TargetPosition : _ball.Transform.Position;
+        var direction = _athlete.DirectionTo(target);
+        _athlete.TurnTo(direction, StateParameters.AthleteRotationSpeed);
+        var distance = Math.Max(_athlete.DistanceTo(target) - StateParameters.PreInterceptDistance, 0f);
+        var secondsLeft = Math.Max((float)(ContactTime - Now), DeltaTime);
+        Move(direction, Math.Min(distance / secondsLeft, IsOutOfReach ? StateParameters.OutOfRangeSpeed : StateParameters.LungeSpeed));
+    }
+
+    private void HandleExecution()
+    {
+        // The opponent may have played the ball before it came to this.
+        if (_module.GetAthleteWithBall() != _holder || !GetExecutor(ActionIntentOutcome).CanExecute())
+        {
+            return;
+        }
+
+        // Reported also when it is lost: the engine would take the next challenge for a part of this one.
+        ExecuteAction(_cachedStateActionData!);
+        GetExecutor(HasBall ? ExecuteActionOutcome.Catch : ActionOutcome).Handle();
+        if (IsWon)
+        {
+            _module.PlaySound(StateParameters.Sound);
+            _athlete.ShowImpact();
+        }
+    }
+
+    private IExecuteHandler GetExecutor(ExecuteActionOutcome outcome) => outcome switch
+    {
+        ExecuteActionOutcome.Catch => new TackleCatchExecutor(_module, _athlete, _ball),
+        ExecuteActionOutcome.Deflected => new TackleDeflectExecutor(_module, _athlete, _ball, StateParameters),
+        ExecuteActionOutcome.OutOfReach => new TackleOutOfRangeExecutor(),
+        _ => new TackleMissExecutor(_module, _ball),
+    };
+
+    private void CheckExitCondition()
+    {
+        if (HasCome(_endTime))
+        {
+            CompleteAction();
+        }
+        else
+        {
+            MoveToPostInterceptPosition();
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Client.Core.Controllers;
+using Client.Match;
+using Client.Match.Actors;
+using Client.Match.Actors.States.Challenges;
+
+namespace Tests.Client.Match.Actors.States;
+
+public sealed class ChallengeTests
+{
+    private const int StepsUntilContactIsOver = 20;
+
+    [Fact]
+    public void Both_sides_of_a_challenge_tell_the_same_story()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var running = new List<(GBMatchAthleteActor Challenger, GBMatchAthleteActor Holder, int Since)>();
+        var told = 0;
+        for (var step = 0; !match.IsIn(MatchState.MatchEnd); step++)
+        {
+            var holder = match.Game.World.All<GBMatchAthleteActor>().FirstOrDefault(actor => actor.ID == match.Pitch.GetAthleteWithBall());
+            match.Step();
+            foreach (var actor in match.Game.World.All<GBMatchAthleteActor>())
+            {
+                if (holder != null && IsChallenging(actor) && !running.Exists(challenge => challenge.Challenger == actor))
+                {
+                    running.Add((actor, holder, step));
+                }
+            }
+
+            foreach (var challenge in running.Where(challenge => challenge.Since + StepsUntilContactIsOver == step))
+            {
+                if (IsChallenging(challenge.Challenger) && challenge.Holder.CurrentState?.State == ActionState.DefendBall)
+                {
+                    told++;
+                    var choice = $"{challenge.Challenger.CurrentState!.State}State";
+                    Assert.Contains(Outcome(challenge.Holder, choice), OthersSide(Outcome(challenge.Challenger, choice)));
+                }
+            }
+
+            running.RemoveAll(challenge => !IsChallenging(challenge.Challenger));
+        }
+
+        Assert.NotEqual(0, told);
+    }
+
+    private static bool IsChallenging(GBMatchAthleteActor actor) => actor.CurrentState?.State is ActionState.Tackle or ActionState.SlidingTackle;
+
+    private static ChallengeAnimationOutcome Outcome(GBMatchAthleteActor actor, string choice) =>
+        (ChallengeAnimationOutcome)actor.Animator.GetFloat(choice);
+
+    private static ChallengeAnimationOutcome[] OthersSide(ChallengeAnimationOutcome challenger) => challenger switch
+    {
+        ChallengeAnimationOutcome.Success => [ChallengeAnimationOutcome.OpponentLoseFront, ChallengeAnimationOutcome.OpponentLoseBack],
+        ChallengeAnimationOutcome.FailOriginFront or ChallengeAnimationOutcome.FailOriginBack =>
+            [ChallengeAnimationOutcome.FailOpponentFront, ChallengeAnimationOutcome.FailOpponentBack],
+        _ => [],
+    };
+}
