@@ -24,16 +24,35 @@ public sealed class InterceptStateParameters : StateParameters
     [JsonProperty("minJumpHeight")]
     public float MinJumpHeight { get; private set; } = 0.7f;
 
-    /// <summary>Seconds from the beginning of the clip until foot or chest and ball meet.</summary>
-    [JsonProperty("reachBallTime")]
-    public float ReachBallTime { get; private set; } = 0.15f;
+    /// <summary>Seconds from the beginning of the clip until foot and ball meet.</summary>
+    [JsonProperty("legReachBallTime")]
+    public float LegReachBallTime { get; private set; } = 0.15f;
+
+    /// <summary>The same for the chest.</summary>
+    [JsonProperty("chestReachBallTime")]
+    public float ChestReachBallTime { get; private set; } = 0.18f;
 
     /// <summary>Seconds from then on until the athlete may do something else.</summary>
     [JsonProperty("recovery")]
     public float Recovery { get; private set; } = 0.2f;
 
-    [JsonProperty("deflection")]
-    public BallDeflection Deflection { get; private set; } = new();
+    /// <summary>The width of the cone into which a ball goes that is only touched, in degrees.</summary>
+    [JsonProperty("deflectConeAngle")]
+    public float DeflectConeAngle { get; private set; } = 80f;
+
+    /// <summary>How far it goes, in units.</summary>
+    [JsonProperty("minDeflectRange")]
+    public float MinDeflectRange { get; private set; } = 3f;
+
+    [JsonProperty("maxDeflectRange")]
+    public float MaxDeflectRange { get; private set; } = 5f;
+
+    /// <summary>How it does so off a leg.</summary>
+    [JsonProperty("legDeflectData")]
+    public BallMovementData LegDeflectData { get; private set; } = new();
+
+    [JsonProperty("chestDeflectData")]
+    public BallMovementData ChestDeflectData { get; private set; } = new();
 }
 
 /// <summary>
@@ -42,22 +61,39 @@ public sealed class InterceptStateParameters : StateParameters
 /// </summary>
 public sealed class InterceptState : BaseAthleteState
 {
+    private const string InterceptAnimationName = "Interception";
     private const int Points = 4;
-    private const float Reach = 0.9f;
+    private const float AthleteReachRange = 0.9f;
     private const float MissDistance = 2f;
     private const float MissShare = 0.6f;
 
     private InterceptStateParameters _parameters = new();
+    private AthleteInterceptState _athleteState;
     private BallMovementData? _flight;
     private string? _originBallOwner;
+    private Vector3 _interceptionPoint;
     private Vector3 _place;
     private double _contactTime;
-    private bool _isHigh;
     private bool _isPossible;
-    private bool _isShown;
-    private bool _hasMet;
+    private bool _isAnimPlaying;
+
+    private enum AthleteInterceptState
+    {
+        /// <summary>The ball has not left the foot yet.</summary>
+        Initialization = 0,
+
+        /// <summary>Runs to where it will come by, and swings in time.</summary>
+        PerformingInterception = 1,
+
+        /// <summary>The moment has passed.</summary>
+        Finished = 2,
+    }
 
     public override ActionState State => ActionState.Intercept;
+
+    private bool IsHigh => _interceptionPoint.Y > _parameters.MinJumpHeight;
+
+    private float ReachBallTime => IsHigh ? _parameters.ChestReachBallTime : _parameters.LegReachBallTime;
 
     // Decided when the ball was played. Whoever misses it would only lose the stick over it.
     public override int EnterPoints() =>
@@ -69,7 +105,8 @@ public sealed class InterceptState : BaseAthleteState
     {
         _canExit = false;
         _flight = null;
-        _isShown = _hasMet = false;
+        _isAnimPlaying = false;
+        _athleteState = AthleteInterceptState.Initialization;
         _originBallOwner = _module.GetAthleteWithBall();
         _parameters = _cachedStateActionData!.Parameters as InterceptStateParameters ?? _parameters;
         _athlete.SetAnimatorTrigger("Ready");
@@ -77,17 +114,28 @@ public sealed class InterceptState : BaseAthleteState
 
     protected override void UpdateInternal()
     {
-        if (_flight == null)
+        switch (_athleteState)
         {
-            WaitForBall();
-        }
-        else if (!_hasMet)
-        {
-            GoToBall();
-        }
-        else if (HasCome(_contactTime + _parameters.Recovery))
-        {
-            CompleteAction();
+            case AthleteInterceptState.Initialization:
+                WaitForBall();
+                break;
+            case AthleteInterceptState.PerformingInterception:
+                MoveToInterceptionPoint();
+                PlayInterceptAnimation();
+                if (HasCome(_contactTime))
+                {
+                    _athleteState = AthleteInterceptState.Finished;
+                    TryReceiveBall();
+                }
+
+                break;
+            default:
+                if (HasCome(_contactTime + _parameters.Recovery))
+                {
+                    CompleteAction();
+                }
+
+                break;
         }
     }
 
@@ -106,7 +154,7 @@ public sealed class InterceptState : BaseAthleteState
 
         if (_ball.IsFree() && _ball.IsMoving())
         {
-            Plan(_ball.BallMovementData!);
+            EvaluateInterceptionPossibility(_ball.BallMovementData!);
         }
         else if (_originBallOwner == null || _module.GetCurrentState(_originBallOwner) is not (ActionState.Pass or ActionState.Kick))
         {
@@ -114,16 +162,16 @@ public sealed class InterceptState : BaseAthleteState
         }
     }
 
-    private void Plan(BallMovementData flight)
+    private void EvaluateInterceptionPossibility(BallMovementData flight)
     {
         _flight = flight;
-        var (place, seconds) = FindMeeting(flight);
+        _athleteState = AthleteInterceptState.PerformingInterception;
+        (_interceptionPoint, var seconds) = FindMeeting(flight);
         _contactTime = Now + seconds;
-        _isHigh = place.Y > _parameters.MinJumpHeight;
-        _isPossible = IsWon(_cachedStateActionData!) && CanReach(place, seconds);
-        var distance = Math.Max(_athlete.DistanceTo(place) - Reach, 0f);
+        _isPossible = IsWon(_cachedStateActionData!) && CanReach(_interceptionPoint, seconds);
+        var distance = Math.Max(_athlete.DistanceTo(_interceptionPoint) - AthleteReachRange, 0f);
         _place = _athlete.Transform.Position
-            + (_athlete.DirectionTo(place) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
+            + (_athlete.DirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
         _athlete.SetAnimatorTrigger(RunAnimations.Run);
     }
 
@@ -155,28 +203,28 @@ public sealed class InterceptState : BaseAthleteState
     }
 
     private bool CanReach(Vector3 place, float seconds) =>
-        place.Y <= _parameters.MaxJumpHeight && _athlete.DistanceTo(place) - Reach <= _parameters.AthleteSpeed * seconds;
+        place.Y <= _parameters.MaxJumpHeight && _athlete.DistanceTo(place) - AthleteReachRange <= _parameters.AthleteSpeed * seconds;
 
-    private void GoToBall()
+    private void MoveToInterceptionPoint()
     {
         var secondsLeft = Math.Max((float)(_contactTime - Now), DeltaTime);
         _athlete.RunTo(_place, Math.Min(_athlete.DistanceTo(_place) / secondsLeft, _parameters.AthleteSpeed));
         _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed);
-        if (!_isShown && HasCome(_contactTime - _parameters.ReachBallTime))
-        {
-            _isShown = true;
-            _athlete.Animator.SetFloat("InterceptState", _isHigh ? 1f : 0f);
-            _athlete.SetAnimatorTrigger("Interception");
-        }
-
-        if (HasCome(_contactTime))
-        {
-            _hasMet = true;
-            Meet();
-        }
     }
 
-    private void Meet()
+    private void PlayInterceptAnimation()
+    {
+        if (_isAnimPlaying || !HasCome(_contactTime - ReachBallTime))
+        {
+            return;
+        }
+
+        _isAnimPlaying = true;
+        _athlete.Animator.SetFloat("InterceptState", IsHigh ? 1f : 0f);
+        _athlete.SetSkillTrigger(_parameters.SkillTrigger, State, InterceptAnimationName);
+    }
+
+    private void TryReceiveBall()
     {
         // Somebody else may have been quicker.
         if (!_isPossible || _ball.BallMovementData != _flight || !_ball.IsMoving() || !_module.IsBallInTransition)
@@ -192,7 +240,16 @@ public sealed class InterceptState : BaseAthleteState
         }
         else if (ActionOutcome == ExecuteActionOutcome.Deflected)
         {
-            _parameters.Deflection.Play(_ball, _module, _athlete.Transform.Forward);
+            DeflectBall();
         }
+    }
+
+    private void DeflectBall()
+    {
+        var range = float.Lerp(_parameters.MinDeflectRange, _parameters.MaxDeflectRange, _module.Chance.NextSingle());
+        var yaw = float.DegreesToRadians((_module.Chance.NextSingle() - 0.5f) * _parameters.DeflectConeAngle);
+        var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
+        BallDeflection.Send(_ball, _module, way, IsHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
+        _module.PlaySound("touch");
     }
 }
