@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core.Tools;
-using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States.Challenges;
 
