@@ -22,6 +22,9 @@ internal sealed class SoundPlayer : IDisposable
         AlsaMessages.Silence();
         Raylib.InitAudioDevice();
         _isReady = Raylib.IsAudioDeviceReady();
+
+        // A slow picture must not interrupt the music: a third of a second is read ahead.
+        Raylib.SetAudioStreamBufferSizeDefault(16384);
     }
 
     public void Update()
