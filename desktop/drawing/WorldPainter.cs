@@ -39,13 +39,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     {
         CollectFigures();
         RollBalls();
-        _eyes.Clear();
-        var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
-        foreach (var camera in world.All<Camera>().Where(camera => camera.TargetTexture is null && !overlays.Contains(camera)).OrderBy(camera => camera.Order))
-        {
-            _eyes.Add(new Eye(camera, motion.Of(camera), width, height));
-            _eyes.AddRange(camera.Overlays.Where(overlay => overlay.IsActiveAndEnabled).Select(overlay => new Eye(overlay, motion.Of(overlay), width, height)));
-        }
+        CollectEyes(width, height);
 
         if (world.All<Prop>().Any(prop => prop.Model == StadiumModel))
         {
@@ -70,6 +64,21 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         eye.Source.ShownLayers?.Contains(component.SceneObject.Layer) != false;
 
     private bool IsStadiumSeen(Eye eye) => world.All<Prop>().Any(prop => prop.Model == StadiumModel && Sees(eye, prop));
+
+    private void CollectEyes(int width, int height)
+    {
+        _eyes.Clear();
+        var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
+        var mains = world.All<Camera>().Where(camera => camera.TargetTexture is null && !overlays.Contains(camera)).OrderBy(camera => camera.Order);
+        foreach (var camera in mains.SelectMany(main => main.Overlays.Where(overlay => overlay.IsActiveAndEnabled).Prepend(main)))
+        {
+            // One that shows no layer is there for the interface alone.
+            if (camera.ShownLayers is not { Count: 0 })
+            {
+                _eyes.Add(new Eye(camera, motion.Of(camera), width, height));
+            }
+        }
+    }
 
     // What a screen shows in a frame of its own stands nowhere on the pitch.
     private void CollectFigures()
@@ -165,7 +174,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             }
         }
 
-        _particles.Draw(world.All<Effect>(), eye, view);
+        _particles.Draw(world.All<Effect>().Where(effect => Sees(eye, effect)), eye, view);
         if (hasStadium)
         {
             _stadium!.Nets.Draw(world.Time.Elapsed);

@@ -22,7 +22,7 @@ internal sealed class ParticlePainter
     private readonly Dictionary<Effect, Births> _births = [];
     private readonly List<Effect> _over = [];
 
-    public void Draw(IReadOnlyList<Effect> effects, in Eye eye, in View view)
+    public void Draw(IEnumerable<Effect> effects, in Eye eye, in View view)
     {
         foreach (var effect in effects)
         {
@@ -110,10 +110,15 @@ internal sealed class ParticlePainter
 
         var passed = age / life;
         var turn = (dice.Next() * MathF.Tau) + ((dice.Next() - 0.5f) * 12f * age);
-        var isPaper = Shapes[kind] == "confetti";
+        var (isPaper, isCloud) = (Shapes[kind] == "confetti", Shapes[kind] == "dust");
         var color = colors[(int)(dice.Next() * colors.Count) % colors.Count];
-        var fade = isPaper ? MathF.Min((1f - passed) * 6f, 1f) : 1f - (passed * passed);
+        var fade = isCloud ? 1f : isPaper ? MathF.Min((1f - passed) * 6f, 1f) : 1f - (passed * passed);
         var size = float.Lerp(definition.SizeStart, definition.SizeEnd, passed);
+        if (isCloud)
+        {
+            // Drawn things do not fade: they grow fast and shrink to nothing.
+            size = float.Lerp(definition.SizeStart, definition.SizeEnd, MathF.Sqrt(passed)) * MathF.Min((1f - passed) * 2.5f, 1f);
+        }
         if (isPaper)
         {
             // A scrap that sails past the eye would cover a face.

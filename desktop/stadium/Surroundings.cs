@@ -62,8 +62,15 @@ internal sealed class Surroundings
             Cut();
         }
 
-        BuildHouses();
+        BuildHouses(-62f, 62f, -BoardZ - 10f);
         Cut();
+        foreach (var side in (int[])[-1, 1])
+        {
+            _solid.Place = Matrix4x4.CreateRotationY(-side * MathF.PI / 2f);
+            BuildHouses(-22f, 30f, -BoardX - 10f);
+            Cut();
+        }
+
         BuildLights();
         Cut();
         Lamps = _lamps.Build();
@@ -188,12 +195,12 @@ internal sealed class Surroundings
         _solid.Mark = 0f;
     }
 
-    private void BuildHouses()
+    private void BuildHouses(float from, float to, float nearest)
     {
-        for (var x = -62f; x < 62f;)
+        for (var x = from; x < to;)
         {
             var (width, height) = (6f + (_random.NextSingle() * 6f), 8f + (_random.NextSingle() * 11f));
-            var front = -BoardZ - 10f - (_random.NextSingle() * 3f);
+            var front = nearest - (_random.NextSingle() * 3f);
             _solid.Box(new(x, 0f, front - 6f), new(x + width, height, front), Walls[_random.Next(Walls.Length)].Lit(0.9f));
             _solid.Box(new(x - 0.15f, height, front - 6f), new(x + width + 0.15f, height + 0.4f, front + 0.2f), Roof);
             for (var y = 3.4f; y < height - 1.6f; y += 2.2f)

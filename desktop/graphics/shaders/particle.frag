@@ -12,7 +12,7 @@ void main() {
     if (kind == Dot) {
         cover = step(away, 1.0);
     } else if (kind == Puff) {
-        cover = 1.0 - smoothstep(0.35, 1.0, away);
+        cover = step(away, 1.0)*mix(0.55, 0.8, step(length(local - vec2(-0.18, 0.2)), 0.75));   // a cloud in two tones
     } else if (kind == Star) {
         float ray = abs(fract(atan(local.x, local.y)*5.0/6.2831853 + 0.5) - 0.5)*2.0;
         cover = step(away, mix(1.0, 0.45, ray));
