@@ -22,7 +22,8 @@ internal sealed class InterfacePainter
     private static readonly Color Ink = Color.Parse("#120D29");
 
     private readonly Atlas _atlas = new(AtlasSize);
-    private readonly DrawLayers _layers = new();
+    private readonly LayerStack _layers = new();
+    private readonly LayerPainter _painter = new();
     private readonly Lettering _lettering;
     private readonly IconSheet _icons;
     private readonly List<SpriteInstance> _letters = [];
@@ -37,9 +38,6 @@ internal sealed class InterfacePainter
         _lettering = new Lettering(_atlas);
         _icons = new IconSheet(_atlas, Path.Combine(contentFolder, "icons"));
     }
-
-    /// <summary>How many calls the last screen took.</summary>
-    public int Calls => _layers.Calls;
 
     public void Draw(IReadOnlyList<DrawItem> items, Vector2 window)
     {
@@ -71,7 +69,8 @@ internal sealed class InterfacePainter
             }
         }
 
-        _layers.Draw(window);
+        _painter.Draw(_layers, window);
+        _layers.Clear();
     }
 
     private static Vector4 Pivot(Vector2 place, float angle)
