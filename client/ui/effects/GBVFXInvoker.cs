@@ -2,27 +2,22 @@ using Client.Core;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
-using Scene.Views;
 
 namespace Client.Ui.Effects;
 
 /// <summary>A place in a view at which an effect plays.</summary>
 public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXModuleInternal, ISoundsAndVFXModule>
 {
-    /// <summary>The effect's view.</summary>
-    [ViewSetting]
-    private readonly string _vfxController = string.Empty;
-
-    [ViewSetting]
-    private readonly bool _playOnEnable;
-
     private GBVFXController? _controller;
+
+    /// <summary>The effect's view.</summary>
+    public string Effect { get; set; } = string.Empty;
 
     [Operation]
     public void PlayVFX()
     {
         InitGB();
-        _controller = _module.PlayVFX(_vfxController, SceneObject);
+        _controller = _module.PlayVFX(Effect, SceneObject);
     }
 
     [Operation]
@@ -34,21 +29,5 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
         }
 
         _controller = null;
-    }
-
-    protected override void OnEnable()
-    {
-        if (_playOnEnable)
-        {
-            PlayVFX();
-        }
-    }
-
-    protected override void OnDisable()
-    {
-        if (_playOnEnable)
-        {
-            StopVFX();
-        }
     }
 }

@@ -40,4 +40,22 @@ public sealed class EffectTests
         game.Do(effects.EndAllVFX);
         Assert.Empty(game.World.All<GBVFXController>());
     }
+
+    [Fact]
+    public void A_place_in_a_view_plays_its_effect_and_stops_it()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Do(() =>
+        {
+            var view = game.World.Create("view");
+            view.Transform.Position = new Vector3(0f, 2f, 0f);
+            var place = view.AddComponent<GBVFXInvoker>();
+            place.Effect = "GoalBurst";
+            place.PlayVFX();
+            Assert.Equal(view.Transform.Position, Assert.Single(game.World.All<GBVFXController>()).Transform.Position);
+            place.StopVFX();
+        });
+        game.Step(65);
+        Assert.Empty(game.World.All<GBVFXController>());
+    }
 }
