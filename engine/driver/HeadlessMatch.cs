@@ -18,6 +18,7 @@ public sealed class HeadlessMatch
     private readonly MatchObserver _control;
     private readonly ConfigSuite _config;
     private readonly AthleteCourses _courses;
+    private readonly List<PitchAthlete> _updateOrder;
     private BallFlight? _flight;
     private float _clock;
 
@@ -29,6 +30,7 @@ public sealed class HeadlessMatch
         Athletes = [.. control.Board.Athletes.Values.Select(a => new PitchAthlete(a))];
         Chance = new SeededRandom(control.Board.Rng.Seed, control.Board.Rng.Index);
         _courses = new AthleteCourses(this);
+        _updateOrder = [.. Athletes];
         PutInPlace();
     }
 
@@ -65,7 +67,10 @@ public sealed class HeadlessMatch
     public void Step()
     {
         _clock += StepSeconds;
-        foreach (var athlete in Athletes)
+
+        // Whoever moves first gets there first, so the sides take turns.
+        _updateOrder.Reverse();
+        foreach (var athlete in _updateOrder)
         {
             if (!athlete.Continue())
             {
