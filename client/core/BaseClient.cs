@@ -10,13 +10,19 @@ namespace Client.Core;
 /// The root object: it owns everything that the client is made of, and everybody finds everybody else through its registries, by
 /// interface.
 /// </summary>
-public abstract class BaseClient(ClientSettings settings) : Component
+public abstract class BaseClient : Component
 {
     private readonly CancellationTokenSource _lifetime = new();
     private long _createdAt;
     private bool _isBuilt;
 
-    public ClientSettings Settings { get; } = settings;
+    protected BaseClient(ClientSettings settings)
+    {
+        Settings = settings;
+        Lifetime = _lifetime.Token;
+    }
+
+    public ClientSettings Settings { get; }
 
     public InterfaceDictionary<BaseService> Services { get; private set; } = null!;
 
@@ -29,8 +35,8 @@ public abstract class BaseClient(ClientSettings settings) : Component
     /// <summary>For every wait of the client. Its timers end with this root, so nothing of it goes on after a reload.</summary>
     public TimeProvider Time { get; private set; } = null!;
 
-    /// <summary>Cancelled when this root is destroyed.</summary>
-    public CancellationToken Lifetime => _lifetime.Token;
+    /// <summary>Cancelled when this root is destroyed. It can still be asked afterwards.</summary>
+    public CancellationToken Lifetime { get; }
 
     /// <summary>How long this root has been there.</summary>
     public TimeSpan Age => Time.GetElapsedTime(_createdAt);

@@ -38,6 +38,9 @@ public sealed class RootTests
         Step(60);
         Assert.InRange(looks, 9, 11);
 
+        // What comes back from outside, such as a late answer of the server, can still ask.
+        Assert.True(client.Lifetime.IsCancellationRequested);
+
         void Step(int count)
         {
             for (; count > 0; count--)
