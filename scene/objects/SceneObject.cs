@@ -215,8 +215,11 @@ public sealed class SceneObject
             _children[i].Finish();
         }
 
+        // Also of what was added after the object was destroyed: it would run on for ever.
+        IsDestroyed = true;
         foreach (var component in _components.ToArray())
         {
+            component.MarkDestroyed();
             component.Finish();
         }
 

@@ -45,6 +45,20 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
+    public void What_joins_a_destroyed_object_in_the_same_step_goes_with_it()
+    {
+        var parent = _world.Create("parent");
+        parent.Destroy();
+        var late = parent.CreateChild("late").AddComponent<Recorder>();
+
+        _world.Step();
+
+        Assert.False(late.IsAlive());
+        Assert.Equal("OnDestroy", late.Calls[^1]);
+        Assert.Empty(_world.All<Recorder>());
+    }
+
+    [Fact]
     public void A_failing_hook_is_reported_by_name_and_the_others_go_on()
     {
         _world.Create("broken").AddComponent<Recorder>().Fails = true;
