@@ -25,6 +25,8 @@ public sealed class Database : IDisposable
     /// <summary>Something was undone: what is remembered of the data may no longer be so.</summary>
     public event Action? RolledBack;
 
+    private bool IsInTransaction => SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0;
+
     /// <summary>Opens the players' data. A damaged file is kept under another name, and the server starts with a new one.</summary>
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
@@ -67,23 +69,33 @@ public sealed class Database : IDisposable
         return row;
     }
 
-    /// <summary>Runs <paramref name="call"/> so that nothing of it remains if it throws.</summary>
+    /// <summary>Runs <paramref name="call"/> inside the open transaction, so that nothing of it remains if it throws.</summary>
     public T RunWhole<T>(Func<T> call)
     {
+        if (!IsInTransaction)
+        {
+            throw new SqliteException("An earlier failure has ended the transaction.", SQLitePCL.raw.SQLITE_ABORT);
+        }
+
         Execute("SAVEPOINT call");
         try
         {
-            return call();
+            var result = call();
+            Execute("RELEASE call");
+            return result;
         }
         catch
         {
-            Execute("ROLLBACK TO call");
             RolledBack?.Invoke();
+
+            // A full disk has undone the whole transaction already.
+            if (IsInTransaction)
+            {
+                Execute("ROLLBACK TO call");
+                Execute("RELEASE call");
+            }
+
             throw;
-        }
-        finally
-        {
-            Execute("RELEASE call");
         }
     }
 
@@ -91,7 +103,7 @@ public sealed class Database : IDisposable
     public void RollBack()
     {
         RolledBack?.Invoke();
-        if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+        if (IsInTransaction)
         {
             Execute("ROLLBACK");
         }

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Server;
+using Server.Storage;
 
 namespace Tests.Server;
 
@@ -35,6 +37,36 @@ public sealed class StorageTests
         {
             Assert.DoesNotContain(device, await File.ReadAllTextAsync(file, System.Text.Encoding.Latin1, TestContext.Current.CancellationToken), StringComparison.Ordinal);
         }
+    }
+
+    /// <summary>A full disk ends the transaction of all calls that were waiting together.</summary>
+    [Fact]
+    public async Task On_a_full_disk_a_call_fails_with_the_reason_and_nothing_of_its_batch_remains()
+    {
+        const string Keep = "INSERT INTO answers (player, request, result, at) VALUES (?1, '', ?2, 0)";
+        var folder = Directory.CreateTempSubdirectory("sixaside-").FullName;
+        var calls = new CallQueue(Database.Open(folder, TimeProvider.System, _ => { }));
+        var isWorking = new TaskCompletionSource();
+        using var allAreWaiting = new ManualResetEventSlim();
+        var first = calls.Run(() =>
+        {
+            isWorking.SetResult();
+            allAreWaiting.Wait(TestContext.Current.CancellationToken);
+            return calls.Database.Find("PRAGMA max_page_count = 30");
+        });
+        await isWorking.Task;
+        var before = calls.Run(() => calls.Database.Execute(Keep, "before", new byte[1]));
+        var tooLarge = calls.Run(() => calls.Database.Execute(Keep, "too large", new byte[1_000_000]));
+        var after = calls.Run(() => calls.Database.Execute(Keep, "after", new byte[1]));
+        allAreWaiting.Set();
+        await first;
+
+        Assert.Equal(SQLitePCL.raw.SQLITE_FULL, (await Assert.ThrowsAsync<SqliteException>(() => tooLarge)).SqliteErrorCode);
+        await Assert.ThrowsAsync<SqliteException>(() => before);
+        await Assert.ThrowsAsync<SqliteException>(() => after);
+        Assert.Equal(0L, await calls.Run(() => calls.Database.Find("SELECT COUNT(*) FROM answers")));
+        calls.Dispose();
+        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>The server runs as a program of its own and is killed in the middle of its work.</summary>
