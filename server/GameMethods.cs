@@ -33,6 +33,7 @@ public sealed class GameMethods
     private readonly AnswerStore _answers;
     private readonly Dictionary<string, Func<RpcRequest, Answer>> _open;
     private readonly Dictionary<string, Func<PlayerCall, Answer>> _ofPlayers;
+    private DateTimeOffset _nextTidying;
 
     public GameMethods(GameServerOptions options, Database database)
     {
@@ -57,17 +58,10 @@ public sealed class GameMethods
         _ofPlayers = MethodsOfPlayers(options, _tables);
     }
 
-    /// <summary>Drops what nobody can ask for any more.</summary>
-    public bool Tidy()
-    {
-        _tokens.ForgetExpired();
-        _answers.ForgetOld();
-        return true;
-    }
-
     /// <summary>Does what the request asks and returns its "result".</summary>
     public Reply Answer(RpcRequest request)
     {
+        Tidy();
         if (_open.TryGetValue(request.Method, out var open))
         {
             var reply = open(request);
@@ -102,6 +96,18 @@ public sealed class GameMethods
         }
 
         return new Reply(result);
+    }
+
+    /// <summary>Drops what nobody can ask for any more, with the first call and then once a day: a server may run for months.</summary>
+    private void Tidy()
+    {
+        var now = _clock.GetUtcNow();
+        if (now >= _nextTidying)
+        {
+            _nextTidying = now.AddDays(1);
+            _tokens.ForgetExpired();
+            _answers.ForgetOld();
+        }
     }
 
     private static Dictionary<string, Func<PlayerCall, Answer>> MethodsOfPlayers(GameServerOptions options, GameTables tables)

@@ -40,7 +40,6 @@ public sealed class GameServer : IAsyncDisposable
             });
             var web = builder.Build();
             var methods = new GameMethods(options, calls.Database);
-            await calls.Run(methods.Tidy);
             var endpoint = new RpcEndpoint(calls, methods, options.Log);
             web.Run(http => endpoint.Answer(http, RpcPath));
             await web.StartAsync();

@@ -39,6 +39,24 @@ public sealed class StorageTests
         }
     }
 
+    [Fact]
+    public async Task The_answer_to_a_repeated_call_is_kept_for_a_week_however_long_the_server_runs()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        Assert.Equal("Ada", await Rename("Ada"));
+        Assert.Equal("Ada", await Rename("Bea"));
+
+        server.Clock.Advance(TimeSpan.FromDays(8));
+        Assert.Equal("Bea", await Rename("Bea"));
+
+        async Task<string> Rename(string nickname)
+        {
+            await player.Call("updateProfile", new { nickname, flag = "wing:flag:icon:1" }, idempotencyKey: "the same");
+            return (await player.Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>();
+        }
+    }
+
     /// <summary>A full disk ends the transaction of all calls that were waiting together.</summary>
     [Fact]
     public async Task On_a_full_disk_a_call_fails_with_the_reason_and_nothing_of_its_batch_remains()
