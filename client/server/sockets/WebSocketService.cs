@@ -85,6 +85,12 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
                 return;
             }
 
+            // Closed, or replaced by another, while it was still opening.
+            if (_socket != socket)
+            {
+                return;
+            }
+
             onOpened?.Invoke();
             try
             {

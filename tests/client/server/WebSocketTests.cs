@@ -39,11 +39,24 @@ public sealed class WebSocketTests
         game.UntilOutside(() => next.Text != null);
         Assert.Equal(2, chat.Count);
         game.Do(sockets.CloseConnection);
-        TestClient.WaitFor(Task.Run(async () =>
-        {
-            await server.DisposeAsync();
-            return true;
-        }));
+        Stop(server);
+    }
+
+    [Fact]
+    public void A_connection_that_is_replaced_while_it_opens_never_counts()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null));
+        var server = StartEcho(out var address);
+        var sockets = game.Root.Services.Get<IWebSocketService>();
+        var opened = new List<string>();
+        game.Do(() => sockets.OpenConnection(address, "first", () => opened.Add("first"), onOpeningFailed: null));
+        game.Do(() => sockets.OpenConnection(address, "second", () => opened.Add("second"), onOpeningFailed: null));
+
+        game.UntilOutside(() => opened.Contains("second"));
+
+        Assert.Equal(["second"], opened);
+        game.Do(sockets.CloseConnection);
+        Stop(server);
     }
 
     /// <summary>Answers each message with its text, after pushing the header that came with the connection.</summary>
@@ -73,6 +86,12 @@ public sealed class WebSocketTests
         address = new UriBuilder(server.Urls.First()) { Scheme = "ws" }.Uri;
         return server;
     }
+
+    private static void Stop(WebApplication server) => TestClient.WaitFor(Task.Run(async () =>
+    {
+        await server.DisposeAsync();
+        return true;
+    }));
 
     private static Task Send(WebSocket socket, object message) =>
         socket.SendAsync(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(message)), WebSocketMessageType.Text, true, CancellationToken.None);
