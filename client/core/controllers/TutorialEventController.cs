@@ -16,27 +16,9 @@ public interface ITutorialEventController
 public sealed class TutorialEventController(InterfaceDictionary<BaseModule> modules)
     : BaseGenericEventsController<ITutorialEventController>(modules), ITutorialEventController
 {
-    public async Task OnTutorialCompleted(TutorialCompleteEvent completed)
-    {
-        foreach (var listener in Listeners)
-        {
-            await listener.OnTutorialCompleted(completed);
-        }
-    }
+    public Task OnTutorialCompleted(TutorialCompleteEvent completed) => CallInTurn(module => module.OnTutorialCompleted(completed));
 
-    public async Task OnChapterBegan(TutorialNewChapterEvent chapter)
-    {
-        foreach (var listener in Listeners)
-        {
-            await listener.OnChapterBegan(chapter);
-        }
-    }
+    public Task OnChapterBegan(TutorialNewChapterEvent chapter) => CallInTurn(module => module.OnChapterBegan(chapter));
 
-    public async Task OnChapterRestarted(TutorialRestartChapterEvent restarted)
-    {
-        foreach (var listener in Listeners)
-        {
-            await listener.OnChapterRestarted(restarted);
-        }
-    }
+    public Task OnChapterRestarted(TutorialRestartChapterEvent restarted) => CallInTurn(module => module.OnChapterRestarted(restarted));
 }
