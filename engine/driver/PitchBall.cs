@@ -16,8 +16,6 @@ public sealed class PitchBall
     /// <summary>Counts the flights, so that somebody who waits for one notices that it is over.</summary>
     public int Flight { get; private set; }
 
-    public float SecondsTo(Vector2 point) => Vector2.Distance(Position, point) / _speed;
-
     public void Fly(Vector2 target, float speed)
     {
         (Start, Target, _speed, IsMoving) = (Position, target, speed, true);

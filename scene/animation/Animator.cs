@@ -87,8 +87,6 @@ public sealed class Animator : Component
 
     public void SetTrigger(string name) => Set(name, 1f);
 
-    public void ResetTrigger(string name) => Set(name, 0f);
-
     public void ResetAllTriggers()
     {
         foreach (var parameter in _definition?.Parameters ?? [])
@@ -101,8 +99,6 @@ public sealed class Animator : Component
     }
 
     public void SetBool(string name, bool value) => Set(name, value ? 1f : 0f);
-
-    public bool GetBool(string name) => GetFloat(name) >= 0.5f;
 
     public void SetFloat(string name, float value) => Set(name, value);
 

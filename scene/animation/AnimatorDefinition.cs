@@ -37,6 +37,4 @@ public sealed class AnimatorDefinition : IAsset<AnimatorDefinition>
         new AnimatorReader(file.Store.Need<ModelClips>("athlete").Clips).Read(file.ShortPath, file.ReadText());
 
     public AnimatorState StateById(string id) => _byId[id];
-
-    public bool HasState(string name) => States.Any(state => state.Name == name);
 }

@@ -19,8 +19,6 @@ public sealed class Timeline : Component
 
     public bool IsPlaying { get; private set; }
 
-    public IEnumerable<string> TrackNames => Definition?.Tracks.Select(track => track.Name) ?? [];
-
     public void Bind(string track, SceneObject target) => _bound[track] = target;
 
     public void Stop()

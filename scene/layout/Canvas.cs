@@ -71,9 +71,6 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Brings everything that hangs on a changed size or text into its place at once.</summary>
-    public void UpdateNow() => World.Layout.Run();
-
     /// <summary>Whether it is to be seen at all, and by how many units its camera moves it away from its object's own place.</summary>
     internal bool TryProject(out Vector2 shift)
     {

@@ -185,16 +185,6 @@ public sealed class RectTransform : Component, IPropertySource
         SizeDelta = axis == Axis.Horizontal ? new Vector2(size - between.X, _sizeDelta.Y) : new Vector2(_sizeDelta.X, size - between.Y);
     }
 
-    /// <summary>The corners in the canvas: lower left, upper left, upper right, lower right.</summary>
-    public void GetWorldCorners(Span<Vector3> corners)
-    {
-        var rect = Rect;
-        corners[0] = Transform.TransformPoint(new Vector3(rect.X, rect.Y, 0f));
-        corners[1] = Transform.TransformPoint(new Vector3(rect.X, rect.Top, 0f));
-        corners[2] = Transform.TransformPoint(new Vector3(rect.Right, rect.Top, 0f));
-        corners[3] = Transform.TransformPoint(new Vector3(rect.Right, rect.Y, 0f));
-    }
-
     /// <summary>From a point of the screen (pixels, y upwards) to one that this rectangle's children understand.</summary>
     public Vector2 ScreenToLocal(Vector2 screenPoint)
     {

@@ -101,8 +101,6 @@ public sealed class Transform
             scale.Z == 0f ? 0f : turnedBack.Z / scale.Z);
     }
 
-    public Vector3 TransformDirection(Vector3 direction) => Vector3.Transform(direction, Rotation);
-
     public void LookAt(Vector3 target) => Rotation = Turn.Towards(target - Position, Vector3.UnitY);
 
     internal void MarkStale()
