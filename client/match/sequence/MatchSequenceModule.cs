@@ -146,6 +146,9 @@ public sealed class MatchSequenceModule(BaseClient client)
 
         StopPlay();
         _whistle?.PlayWhistle();
+
+        // Nobody waits for the banner: it lies over the time that the restart takes anyway.
+        Attempt(() => _goalCutscene.PlayOutCutscene(lastSide)).Forget();
         RestartUnderCover().Forget();
     }
 

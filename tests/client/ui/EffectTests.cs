@@ -12,14 +12,13 @@ public sealed class EffectTests
         using var game = new TestClient().UntilStarted();
         var effects = game.Module<ISoundsAndVFXModule>();
 
-        game.Do(() => effects.PlayVFXAt("BuffArea", new Vector3(3f, 0f, 1f)));
+        game.Do(() => effects.PlayVFXAt("GoalBurst", new Vector3(3f, 0f, 1f)));
         var effect = Assert.Single(game.World.All<GBVFXController>());
         Assert.Equal(new Vector3(3f, 0f, 1f), effect.Transform.Position);
 
-        game.Step(120);
-        Assert.Empty(game.World.All<GBVFXController>());
+        game.Until(() => game.World.All<GBVFXController>().Count == 0);
 
-        game.Do(() => effects.PlayVFXAt("BuffArea", Vector3.Zero));
+        game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
         Assert.Same(effect, Assert.Single(game.World.All<GBVFXController>()));
     }
 

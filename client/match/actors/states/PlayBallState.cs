@@ -110,6 +110,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         {
             BallMoveInitiated = true;
             InitiateBallMove();
+            _module.ShowActionView(_cachedStateActionData!, Target);
         }
     }
 

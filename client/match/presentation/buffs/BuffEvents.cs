@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Match.Bridge;
 
 namespace Client.Match.Presentation.Buffs;
@@ -6,3 +7,8 @@ namespace Client.Match.Presentation.Buffs;
 public sealed record StartBuffEvent(BuffEventData BuffData);
 
 public sealed record StopBuffEvent(BuffEventData BuffData);
+
+/// <param name="IsBuff">Or a penalty.</param>
+/// <param name="AreaBuffId">Whose skill it is, and which.</param>
+/// <param name="Position">Where it spreads from.</param>
+public sealed record DisplayAreaBuffEvent(bool IsBuff, string AreaBuffId, Vector3 Position);

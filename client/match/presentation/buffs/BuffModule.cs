@@ -3,7 +3,6 @@ using Client.Core.Controllers;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
-using Client.Ui.Sound;
 using Scene.Rendering;
 
 namespace Client.Match.Presentation.Buffs;
@@ -15,8 +14,6 @@ public sealed class BuffModule(BaseClient client)
 {
     private IMatchActorsModule _actors = null!;
     private IMatchModule _match = null!;
-    private ISoundsAndVFXModule _effects = null!;
-    private (string SkillId, double Time) _lastArea;
 
     public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
 
@@ -24,10 +21,9 @@ public sealed class BuffModule(BaseClient client)
     {
         _actors = _client.Modules.Get<IMatchActorsModule>();
         _match = _client.Modules.Get<IMatchModule>();
-        _effects = _client.Modules.Get<ISoundsAndVFXModule>();
     }
 
-    public Task Setup()
+    public async Task Setup()
     {
         foreach (var buff in _moduleData.Buffs.Values)
         {
@@ -35,7 +31,10 @@ public sealed class BuffModule(BaseClient client)
         }
 
         _moduleData.Buffs.Clear();
-        return Task.CompletedTask;
+        if (IsModuleEnabled)
+        {
+            (await _assetService.InstantiateAsset<GBBuffModule>(BuffModuleData.AssetName)).Initialize(this);
+        }
     }
 
     public void OnEventReceived(GPEEventData eventData)
@@ -76,15 +75,14 @@ public sealed class BuffModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    /// <summary>What reaches several athletes spreads from the one whose skill it is, once for all of them.</summary>
+    /// <summary>What reaches several athletes spreads from the one whose skill it is.</summary>
     private void DisplayAreaBuff(BuffEventData buff)
     {
-        var area = (buff.SkillId, _client.World.Time.Elapsed);
         var invoker = _match.GetAthletesData().Find(athlete => _actors.GetCurrentAction(athlete.ID)?.GPEAction?.Id == buff.SkillId);
-        if (area != _lastArea && invoker is not null)
+        if (invoker is not null)
         {
-            _lastArea = area;
-            _effects.PlayVFXAt(buff.BuffType == BuffType.BoostTeammates ? "BuffArea" : "DeBuffArea", _actors.GetPositionData(invoker.ID).Position);
+            Broadcaster.Broadcast(new DisplayAreaBuffEvent(
+                buff.BuffType == BuffType.BoostTeammates, $"{invoker.ID} {buff.SkillId}", _actors.GetPositionData(invoker.ID).Position));
         }
     }
 

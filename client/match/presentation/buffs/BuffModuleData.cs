@@ -6,6 +6,8 @@ namespace Client.Match.Presentation.Buffs;
 
 public sealed class BuffModuleData : BaseDataRecord
 {
+    public const string AssetName = "GBBuffModule";
+
     /// <summary>At most one for each athlete, by its id.</summary>
     public Dictionary<string, BuffInstance> Buffs { get; } = [];
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Field;
+using Client.Match.Presentation.Cameras.Views;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
@@ -31,6 +32,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private CameraLimits _limits;
     private ICameraTarget? _targetToFollow;
     private TweenSequence? _scriptedMovement;
+    private ActionViewMotion? _actionView;
+    private float _usualFieldOfView;
     private bool _shouldFollow;
     private bool _dynamicZoomEnabled = true;
     private float _desiredHeight;
@@ -69,6 +72,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         _camera = camera;
         _cameraHome = camera.SceneObject.Parent;
         _shownLayers = camera.ShownLayers;
+        _usualFieldOfView = camera.FieldOfView;
         Mount(_cameraEffects);
         camera.Transform.LocalPosition = isGoingToPerformZoomOut ? ZoomOutOffset : Vector3.Zero;
     }
@@ -92,6 +96,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         SubscribeToEvent<CameraFollowEvent>(Follow);
         SubscribeToEvent<ExitingMatchEvent>(_ => Leave());
         SubscribeToEvent<CameraSetParentEvent>(e => Mount(e.Target?.Transform is { } place ? ((Component)e.Target).SceneObject : null));
+        SubscribeToEvent<CameraActionViewEvent>(Accompany);
         SubscribeToEvent<PlayCameraShakeEvent>(_ => Shake());
         SubscribeToEvent<PlayStartMatchZoomOutEvent>(ZoomOut);
         SubscribeToEvent<CameraSetDynamicZoomEvent>(e => _dynamicZoomEnabled = e.Enabled);
@@ -109,25 +114,27 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         }
 
         var seconds = World.Time.DeltaTime;
+        AdvanceActionView(seconds);
         var position = Transform.Position;
-        var depth = Math.Min(MathF.Abs((_limits.Top - target.Position.Z) / _limits.Depth), 1f);
+        var focus = _actionView?.LookAt(target.Position) ?? target.Position;
+        var depth = Math.Min(MathF.Abs((_limits.Top - focus.Z) / _limits.Depth), 1f);
         var share = Math.Clamp(DistanceToRotation.Evaluate(depth), 0f, 1f);
-        var pitch = _baseCameraRotation + Between(RotationMinMax, share);
-        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, Turn.Euler(pitch, 0f, 0f), Part(CameraRotationSpeed * seconds));
+        var turn = (_actionView?.Rotation ?? Vector3.Zero) + new Vector3(_baseCameraRotation + Between(RotationMinMax, share), 0f, 0f);
+        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, Turn.Euler(turn.X, turn.Y, turn.Z), Part(CameraRotationSpeed * seconds));
         _currentOffsetZ = Between(OffsetZ, share);
 
         var step = Part(CameraFollowSpeed * seconds);
-        var x = position.X + ((target.Position.X - position.X) * step);
+        var x = position.X + ((focus.X - position.X) * step);
         if (_dynamicZoomEnabled)
         {
             var away = Math.Min(MathF.Abs((_limits.CenterX - x) / _limits.HalfLength), 1f);
-            var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(away)));
+            var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(away))) + (_actionView?.Zoom ?? 0f);
             var rail = _cameraZoomRail.Transform;
             rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(CameraZoomSpeed * seconds));
         }
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
-        var z = position.Z + ((target.Position.Z + _currentOffsetZ - position.Z) * step);
+        var z = position.Z + ((focus.Z + _currentOffsetZ - position.Z) * step);
         Transform.Position = new Vector3(ClampCameraLeftRight(x), y, ClampCameraUpDown(z));
     }
 
@@ -141,9 +148,32 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     {
         _shouldFollow = e.ShouldFollow;
         _targetToFollow = IsThere(e.Target) ? e.Target : null;
+        _actionView?.Cancel();
         if (_targetToFollow is { } target && e.RepositionImmediate)
         {
             SetCameraPosition(target.Position.X, target.Position.Z);
+        }
+    }
+
+    private void Accompany(CameraActionViewEvent e)
+    {
+        if (e.View is null)
+        {
+            _actionView?.Cancel();
+        }
+        else if (_targetToFollow is { } target && IsThere(target))
+        {
+            _actionView = new ActionViewMotion(e.View, target.Position, e.End);
+        }
+    }
+
+    private void AdvanceActionView(float seconds)
+    {
+        if (_actionView is { } view)
+        {
+            view.Advance(seconds);
+            _camera.FieldOfView = view.FieldOfView(_usualFieldOfView);
+            _actionView = view.IsOver ? null : view;
         }
     }
 
@@ -156,6 +186,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private void Leave()
     {
         _shouldFollow = false;
+        _camera.FieldOfView = _usualFieldOfView;
         _camera.SceneObject.SetParent(_cameraHome);
         SceneObject.Destroy();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Field;
+using Client.Match.Presentation.Cameras.Views;
 using Client.Match.Presentation.Cutscenes;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -13,6 +14,7 @@ namespace Client.Match.Presentation.Cameras;
 public sealed class MatchCameraModule(BaseClient client)
     : BaseModule<MatchCameraData>(client), IMatchCameraModule, IMatchCameraModuleInternal, IMatchStateController
 {
+    private readonly CameraData _cameraData = client.GetRecord<CameraData>();
     private IUICameraModule _cameras = null!;
     private IFieldModule _field = null!;
     private ISoundPlayerModule _sounds = null!;
@@ -72,6 +74,22 @@ public sealed class MatchCameraModule(BaseClient client)
     }
 
     public void PlayCameraShake() => Broadcaster.Broadcast(new PlayCameraShakeEvent());
+
+    public void ShowActionView(string label, Vector3 end)
+    {
+        if (label == CameraData.ActionViewResetKey)
+        {
+            Broadcaster.Broadcast(new CameraActionViewEvent(View: null, end));
+            return;
+        }
+
+        var view = _cameraData.GetActionViewDataFromLabel(label) ?? _cameraData.GetDefaultActionView();
+        if (_cameraData.MustUseActionView && view.UseThisData)
+        {
+            var isFixed = view.SelectedPositioningMethod == TileCenteringMethod.UseSpecificTilePosition;
+            Broadcaster.Broadcast(new CameraActionViewEvent(view, isFixed ? _field.GetPositionOfTile(view.SpecificTilePosition) : end));
+        }
+    }
 
     public void SetAthletesRenderingEnabled(bool enabled) => _cameras.Camera.ShownLayers = enabled ? null : [Layers.Default];
 

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Match.Presentation.Cameras.Views;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
@@ -28,6 +29,10 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
         // The world has a camera of its own.
         UICamera.ShownLayers = [];
         AddCameraToStack(UICamera);
+        if (await _assetService.LoadAsset<ActionViewsDataSO>(CameraData.ActionViewsDataPath) is { } views)
+        {
+            _moduleData.SetActionViewDataDictionary(views);
+        }
     }
 
     public void SetOnUICamera(SceneObject root)

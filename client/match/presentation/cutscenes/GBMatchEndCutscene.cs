@@ -49,8 +49,8 @@ public sealed class GBMatchEndCutscene : BaseSceneBehaviour<IMatchEndCutsceneMod
 
     private void SetSkipping(bool isAllowed)
     {
-        _winCutscene.SkipButton.SceneObject.SetActive(isAllowed);
-        _tieCutscene.SkipButton.SceneObject.SetActive(isAllowed);
+        _winCutscene.SkipButton?.SceneObject.SetActive(isAllowed);
+        _tieCutscene.SkipButton?.SceneObject.SetActive(isAllowed);
     }
 
     private void Show(ShowMatchEndCutsceneEvent e)

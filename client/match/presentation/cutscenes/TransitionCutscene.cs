@@ -34,7 +34,7 @@ public sealed class TransitionCutscene : Component
     private readonly Label? _score;
 
     [ViewPart]
-    private readonly Button _skipButton = null!;
+    private readonly Button? _skipButton;
 
     private Action? _ended;
 
@@ -44,7 +44,8 @@ public sealed class TransitionCutscene : Component
     /// <summary>In seconds.</summary>
     public float PostCutsceneDelay { get; set; }
 
-    public Button SkipButton => _skipButton;
+    /// <summary>None where nobody has to wait.</summary>
+    public Button? SkipButton => _skipButton;
 
     /// <summary>Its parts were awake for a moment, so that the camera knows its place here.</summary>
     public void Hide() => SceneObject.SetActive(false);
@@ -92,7 +93,7 @@ public sealed class TransitionCutscene : Component
         ended?.Invoke();
     }
 
-    protected override void Awake() => _skipButton.Clicked += End;
+    protected override void Awake() => _skipButton?.Clicked += End;
 
     private IEnumerator<Wait> WaitForEnd()
     {

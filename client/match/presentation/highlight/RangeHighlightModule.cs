@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Skills;
 using Client.Match.Input;
+using Newtonsoft.Json;
 
 namespace Client.Match.Presentation.Highlight;
 
@@ -13,16 +14,23 @@ public sealed class RangeHighlightData : BaseDataRecord
     /// <summary>What was last told to each button.</summary>
     public Dictionary<InputButtonType, ButtonHighlightType> CurrentHighlightStates { get; } = [];
 
+    /// <summary>Fingers that are about to appear.</summary>
+    public Dictionary<InputButtonType, CancellationTokenSource> StrongHighlightsTokens { get; } = [];
+
+    /// <summary>Seconds before a finger appears.</summary>
+    [JsonProperty("showFingerDelay")]
+    public int ShowFingerDelay { get; private set; } = 2;
+
     public override string GetJSONName() => "rangeHighlights";
 }
 
 /// <summary>
 /// Lets a button blink when its action comes into range. It then stays quiet until the athlete has acted: a button that goes on and off
-/// with every step of an opponent would only be in the way.
+/// with every step of an opponent would only be in the way. Whoever still learns the game and lets it blink gets a finger that points to it.
 /// </summary>
 [RegisteredAs<IRangeHighlightModule>]
 public sealed class RangeHighlightModule(BaseClient client)
-    : BaseModule<RangeHighlightData>(client), IRangeHighlightModule, IGPEEventsController
+    : BaseModule<RangeHighlightData>(client), IRangeHighlightModule, IGPEEventsController, IMatchStateController
 {
     private IMatchInputModule _input = null!;
     private IActionConverter _actions = null!;
@@ -42,6 +50,7 @@ public sealed class RangeHighlightModule(BaseClient client)
         }
 
         _moduleData.AllowedHighlights.Remove(buttonType);
+        CancelFinger(buttonType);
         _moduleData.CurrentHighlightStates[buttonType] = ButtonHighlightType.None;
     }
 
@@ -65,8 +74,26 @@ public sealed class RangeHighlightModule(BaseClient client)
     {
         if (_moduleData.CurrentHighlightStates.ContainsKey(buttonType))
         {
+            CancelFinger(buttonType);
             Show(buttonType, ButtonHighlightType.None);
         }
+    }
+
+    public void ShowFinger(InputButtonType buttonType)
+    {
+        CancelFinger(buttonType);
+        var hint = _moduleData.StrongHighlightsTokens[buttonType] = new CancellationTokenSource();
+        ShowFinger(buttonType, _moduleData.ShowFingerDelay, hint.Token).Forget();
+    }
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchCompleted)
+        {
+            _moduleData.StrongHighlightsTokens.Keys.ToList().ForEach(CancelFinger);
+        }
+
+        return Task.CompletedTask;
     }
 
     public void OnEventReceived(GPEEventData eventData)
@@ -80,6 +107,7 @@ public sealed class RangeHighlightModule(BaseClient client)
         {
             if (eventData.Type == GPEeventType.OutOfRange)
             {
+                CancelFinger(button);
                 _input.SetButtonHighlight(button, ButtonHighlightType.None);
             }
             else if (eventData.Type == GPEeventType.InRange)
@@ -92,8 +120,26 @@ public sealed class RangeHighlightModule(BaseClient client)
                 if (_moduleData.AllowedHighlights.Contains(button))
                 {
                     Show(button, ButtonHighlightType.Blink);
+                    if (!_input.IsExperienced)
+                    {
+                        ShowFinger(button);
+                    }
                 }
             }
+        }
+    }
+
+    private async Task ShowFinger(InputButtonType buttonType, int afterSeconds, CancellationToken cancellationToken)
+    {
+        await Task.Delay(TimeSpan.FromSeconds(afterSeconds), _client.Time, cancellationToken);
+        Show(buttonType, ButtonHighlightType.Finger);
+    }
+
+    private void CancelFinger(InputButtonType buttonType)
+    {
+        if (_moduleData.StrongHighlightsTokens.Remove(buttonType, out var hint))
+        {
+            hint.Cancel();
         }
     }
 

@@ -15,6 +15,9 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     private readonly Button _clickArea = null!;
 
     [ViewPart]
+    private readonly SceneObject _curtain = null!;
+
+    [ViewPart]
     private readonly SceneObject _offenceMapRoot = null!;
 
     [ViewPart]
@@ -29,30 +32,85 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     [ViewPart]
     private readonly GBSound _pageSound = null!;
 
+    public void ShowOffense()
+    {
+        _module.State = OverlayState.Offense;
+        Open(_offenceMapRoot);
+    }
+
+    public void HideOffense() => _offenceMapRoot.SetActive(false);
+
+    public void ShowDefense()
+    {
+        _module.State = OverlayState.Defense;
+        HideOffense();
+        Open(_defenseMapRoot);
+    }
+
+    public void HideDefense()
+    {
+        _defenseMapRoot.SetActive(false);
+        _clickArea.SceneObject.SetActive(false);
+    }
+
+    public void ToggleToOffense()
+    {
+        HideDefense();
+        ShowOffense();
+    }
+
+    public void ToggleToDefense() => ShowDefense();
+
     protected override void ManagedAwake()
     {
         _clickArea.Clicked += _module.UpdateOverlay;
-        _offenceToggles.ForEach(toggle => toggle.Clicked += () => _module.ShowPage(OverlayPage.Offense));
-        _defenseToggles.ForEach(toggle => toggle.Clicked += () => _module.ShowPage(OverlayPage.Defense));
-        SubscribeToEvent<ShowOverlayPageEvent>(e => Show(e.Page));
+        _offenceToggles.ForEach(toggle => toggle.Clicked += ToggleToOffense);
+        _defenseToggles.ForEach(toggle => toggle.Clicked += ToggleToDefense);
+        SubscribeToEvent<UpdateOverlayViewEvent>(Change);
         SubscribeToEvent<CloseOverlayEvent>(_ => SceneObject.Destroy());
+        HideOffense();
+        HideDefense();
     }
 
-    private void Show(OverlayPage page)
+    private void Change(UpdateOverlayViewEvent e)
     {
-        _offenceMapRoot.SetActive(page == OverlayPage.Offense);
-        _defenseMapRoot.SetActive(page == OverlayPage.Defense);
-        _clickArea.SceneObject.SetActive(false);
-        if (page != OverlayPage.None)
+        switch (e.Element, e.Visible)
         {
-            _pageSound.Play();
-            StartRoutine(WaitForClicks());
+            case (OverlayViewElement.OffenseMap, true):
+                ShowOffense();
+                break;
+            case (OverlayViewElement.OffenseMap, false):
+                HideOffense();
+                break;
+            case (OverlayViewElement.DefenseMap, true):
+                ShowDefense();
+                break;
+            case (OverlayViewElement.DefenseMap, false):
+                HideDefense();
+                break;
+            case (OverlayViewElement.Curtain, _):
+                _curtain.SetActive(e.Visible);
+                break;
+            case (OverlayViewElement.ButtonHints, _):
+                _module.State = OverlayState.Hint;
+                break;
         }
     }
 
-    private IEnumerator<Wait> WaitForClicks()
+    private void Open(SceneObject page)
     {
+        page.SetActive(true);
+        _pageSound.Play();
+        StopAllRoutines();
+        StartRoutine(EnableClickArea());
+    }
+
+    private IEnumerator<Wait> EnableClickArea()
+    {
+        _clickArea.SceneObject.SetActive(false);
         yield return Wait.Seconds(AnimationDuration);
-        _clickArea.SceneObject.SetActive(true);
+
+        // The help key may have closed the page meanwhile.
+        _clickArea.SceneObject.SetActive(_module.State is OverlayState.Offense or OverlayState.Defense);
     }
 }

@@ -16,5 +16,5 @@ public interface IOverlayModuleInternal
 {
     void UpdateOverlay();
 
-    void ShowPage(OverlayPage page);
+    OverlayState State { get; set; }
 }

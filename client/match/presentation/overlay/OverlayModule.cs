@@ -1,20 +1,36 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Menu;
 using Newtonsoft.Json;
 
 namespace Client.Match.Presentation.Overlay;
 
-public enum OverlayPage
+public enum OverlayState
 {
-    None = 0,
-    Offense = 1,
-    Defense = 2,
+    /// <summary>There is no overlay yet.</summary>
+    Undefined = 0,
+    Initialized = 1,
+    Offense = 2,
+    Defense = 3,
+
+    /// <summary>Closed, and the player has just seen where to open it again.</summary>
+    Hint = 4,
 }
 
-public sealed record ShowOverlayPageEvent(OverlayPage Page);
+public enum OverlayViewElement
+{
+    Undefined = 0,
+    HelpButton = 1,
+    OffenseMap = 2,
+    DefenseMap = 3,
+    Curtain = 4,
+    ButtonHints = 5,
+}
+
+public sealed record UpdateOverlayViewEvent(OverlayViewElement Element, bool Visible);
 
 public sealed record CloseOverlayEvent;
 
@@ -27,7 +43,7 @@ public sealed class OverlayData : BaseDataRecord
     public float HelpBlinkDuration { get; private set; }
 
     /// <summary>Whether the player has asked for help in this match.</summary>
-    public bool HasBeenShown { get; set; }
+    public bool ShouldBeDisplayed { get; set; }
 
     public override string GetJSONName() => "overlay";
 }
@@ -35,15 +51,23 @@ public sealed class OverlayData : BaseDataRecord
 /// <summary>Turns the pages of the help. When it is closed for the first time, it shows the button that opens it again.</summary>
 [RegisteredAs<IOverlayModule>]
 public sealed class OverlayModule(BaseClient client)
-    : BaseModule<OverlayData>(client), IOverlayModule, IOverlayModuleInternal, IMatchUIVisibilityController, IMatchStateController
+    : BaseModule<OverlayData>(client),
+        IOverlayModule,
+        IOverlayModuleInternal,
+        IMatchInputController,
+        IMatchUIVisibilityController,
+        IMatchStateController
 {
+    private IMatchInputModule _input = null!;
     private IUICameraModule _cameras = null!;
     private IMatchSettingsModule _menu = null!;
-    private OverlayPage _page;
-    private bool _isHelpButtonKnown;
+    private bool _helpHidden;
+
+    public OverlayState State { get; set; }
 
     public override void OnInit()
     {
+        _input = _client.Modules.Get<IMatchInputModule>();
         _cameras = _client.Modules.Get<IUICameraModule>();
         _menu = _client.Modules.Get<IMatchSettingsModule>();
     }
@@ -53,35 +77,44 @@ public sealed class OverlayModule(BaseClient client)
         var view = await _assetService.InstantiateAsset<GBMatchOverlay>(OverlayData.MatchOverlayAssetName);
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
-        (_isHelpButtonKnown, _moduleData.HasBeenShown) = (false, false);
-        ShowPage(OverlayPage.None);
+        (State, _helpHidden) = (OverlayState.Initialized, true);
     }
 
     public void ShowOverlay()
     {
-        _moduleData.HasBeenShown = true;
+        _moduleData.ShouldBeDisplayed = true;
         UpdateOverlay();
     }
 
     public void UpdateOverlay()
     {
-        var next = _page == OverlayPage.Defense ? OverlayPage.None : _page + 1;
-        ShowPage(next);
-        if (next == OverlayPage.None)
+        switch (State)
         {
-            PointToHelpButton();
+            case OverlayState.Initialized or OverlayState.Hint:
+                Show(OverlayViewElement.OffenseMap);
+                break;
+            case OverlayState.Offense:
+                Hide(OverlayViewElement.OffenseMap);
+                Show(OverlayViewElement.DefenseMap);
+                break;
+            case OverlayState.Defense:
+                Hide(OverlayViewElement.DefenseMap);
+                State = OverlayState.Initialized;
+                PointToHelpButton();
+                break;
         }
     }
 
-    public void ShowPage(OverlayPage page)
+    /// <summary>With the first pass the player has found out how it goes.</summary>
+    public void OnInput(InputButtonType button)
     {
-        _page = page;
-        Broadcaster.Broadcast(new ShowOverlayPageEvent(page));
+        Hide(OverlayViewElement.Curtain);
+        _input.SetButtonHighlight(InputButtonType.Pass, ButtonHighlightType.None);
     }
 
     public void OnShowMatchUI()
     {
-        if (_moduleData.HasBeenShown)
+        if (_moduleData.ShouldBeDisplayed)
         {
             _menu.SetHelpVisibility(true);
         }
@@ -94,6 +127,7 @@ public sealed class OverlayModule(BaseClient client)
         if (state == MatchState.MatchEnd)
         {
             Broadcaster.Broadcast(new CloseOverlayEvent());
+            (State, _moduleData.ShouldBeDisplayed) = (OverlayState.Undefined, false);
         }
 
         return Task.CompletedTask;
@@ -101,11 +135,16 @@ public sealed class OverlayModule(BaseClient client)
 
     private void PointToHelpButton()
     {
-        if (!_isHelpButtonKnown)
+        if (_helpHidden)
         {
-            _isHelpButtonKnown = true;
+            _helpHidden = false;
             _menu.SetHelpVisibility(true);
             _menu.ShowHintOnHelp(_moduleData.HelpBlinkDuration);
+            Show(OverlayViewElement.ButtonHints);
         }
     }
+
+    private void Show(OverlayViewElement element) => Broadcaster.Broadcast(new UpdateOverlayViewEvent(element, Visible: true));
+
+    private void Hide(OverlayViewElement element) => Broadcaster.Broadcast(new UpdateOverlayViewEvent(element, Visible: false));
 }

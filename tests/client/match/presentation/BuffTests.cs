@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Bridge;
@@ -69,6 +70,23 @@ public sealed class BuffTests : IDisposable
         Assert.True(athlete.Find(effect)!.IsActive);
         Assert.Equal(text, athlete.Find("percent")!.GetComponent<Label>()!.Text);
         _game.Until(() => !athlete.Find(effect)!.IsActive);
+    }
+
+    [Fact]
+    public void A_skill_that_reaches_several_spreads_over_the_ground_once()
+    {
+        _game.StartMatch(playsItself: true);
+        _game.Do(() =>
+        {
+            var bus = ((IModule)_game.Module<IBuffModule>()).Broadcaster;
+            bus.Broadcast(new DisplayAreaBuffEvent(IsBuff: true, "anna", new Vector3(3f, 0f, 1f)));
+            bus.Broadcast(new DisplayAreaBuffEvent(IsBuff: true, "anna", new Vector3(3f, 0f, 1f)));
+        });
+
+        var area = Assert.Single(_game.World.All<GBAreaBuff>());
+        Assert.Equal(new Vector3(3f, 0f, 1f), area.Transform.Position);
+        Assert.Equal("buffEvent", Assert.Single(area.SceneObject.Children, effect => effect.IsActive).Name);
+        _game.Until(() => _game.World.All<GBAreaBuff>().Count == 0);
     }
 
     public void Dispose() => _game.Dispose();

@@ -30,6 +30,24 @@ public sealed class MatchCameraTests
     }
 
     [Fact]
+    public void A_long_pass_shows_who_gets_it()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (camera, ball) = Begin(game);
+        MoveTo(game, ball, new Vector3(-8f, 0f, 0f), seconds: 3);
+        var receiver = new Vector3(8f, 0f, 0f);
+        Assert.False(camera.WorldToViewport(receiver).X < 1f);
+
+        game.Do(() => game.Module<IMatchCameraModule>().ShowActionView("core:pass-grounded-intent", receiver));
+        game.Step(40);
+        Assert.True(camera.WorldToViewport(receiver).X < 1f);
+        Assert.True(camera.WorldToViewport(ball.Transform.Position).X > 0f);
+
+        game.Step(3 * Second);
+        Assert.Equal(-8f, Middle(camera).X, 0.5f);
+    }
+
+    [Fact]
     public void A_ball_that_is_gone_does_not_move_the_camera()
     {
         using var game = new TestClient().UntilStarted();

@@ -1,0 +1,48 @@
+using Newtonsoft.Json;
+using Scene;
+using Scene.Animation;
+using Scene.Assets;
+
+namespace Client.Match.Presentation.Cameras.Views;
+
+/// <summary>The content's table of how the camera accompanies actions.</summary>
+public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
+{
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        MissingMemberHandling = MissingMemberHandling.Error,
+
+        // A curve of the content takes the place of the usual one.
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+    };
+
+    public static string Folder => "match";
+
+    public static string Extension => ".json";
+
+    /// <summary>Switches all of them off.</summary>
+    public bool UseActionView { get; init; } = true;
+
+    public IReadOnlyList<LabelToActionViewData> AllActionViewsData { get; init; } = [];
+
+    /// <summary>For actions without a view of their own.</summary>
+    public ActionViewData DefaultViewData { get; init; } = new();
+
+    public float CancelTransitionDuration { get; init; } = 1f;
+
+    public Curve CancelRotationEase { get; init; } = Curve.Linear(0f, 1f);
+
+    public float CancelDelay { get; init; }
+
+    public static ActionViewsDataSO Read(AssetFile file)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<ActionViewsDataSO>(file.ReadText(), Settings) ?? new ActionViewsDataSO();
+        }
+        catch (JsonException failure)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
+}

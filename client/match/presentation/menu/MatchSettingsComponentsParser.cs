@@ -1,0 +1,37 @@
+using Client.Ui.Components;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Client.Match.Presentation.Menu;
+
+/// <summary>Whether a screen offers its way back to the lobby; the server decides.</summary>
+public sealed class MatchReturnButtonComponentData : ComponentData
+{
+    public const string JsonName = "returnButton";
+
+    [JsonProperty("isVisible")]
+    public bool IsVisible { get; private set; }
+}
+
+/// <summary>Finds the button back in the record of a match's summary.</summary>
+public sealed class MatchSettingsComponentsParser : IBaseComponentParser
+{
+    public ComponentDataRecord Parse(JObject data)
+    {
+        // A summary without it is shown as ever: nobody loses what a match has brought for want of a button.
+        var found = new ComponentDataRecord();
+        if ((data["components"] as JObject)?[MatchReturnButtonComponentData.JsonName] is JObject button && (string?)button["type"] is { } type)
+        {
+            found.AvailableComponents = [type];
+            if (CreateDataFrom(button, type) is { } component)
+            {
+                found.Components.Add(component);
+            }
+        }
+
+        return found;
+    }
+
+    private static MatchReturnButtonComponentData? CreateDataFrom(JObject json, string type) =>
+        type == MatchReturnButtonComponentData.JsonName ? json.ToObject<MatchReturnButtonComponentData>() : null;
+}
