@@ -87,7 +87,6 @@ public sealed class MatchWatch
     private float Distance(AthleteModel one, AthleteModel other) =>
         Vector3.Distance(_actors.GetPositionData(one.ID).Position, _actors.GetPositionData(other.ID).Position);
 
-
     private void LookAt(AthleteModel athlete)
     {
         var error = Vector3.Distance(_actors.GetPositionData(athlete.ID).Position.FlattenY(), _field.GetPositionOfTile(athlete.Cords).FlattenY());

@@ -35,7 +35,6 @@ public sealed class MatchesMeasure : IMeasure
             {
                 Console.WriteLine(string.Join('\n', match.Engine.Story));
             }
-
         });
         var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;
 
