@@ -2,6 +2,7 @@ using System.Numerics;
 using Raylib_cs;
 using Scene;
 using Scene.Rendering;
+using Scene.Time;
 using Scene.Widgets;
 using Sixaside.Drawing;
 using Sixaside.Figures;
@@ -15,6 +16,8 @@ namespace Sixaside.Window;
 /// <summary>One picture of the game: its world, and the interface over it.</summary>
 internal sealed class Frame
 {
+    private const double LongestGap = 3.0;
+
     private readonly World _world;
     private readonly Motion _motion = new();
     private readonly WorldPainter _worldPainter;
@@ -24,6 +27,7 @@ internal sealed class Frame
     private readonly MenuGround _menuGround;
     private readonly HashSet<string> _reported = new(StringComparer.Ordinal);
     private RenderTexture2D? _inset;
+    private double _lastFullAt;
 
     public Frame(World world, string contentFolder)
     {
@@ -55,6 +59,13 @@ internal sealed class Frame
             _worldPainter.Prepare(width, height);
         });
         Guard("preparing the interface", PaintTextures);
+        if (IsBetweenScreens())
+        {
+            Raylib.PollInputEvents();
+            Raylib.WaitTime(GameTime.StepSeconds);
+            return;
+        }
+
         if (stage.IsWhole)
         {
             Raylib.BeginDrawing();
@@ -73,6 +84,18 @@ internal sealed class Frame
         // Textures that were drawn stand upside down in memory.
         Raylib.DrawTextureRec(inset.Texture, new Rectangle(0f, 0f, width, -height), stage.Corner, Color.White);
         Raylib.EndDrawing();
+    }
+
+    // One screen has gone and the next is not there yet: what was last seen stays, for a moment, instead of a dark window.
+    private bool IsBetweenScreens()
+    {
+        if (_worldPainter.SeesSomething || _world.Screen.Items.Any(item => item.Alpha * item.Graphic.Color.A > 0f && item.Graphic is not TouchArea))
+        {
+            _lastFullAt = _world.Time.UnscaledElapsed;
+            return false;
+        }
+
+        return _world.Time.UnscaledElapsed - _lastFullAt < LongestGap && _lastFullAt > 0.0;
     }
 
     /// <summary>Writes what a texture of the interface shows to a file.</summary>
