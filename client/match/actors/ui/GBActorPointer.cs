@@ -3,6 +3,7 @@ using Client.Core;
 using Scene;
 using Scene.Animation;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -70,7 +71,8 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
     private void Point(UpdatePointerEvent request)
     {
-        if (request.Side != _teamSide)
+        // In the step of the final whistle the ball may still change hands when the markers have gone.
+        if (request.Side != _teamSide || !this.IsAlive())
         {
             return;
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Controllers;
+using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
@@ -84,6 +85,18 @@ public sealed class MarkerTests : IDisposable
 
         _match.Game.Do(Markers.DisableTarget);
         Assert.DoesNotContain(signs, IsShown);
+    }
+
+    [Fact]
+    public void The_ball_may_change_hands_in_the_step_of_the_final_whistle()
+    {
+        _match.Game.Do(() =>
+        {
+            _ = ((MatchActorsUIModule)Markers).OnMatchStateChanged(MatchState.MatchEnd);
+            Markers.UpdatePointer(Selected.ID, TeamSide.Home, level: 1);
+        });
+
+        Assert.Empty(_match.Game.UnexpectedFailures);
     }
 
     public void Dispose() => _match.Dispose();
