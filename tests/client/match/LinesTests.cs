@@ -23,16 +23,18 @@ public sealed class LinesTests : IDisposable
     {
         PlayToFirstTouch();
         var runner = Holder;
-        _match.Hold(Key.S);
 
-        var lowest = 0f;
+        // The line close by: on the way to the other one he may lose the ball.
+        _match.Hold(Key.W);
+
+        var highest = 0f;
         _match.Game.Until(() =>
         {
-            lowest = Math.Min(lowest, _match.Actors.GetBallPositionData().Position.Z);
+            highest = Math.Max(highest, _match.Actors.GetBallPositionData().Position.Z);
             return Holder != runner;
         });
 
-        Assert.InRange(lowest, -PitchLayout.HalfWidth - 0.2f, -PitchLayout.HalfWidth + 1f);
+        Assert.InRange(highest, PitchLayout.HalfWidth - 1f, PitchLayout.HalfWidth + 0.2f);
     }
 
     [Fact]
