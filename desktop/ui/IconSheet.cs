@@ -1,6 +1,8 @@
 using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Raylib_cs;
+using Scene;
+using Color = Raylib_cs.Color;
 
 namespace Sixaside.Ui;
 
@@ -14,22 +16,30 @@ internal sealed unsafe class IconSheet
     private readonly Dictionary<(string Name, int Size), Vector4?> _known = [];
     private readonly Dictionary<(string Name, int Size, int Width), (Vector4 Source, int Margin)?> _inks = [];
 
-    public IconSheet(Atlas atlas, string folder)
+    public IconSheet(Atlas atlas, string folder, FailureLog failures)
     {
         _atlas = atlas;
-        var index = JObject.Parse(File.ReadAllText(Path.Combine(folder, "icons.json")));
-        _cell = (int)index["cell"]!;
-        Margin = (float)index["margin"]! / (_cell - (2f * (float)index["margin"]!));
-        foreach (var (name, place) in (JObject)index["icons"]!)
+        try
         {
-            _places[name] = new Vector2((float)place![0]!, (float)place[1]!);
+            var index = JObject.Parse(File.ReadAllText(Path.Combine(folder, "icons.json")));
+            _icons = Load(Path.Combine(folder, "icons.png"));
+            _cell = (int)index["cell"]!;
+            Margin = (float)index["margin"]! / (_cell - (2f * (float)index["margin"]!));
+            foreach (var (name, place) in (JObject)index["icons"]!)
+            {
+                _places[name] = new Vector2((float)place![0]!, (float)place[1]!);
+            }
         }
-
-        _icons = Load(Path.Combine(folder, "icons.png"));
+        catch (Exception failure)
+        {
+            failures.Report("icons", failure);
+        }
     }
 
     /// <summary>How far a picture reaches over the icon's own square on each side, as a share of that square.</summary>
     public float Margin { get; }
+
+    public bool IsLoaded => _places.Count > 0;
 
     public bool Has(string name) => _places.ContainsKey(name);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Scene;
 using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Graphics;
@@ -27,16 +28,17 @@ internal sealed class InterfacePainter
     private readonly Lettering _lettering;
     private readonly IconSheet _icons;
     private readonly List<SpriteInstance> _letters = [];
-
+    private readonly HashSet<string> _missing = new(StringComparer.Ordinal);
+    private readonly FailureLog _failures;
     private readonly Func<Graphic, Texture2D?> _findTexture;
 
     /// <param name="contentFolder">Where the icons lie.</param>
     /// <param name="findTexture">Knows the textures that are painted anew for what is on the screen.</param>
-    public InterfacePainter(string contentFolder, Func<Graphic, Texture2D?> findTexture)
+    public InterfacePainter(string contentFolder, FailureLog failures, Func<Graphic, Texture2D?> findTexture)
     {
-        _findTexture = findTexture;
+        (_failures, _findTexture) = (failures, findTexture);
         _lettering = new Lettering(_atlas);
-        _icons = new IconSheet(_atlas, Path.Combine(contentFolder, "icons"));
+        _icons = new IconSheet(_atlas, Path.Combine(contentFolder, "icons"), failures);
     }
 
     public void Draw(IReadOnlyList<DrawItem> items, Vector2 window)
@@ -231,8 +233,14 @@ internal sealed class InterfacePainter
 
     private void Add(Image image, in DrawItem item)
     {
-        if (image.ShownSprite is not { Length: > 0 } name || !_icons.Has(name))
+        if (image.ShownSprite is not { Length: > 0 } name)
         {
+            return;
+        }
+
+        if (!_icons.Has(name))
+        {
+            AddStandIn(name, item);
             return;
         }
 
@@ -255,6 +263,23 @@ internal sealed class InterfacePainter
         {
             AddIcon(image, item, pivot, half, source, image.Color);
         }
+    }
+
+    private void AddStandIn(string name, in DrawItem item)
+    {
+        // Without the whole sheet, one report is enough.
+        if (_icons.IsLoaded && _missing.Add(name))
+        {
+            _failures.Report($"icon '{name}'", new FileNotFoundException($"There is no icon '{name}'; a box stands in."));
+        }
+
+        var box = new ShapeInstance
+        {
+            Box = new Vector4(item.PixelSize * 0.7f, 3f, 3f),
+            Face = new Vector4(0f, 0f, item.Alpha, 0f),
+            Edge = Palette.Coral,
+        };
+        Place(box, item.Center, item);
     }
 
     private void AddIcon(Image image, in DrawItem item, Vector4 pivot, Vector2 half, Vector4 source, Color color)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Raylib_cs;
 using Scene;
 using Scene.Rendering;
+using Scene.Text;
 using Scene.Time;
 using Scene.Widgets;
 using Sixaside.Drawing;
@@ -38,7 +39,15 @@ internal sealed class Frame
         _worldPainter = new WorldPainter(world, _motion, _cast, balls, ground);
         _figureStage = new FigureStage(_cast, balls);
         _menuGround = new MenuGround(ground);
-        _interfacePainter = new InterfacePainter(contentFolder, FindTexture);
+        _interfacePainter = new InterfacePainter(contentFolder, world.Failures, FindTexture);
+        foreach (var typeface in (Typeface[])[Typeface.Display, Typeface.Text])
+        {
+            // Asking for the face loads it.
+            if (typeface.Face is not null && typeface.Failure is { } failure)
+            {
+                world.Failures.Report("fonts", failure);
+            }
+        }
     }
 
     /// <summary>What to leave out, to see what it costs.</summary>

@@ -15,11 +15,14 @@ public sealed class Typeface
 
     private Typeface(string file, float lineHeight, float[] sizes, bool isUpper)
     {
-        _face = new Lazy<FontFace>(() => AssetStore.Shared.Need<FontFace>(file));
+        _face = new Lazy<FontFace>(() => Load(file));
         (LineHeight, Sizes, IsUpper) = (lineHeight, sizes, isUpper);
     }
 
     public FontFace Face => _face.Value;
+
+    /// <summary>Why another font stands in for this typeface's own, once its <see cref="Face"/> was asked for.</summary>
+    public Exception? Failure { get; private set; }
 
     public float LineHeight { get; }
 
@@ -43,5 +46,19 @@ public sealed class Typeface
         }
 
         return size;
+    }
+
+    // Text in the wrong letters can still be read.
+    private FontFace Load(string file)
+    {
+        try
+        {
+            return AssetStore.Shared.Need<FontFace>(file);
+        }
+        catch (ContentException failure)
+        {
+            Failure = failure;
+            return AssetStore.Shared.Need<FontFace>(AssetStore.Shared.Names<FontFace>().First(other => other != file));
+        }
     }
 }
