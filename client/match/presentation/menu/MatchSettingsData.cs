@@ -9,13 +9,15 @@ public sealed class MatchSettingsData : BaseDataRecord
     public const string MatchSettingsAssetName = "InGameSettingsMenu";
 
     /// <summary>Whether a match may be left; the server decides.</summary>
-    [JsonProperty(MatchReturnButtonComponentData.JsonName)]
-    public MatchReturnButtonComponentData? ReturnButton { get; private set; }
+    [JsonProperty("returnButton")]
+    public MatchSettingsButton? ReturnButton { get; private set; }
 
     public bool IsAttemptingToExit { get; set; }
 
     public override string GetJSONName() => "matchSettings";
 }
+
+public sealed record MatchSettingsButton([property: JsonProperty("isVisible")] bool IsVisible);
 
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 
