@@ -18,7 +18,7 @@ public sealed class PlayerStore
     public PlayerStore(Database database)
     {
         _database = database;
-        database.RolledBack += _inMemory.Clear;
+        database.Outdated += _inMemory.Clear;
     }
 
     public void Create(Player player) => _database.Execute("INSERT INTO players (id, state) VALUES (?1, ?2)", player.Id, Write(player));

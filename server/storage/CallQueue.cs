@@ -72,7 +72,7 @@ public sealed class CallQueue : IDisposable
     {
         try
         {
-            Database.Execute("BEGIN IMMEDIATE");
+            Database.Begin();
             foreach (var call in batch)
             {
                 call.Run(Database);

@@ -19,11 +19,12 @@ public sealed class Database : IDisposable
 
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private object? _version;
 
     private Database(SqliteConnection connection) => _connection = connection;
 
-    /// <summary>Something was undone: what is remembered of the data may no longer be so.</summary>
-    public event Action? RolledBack;
+    /// <summary>What is remembered of the data may no longer be so: something was undone, or another program has written.</summary>
+    public event Action? Outdated;
 
     private bool IsInTransaction => SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0;
 
@@ -69,6 +70,18 @@ public sealed class Database : IDisposable
         return row;
     }
 
+    /// <summary>Opens a transaction. Players who open the game twice have two servers on one file.</summary>
+    public void Begin()
+    {
+        Execute("BEGIN IMMEDIATE");
+        var version = Find("PRAGMA data_version");
+        if (!Equals(version, _version))
+        {
+            _version = version;
+            Outdated?.Invoke();
+        }
+    }
+
     /// <summary>Runs <paramref name="call"/> inside the open transaction, so that nothing of it remains if it throws.</summary>
     public T RunWhole<T>(Func<T> call)
     {
@@ -86,7 +99,7 @@ public sealed class Database : IDisposable
         }
         catch
         {
-            RolledBack?.Invoke();
+            Outdated?.Invoke();
 
             // A full disk has undone the whole transaction already.
             if (IsInTransaction)
@@ -102,7 +115,7 @@ public sealed class Database : IDisposable
     /// <summary>Undoes the open transaction, if a failure has left one.</summary>
     public void RollBack()
     {
-        RolledBack?.Invoke();
+        Outdated?.Invoke();
         if (IsInTransaction)
         {
             Execute("ROLLBACK");

@@ -57,6 +57,22 @@ public sealed class StorageTests
         }
     }
 
+    /// <summary>Somebody has opened the game twice.</summary>
+    [Fact]
+    public async Task Two_servers_on_one_file_keep_what_the_other_has_written()
+    {
+        await using var first = await TestServer.Start(options => options with { OneLocalPlayer = true });
+        await using var second = await TestServer.Start(options => options with { OneLocalPlayer = true, DataFolder = first.Options.DataFolder });
+        var (here, there) = (await first.SignIn(), await second.SignIn());
+        var energy = await here.Energy();
+
+        await there.StartMatch();
+        await here.Get("updateProfile", new { nickname = "Ada", flag = "wing:flag:icon:1" });
+
+        Assert.True(await here.Energy() < energy);
+        Assert.Equal("Ada", (await there.Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>());
+    }
+
     /// <summary>A full disk ends the transaction of all calls that were waiting together.</summary>
     [Fact]
     public async Task On_a_full_disk_a_call_fails_with_the_reason_and_nothing_of_its_batch_remains()

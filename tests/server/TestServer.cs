@@ -87,6 +87,9 @@ public sealed class TestServer : IAsyncDisposable
     {
         await _server.DisposeAsync();
         _http.Dispose();
-        Directory.Delete(Options.DataFolder, recursive: true);
+        if (Directory.Exists(Options.DataFolder))
+        {
+            Directory.Delete(Options.DataFolder, recursive: true);
+        }
     }
 }
