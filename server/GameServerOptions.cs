@@ -25,5 +25,6 @@ public sealed record GameServerOptions
     /// <summary>Seeds matches and rewards. Used by one call at a time.</summary>
     public Random Random { get; init; } = Random.Shared;
 
-    public Action<string> Log { get; init; } = _ => { };
+    /// <summary>Takes calls that failed and damaged data. Without it they go to the program's error output.</summary>
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
 }
