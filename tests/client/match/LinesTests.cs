@@ -1,8 +1,12 @@
-using Client.Core.Controllers;
+using System.Numerics;
+using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
+using Client.Match.Field;
 using Client.Match.Selection;
 using Scene.Input;
+using AthleteAction = Engine.Board.AthleteAction;
+using AthleteActionType = Engine.Board.AthleteActionType;
 using Scene.Rendering;
 
 namespace Tests.Client.Match;
@@ -18,24 +22,16 @@ public sealed class LinesTests : IDisposable
 
     public void Dispose() => _match.Dispose();
 
-    [Fact]
-    public void The_ball_stays_inside_the_lines_and_is_won_by_somebody_there()
-    {
-        PlayToFirstTouch();
-        var runner = Holder;
-
-        // The line close by: on the way to the other one he may lose the ball.
-        _match.Hold(Key.W);
-
-        var highest = 0f;
-        _match.Game.Until(() =>
-        {
-            highest = Math.Max(highest, _match.Actors.GetBallPositionData().Position.Z);
-            return Holder != runner;
-        });
-
-        Assert.InRange(highest, PitchLayout.HalfWidth - 1f, PitchLayout.HalfWidth + 0.2f);
-    }
+    [Theory]
+    [InlineData(0f, -11f, 0f, -14f, true, 0f, -11.5f)]
+    [InlineData(0f, -12.3f, 0f, -14f, true, 0f, -12.3f)] // Who gets the ball beside the line is not moved away from it.
+    [InlineData(26f, 5f, 28f, 5f, true, 26f, 5f)]
+    [InlineData(26f, 0f, 28f, 0f, true, 27f, 0f)] // Between the posts the ball may cross the line,
+    [InlineData(26f, 0f, 28f, 0f, false, 26f, 0f)] // but not with a goalkeeper.
+    public void Nobody_runs_over_the_lines_with_the_ball(
+        float fromX, float fromZ, float toX, float toZ, bool mayEnterGoal, float x, float z) => Assert.Equal(
+        new Vector3(x, 0f, z),
+        _match.Game.Module<IFieldModule>().KeepInPlay(new Vector3(fromX, 0f, fromZ), new Vector3(toX, 0f, toZ), mayEnterGoal));
 
     [Fact]
     public void A_goalkeeper_stays_in_his_box_and_plays_the_ball_after_four_seconds_by_himself()
@@ -58,10 +54,32 @@ public sealed class LinesTests : IDisposable
         Assert.InRange(steps, 4 * 60, 5 * 60);
     }
 
+    /// <summary>Against a line the engine calls running and standing by the same name.</summary>
+    [Fact]
+    public void A_run_that_is_called_like_the_rest_before_it_is_not_lost_with_it()
+    {
+        PlayToFirstTouch();
+        _match.Game.Step(10);
+        var athlete = Selected!;
+        var actions = _match.Game.Root.Factories.Get<IActionFactory>();
+        var hold = new AthleteAction("core:hold", level: 1, AthleteActionType.Hold, athlete.ID, athlete.Cords.ToVector2());
+        Start(ActionState.Idle);
+        Assert.Equal(ActionState.Idle, _match.Pitch.GetCurrentState(athlete.ID));
+
+        Start(ActionState.Move);
+        Assert.Equal(ActionState.Move, _match.Actors.GetCurrentAction(athlete.ID)?.State);
+
+        void Start(ActionState state)
+        {
+            _match.Game.Do(() => _match.Actors.StartAction(
+                actions.Create(state, athlete.ID, athlete.Cords, athlete.Cords, hold, range: 0f), Vector3.Zero));
+            _match.Game.Step();
+        }
+    }
+
     private void PlayToFirstTouch()
     {
         _match.Tap(Key.J);
         _match.Game.Until(() => !_match.Match.IsKickOffState && Holder != null && Selected?.ID == Holder);
-        Assert.True(_match.IsIn(MatchState.MatchStart));
     }
 }

@@ -123,7 +123,10 @@ public abstract class BaseAthleteState
         _routines.ForEach(_routinesHandler.StopRoutine);
         _routines.Clear();
         _athlete.ResetAnimatorTriggers();
-        if (!_isCompleted && _cachedStateActionData?.State == State)
+
+        // The next action may be called like this one, when both are to stand still. It must not go with it.
+        var isReplaced = Pending is { GPEAction.Id.Length: > 0 } next && !ReferenceEquals(next, _cachedStateActionData);
+        if (!_isCompleted && !isReplaced && _cachedStateActionData?.State == State)
         {
             _module.RemoveAction(_athlete.ID, _cachedStateActionData.GPEAction?.Id);
         }
