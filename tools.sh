@@ -37,6 +37,17 @@ need_packages() {
 
 WINDOW_PACKAGES=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6)
 
+# The game plays without it, but in silence. Debian's newer releases call the package by another name.
+want_sound() {
+  local name
+  [ "$(uname)" = Linux ] && command -v dpkg >/dev/null || return 0
+  ldconfig -p 2>/dev/null | grep -qE 'lib(asound\.so\.2|pulse\.so\.0)' && return
+  for name in libasound2t64 libasound2; do
+    as_root apt-get install -y -qq "$name" >/dev/null 2>&1 && return
+  done
+  say "There is no sound library (libasound2): the game will be silent."
+}
+
 # with_display COMMAND...: on the display there is, or on a virtual one.
 with_display() {
   if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}" ] || [ -n "${WAYLAND_DISPLAY:-}" ]; then
