@@ -1,10 +1,7 @@
 using Client.Core;
-using Client.Features.Athletes;
 using Client.Features.Summary;
 using Client.Match.Bridge;
-using Scene.Animation;
 using Scene.Objects;
-using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -16,7 +13,6 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     private const float ResultSize = 92f;
     private const float ProgressDelay = 0.5f;
     private const float ProgressSeconds = 0.8f;
-    private const string Star = "baller:tilda";
 
     [ViewPart]
     private readonly Label _title = null!;
@@ -124,13 +120,17 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
 
     private void ShowFigure(LastMatch? last)
     {
-        var assets = World.Views.Assets;
-        var athlete = SceneObject.CreateChild("star");
-        var animator = athlete.AddComponent<Animator>();
-        animator.Clips = assets.Need<ModelClips>("athlete").Clips;
-        animator.Definition = assets.Load<AnimatorDefinition>("cutscene-athlete");
-        athlete.AddComponent<Figure>().Look = assets.Need<AthleteCatalogSO>(AthleteCatalogSO.AssetName).GetPortrait(Star);
-        animator.Play(last?.Result switch { MatchResult.HomeWin => "Flex", MatchResult.AwayWin => "Shrug", _ => "Idle" });
-        _figure.Figure = athlete;
+        if (_module.Star is not { } athlete || !athlete.IsAlive())
+        {
+            return;
+        }
+
+        athlete.SceneObject.SetParent(SceneObject, keepWorldPose: false);
+        if (last != null)
+        {
+            athlete.Play(last.Result switch { MatchResult.HomeWin => "Win", MatchResult.AwayWin => "Defeat", _ => "Draw" });
+        }
+
+        _figure.Figure = athlete.SceneObject;
     }
 }

@@ -2,6 +2,8 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Summary;
+using Client.Features.Athletes;
+using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -32,6 +34,9 @@ public interface IKickaboutModuleInternal
     /// <summary>What it has brought.</summary>
     RankProgress? LastProgress { get; }
 
+    /// <summary>Who stands beside the name of the game.</summary>
+    GBMetaAthlete? Star { get; }
+
     Task Play();
 }
 
@@ -46,8 +51,12 @@ public sealed record LastMatch(MatchResult Result, int HomeScore, int AwayScore)
 [RegisteredAs<IKickaboutModule>]
 public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKickaboutModule, IKickaboutModuleInternal, IMatchStateController
 {
+    private const string StarId = "baller:tilda";
+
     private IServerModule _server = null!;
     private GBKickabout? _view;
+
+    public GBMetaAthlete? Star { get; private set; }
 
     public override bool IsModuleEnabled => true;
 
@@ -65,6 +74,8 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     {
         await FetchBets();
         _view?.SceneObject.Destroy();
+        Star = await _client.Factories.Get<IAthleteFactory>().CreateMetaAthlete(
+            StarId, new ScreenToAnimationState(MetaAthletesAnimationsEnum.Entry, HasIdleBreaker: true, HasRandomness: true, RandomRange: 2f));
         _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
         _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
         _view.Initialize(this);

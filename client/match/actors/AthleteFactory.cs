@@ -10,6 +10,11 @@ public interface IAthleteFactory
 {
     /// <summary>One for the pitch and for cutscenes. It wears the skin that the athlete wears in this match.</summary>
     Task<GBMatchAthleteActor> CreateCoreAthlete(string templateId);
+
+    /// <summary>One for the game's screens.</summary>
+    /// <param name="assetName">The athlete or skin; blank for anybody.</param>
+    /// <param name="state">How it behaves there.</param>
+    Task<GBMetaAthlete> CreateMetaAthlete(string assetName, ScreenToAnimationState state);
 }
 
 [RegisteredAs<IAthleteFactory>]
@@ -17,6 +22,8 @@ public sealed class AthleteFactory(BaseClient client) : BaseFactory(client), IAt
 {
     // One figure serves everybody; what tells athletes apart is data.
     private const string CoreAthleteAssetName = "athlete_core";
+    private const string DefaultBallerAssetName = "baller_default";
+    private const string MetaAthleteSuffix = "_meta";
 
     private readonly IAssetService _assets = client.Services.Get<IAssetService>();
 
@@ -30,5 +37,19 @@ public sealed class AthleteFactory(BaseClient client) : BaseFactory(client), IAt
         }
 
         return actor;
+    }
+
+    public async Task<GBMetaAthlete> CreateMetaAthlete(string assetName, ScreenToAnimationState state)
+    {
+        var athletes = await _assets.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
+        var athlete = await _assets.InstantiateAsset<GBMetaAthlete>(DefaultBallerAssetName + MetaAthleteSuffix);
+        if (!string.IsNullOrWhiteSpace(assetName) && athletes?.GetAthleteData(assetName) is { } data)
+        {
+            athlete.SetLook(data.Portrait);
+        }
+
+        athlete.SetMustIdleBreak(state.HasIdleBreaker, state.IdleBreakerDelay, state.HasRandomness, state.RandomRange);
+        athlete.SetAnimation(state.AnimationState);
+        return athlete;
     }
 }
