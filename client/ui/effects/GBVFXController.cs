@@ -1,7 +1,8 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
-using Client.Match.Teams;
 using Client.Ui.Sound;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -23,7 +24,12 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
     [ViewSetting]
     private readonly float _releaseDelay = 1f;
 
+    [ViewSetting]
+    private readonly float _moveSeconds = 0.5f;
+
     private bool _isInUse;
+    private Tween? _move;
+    private (string? QuimboId, string? EffectId) _buff;
 
     public string ID { get; set; } = string.Empty;
 
@@ -35,17 +41,26 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
     [ViewSetting("vfxReferenceKey")]
     public string? ReferenceKey { get; private set; }
 
-    public void Play(TeamColorData? colors)
+    public void Play(PlaySoundVFXAtEvent e)
     {
         _isInUse = true;
+        _buff = (e.QuimboId, e.EffectId);
         foreach (var particles in _particles)
         {
-            particles.Colors = colors?.SequenceColors;
+            particles.Colors = e.ColorData?.SequenceColors;
             particles.Play();
         }
 
         _trails.ForEach(trail => trail.IsEmitting = true);
         _sounds.ForEach(sound => sound.Play());
+        if (e.ToTransform is { } goal)
+        {
+            var start = Transform.Position;
+            _move = World.Tweens
+                .Value(0f, 1f, _moveSeconds, part => Transform.Position = Vector3.Lerp(start, goal.Transform.Position, part))
+                .For(this)
+                .Then(Stop);
+        }
     }
 
     /// <summary>Nothing new comes; what is there may end first.</summary>
@@ -53,6 +68,7 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
     {
         _particles.ForEach(particles => particles.Stop());
         _trails.ForEach(trail => trail.IsEmitting = false);
+        StopAllRoutines();
         StartRoutine(Release());
     }
 
@@ -61,6 +77,7 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
         if (_isInUse)
         {
             _isInUse = false;
+            _move?.Kill();
             StopAllRoutines();
             OnReturn?.Invoke();
         }
@@ -68,7 +85,8 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<StopVFXEvent>(e => IfInUse(e.VFXId == ReferenceKey, Stop));
+        SubscribeToEvent<StopSoundVFXEvent>(e => IfInUse(e.Name == ReferenceKey, Stop));
+        SubscribeToEvent<StopVFXEvent>(e => IfInUse(_buff == (e.QuimboId, e.EffectId), Return));
         SubscribeToEvent<EndAllVFX>(_ => Return());
     }
 

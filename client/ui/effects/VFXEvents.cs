@@ -1,7 +1,46 @@
+using System.Numerics;
+using Client.Match.Teams;
+using Scene.Objects;
+
 namespace Client.Ui.Effects;
 
-/// <param name="VFXId">The key of the effects that are to end.</param>
-public sealed record StopVFXEvent(string VFXId);
+/// <summary>Asks for an effect.</summary>
+/// <param name="Name">The effect's view.</param>
+public sealed record PlaySoundVFXAtEvent(string Name)
+{
+    public SceneObject? AtTransform { get; init; }
+
+    /// <summary>Where the effect flies.</summary>
+    public SceneObject? ToTransform { get; init; }
+
+    /// <summary>Whether it goes where its place goes.</summary>
+    public bool AttachToTransform { get; init; }
+
+    /// <summary>In the world, when there is no object to play at.</summary>
+    public Vector3 AtPosition { get; init; }
+
+    public Vector3 PositionOffset { get; init; }
+
+    /// <summary>In degrees.</summary>
+    public Vector3 RotationOffset { get; init; }
+
+    public TeamColorData? ColorData { get; init; }
+
+    /// <summary>The athlete whose buff the effect shows.</summary>
+    public string? QuimboId { get; init; }
+
+    /// <summary>The buff that the effect shows.</summary>
+    public string? EffectId { get; init; }
+
+    /// <summary>The answer: what plays now.</summary>
+    public GBVFXController? Controller { get; set; }
+}
+
+/// <param name="Name">The key of the effects that are to end.</param>
+public sealed record StopSoundVFXEvent(string Name);
+
+/// <summary>An athlete's buff is over, and so is what showed it.</summary>
+public sealed record StopVFXEvent(string QuimboId, string EffectId);
 
 /// <summary>All effects go at once.</summary>
 public sealed record EndAllVFX;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Assets;
 using Client.Match.Teams;
 using Client.Ui.Effects;
 using Scene.Objects;
@@ -8,16 +9,33 @@ namespace Client.Ui.Sound;
 /// <summary>The user's volumes, from 0 to 1, and effects that play once and are used again.</summary>
 public interface ISoundsAndVFXModule
 {
+    /// <summary>An athlete's buff is over: what <see cref="PlayBuffVFX"/> started for it goes.</summary>
+    void BuffEnded(string quimboId, string effectId);
+
+    /// <summary>Shows an athlete's buff until it has ended.</summary>
+    void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId);
+
     /// <param name="vfx">The effect's view.</param>
     /// <param name="atPosition">In the world.</param>
     /// <param name="colorData">Gives the particles a team's colours.</param>
     void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null);
 
     /// <param name="vfx">The effect's view.</param>
-    /// <param name="atTransform">What the effect stays with.</param>
+    /// <param name="atTransform">Where it starts.</param>
+    /// <param name="attachToTransform">Whether it stays with that object.</param>
     /// <param name="localPositionOffset">Seen from there.</param>
+    /// <param name="localRotationOffset">In degrees, seen from there.</param>
     /// <param name="colorData">Gives the particles a team's colours.</param>
-    void PlayVFXAt(string vfx, SceneObject atTransform, Vector3 localPositionOffset, TeamColorData? colorData = null);
+    void PlayVFXAt(
+        string vfx,
+        SceneObject atTransform,
+        bool attachToTransform,
+        Vector3 localPositionOffset = default,
+        Vector3 localRotationOffset = default,
+        TeamColorData? colorData = null);
+
+    /// <summary>The effect flies from one object to the other and ends there.</summary>
+    void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform);
 
     /// <summary>Ends all effects of that key.</summary>
     void StopVFX(string vfxReferenceKey);
@@ -46,6 +64,8 @@ public interface ISoundsAndVFXModule
 /// <summary>What places in views ask for.</summary>
 public interface ISoundsAndVFXModuleInternal
 {
+    IAssetService AssetService { get; }
+
     /// <summary>Plays an effect on an object, which then may stop it.</summary>
     GBVFXController? PlayVFX(string vfx, SceneObject place);
 }

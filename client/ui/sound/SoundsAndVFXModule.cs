@@ -8,7 +8,6 @@ using Client.Ui.Effects;
 using Scene.Animation;
 using Scene.Audio;
 using Scene.Objects;
-using Scene.Views;
 
 namespace Client.Ui.Sound;
 
@@ -36,8 +35,10 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 {
     private static readonly SoundGroup[] EffectGroups = [SoundGroup.Effects, SoundGroup.Interface, SoundGroup.Crowd];
 
-    private VFXPoolManager _vfxPoolManager = null!;
+    private GBSoundsAndVFXModule _effects = null!;
     private Tween? _musicFade;
+
+    public IAssetService AssetService => _assetService;
 
     private AudioPlayer Audio => _client.World.Audio;
 
@@ -46,17 +47,41 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
         _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
         UnMuteSounds();
-        _vfxPoolManager = new VFXPoolManager(_assetService, _client.SceneObject.CreateChild("SoundsVFXRoot"));
+        _effects = _client.SceneObject.CreateChild("SoundsVFXRoot").AddComponent<GBSoundsAndVFXModule>();
+        _effects.Initialize(this);
     }
 
-    public void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null) => Play(vfx, null, atPosition, colorData);
+    public void BuffEnded(string quimboId, string effectId) => Broadcaster.Broadcast(new StopVFXEvent(quimboId, effectId));
 
-    public void PlayVFXAt(string vfx, SceneObject atTransform, Vector3 localPositionOffset, TeamColorData? colorData = null) =>
-        Play(vfx, atTransform, localPositionOffset, colorData);
+    public void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId) =>
+        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, AttachToTransform = true, QuimboId = quimboId, EffectId = effectId });
 
-    public GBVFXController? PlayVFX(string vfx, SceneObject place) => Play(vfx, place, Vector3.Zero, colors: null);
+    public void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null) =>
+        Play(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, ColorData = colorData });
 
-    public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopVFXEvent(vfxReferenceKey));
+    public void PlayVFXAt(
+        string vfx,
+        SceneObject atTransform,
+        bool attachToTransform,
+        Vector3 localPositionOffset = default,
+        Vector3 localRotationOffset = default,
+        TeamColorData? colorData = null) =>
+        Play(new PlaySoundVFXAtEvent(vfx)
+        {
+            AtTransform = atTransform,
+            AttachToTransform = attachToTransform,
+            PositionOffset = localPositionOffset,
+            RotationOffset = localRotationOffset,
+            ColorData = colorData,
+        });
+
+    public void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform) =>
+        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, ToTransform = toTransform });
+
+    public GBVFXController? PlayVFX(string vfx, SceneObject place) =>
+        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = place, AttachToTransform = true });
+
+    public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopSoundVFXEvent(vfxReferenceKey));
 
     public void EndAllVFX() => Broadcaster.Broadcast(new EndAllVFX());
 
@@ -65,7 +90,7 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         if (state == MatchState.MatchCompleted)
         {
             EndAllVFX();
-            _vfxPoolManager.Clear();
+            _effects.Clear();
         }
 
         return Task.CompletedTask;
@@ -105,20 +130,15 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 
     public void ResetMusicVolume(float fadeTime) => ApplyMusic(_moduleData.MusicVolume, fadeTime);
 
-    private GBVFXController? Play(string vfx, SceneObject? parent, Vector3 position, TeamColorData? colors)
+    private GBVFXController? Play(PlaySoundVFXAtEvent request)
     {
-        if (_client.World.Views.Assets.Load<ViewTemplate>(vfx) is not { } template
-            || _vfxPoolManager.GetItem<GBVFXController>(template) is not { } effect)
+        Broadcaster.Broadcast(request);
+        if (request.Controller is null)
         {
-            _client.Failures.Report(nameof(SoundsAndVFXModule), new FileNotFoundException($"There is no effect '{vfx}'."));
-            return null;
+            _client.Failures.Report(nameof(SoundsAndVFXModule), new FileNotFoundException($"There is no effect '{request.Name}'."));
         }
 
-        effect.Initialize(this);
-        effect.SceneObject.SetParent(parent, keepWorldPose: false);
-        (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (position, Quaternion.Identity);
-        effect.Play(colors);
-        return effect;
+        return request.Controller;
     }
 
     private static float Audible(float volume) => Math.Max(volume, SoundsAndVFXData.MinimumVolumeNumber);

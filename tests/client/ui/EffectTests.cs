@@ -57,4 +57,44 @@ public sealed class EffectTests
         game.Step(65);
         Assert.Empty(game.World.All<GBVFXController>());
     }
+
+    [Fact]
+    public void An_effect_stays_with_its_object_stays_behind_or_flies_to_another()
+    {
+        using var game = new TestClient().UntilStarted();
+        var effects = game.Module<ISoundsAndVFXModule>();
+        var (place, goal) = (game.World.Create("place"), game.World.Create("goal"));
+        goal.Transform.Position = new Vector3(9f, 0f, 0f);
+
+        Assert.Equal(new Vector3(5f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, Vector3.UnitY)));
+        Assert.Equal(new Vector3(0f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, Vector3.UnitY)));
+        Assert.Equal(goal.Transform.Position, AfterItsPlaceMoved(() => effects.PlayVFXFromTo("GoalBurst", place, goal)));
+
+        Vector3 AfterItsPlaceMoved(Action play)
+        {
+            place.Transform.Position = Vector3.Zero;
+            game.Do(play);
+            place.Transform.Position = new Vector3(5f, 0f, 0f);
+            game.Step(40);
+            var position = Assert.Single(game.World.All<GBVFXController>()).Transform.Position;
+            game.Do(effects.EndAllVFX);
+            return position;
+        }
+    }
+
+    [Fact]
+    public void A_buffs_effect_ends_with_that_athletes_buff_only()
+    {
+        using var game = new TestClient().UntilStarted();
+        var effects = game.Module<ISoundsAndVFXModule>();
+        var athlete = game.World.Create("athlete");
+        game.Do(() => effects.PlayBuffVFX("GoalBurst", athlete, "a1", "speed"));
+
+        game.Do(() => effects.BuffEnded("a2", "speed"));
+        game.Do(() => effects.BuffEnded("a1", "shield"));
+        Assert.Single(game.World.All<GBVFXController>());
+
+        game.Do(() => effects.BuffEnded("a1", "speed"));
+        Assert.Empty(game.World.All<GBVFXController>());
+    }
 }
