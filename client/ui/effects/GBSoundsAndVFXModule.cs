@@ -10,6 +10,8 @@ namespace Client.Ui.Effects;
 /// <summary>Keeps the idle effects below itself and puts each one where it is to play.</summary>
 public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>
 {
+    private const int WarmCopies = 2;
+
     private VFXPoolManager _vfxPoolManager = null!;
 
     /// <summary>Forgets the idle effects.</summary>
@@ -18,7 +20,16 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
     protected override void ManagedAwake()
     {
         _vfxPoolManager = new VFXPoolManager(_module.AssetService, SceneObject);
+        SubscribeToEvent<SetupSoundVFXEvent>(e => WarmUp(e.Name));
         SubscribeToEvent<PlaySoundVFXAtEvent>(Play);
+    }
+
+    private void WarmUp(string name)
+    {
+        if (World.Views.Assets.Load<ViewTemplate>(name) is { } template)
+        {
+            _vfxPoolManager.WarmUpItem<GBVFXController>(template, WarmCopies);
+        }
     }
 
     private void Play(PlaySoundVFXAtEvent e)

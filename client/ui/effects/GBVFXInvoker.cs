@@ -10,8 +10,17 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
 {
     private GBVFXController? _controller;
 
+    /// <summary>An effect that has ended may play for somebody else by now.</summary>
+    private GBVFXController? Playing => _controller.IsAlive() && _controller.SceneObject.Parent == SceneObject ? _controller : null;
+
     /// <summary>The effect's view.</summary>
     public string Effect { get; set; } = string.Empty;
+
+    /// <summary>Plays whenever the place is shown again, and ends when it is hidden.</summary>
+    public bool PlayOnEnable { get; set; }
+
+    /// <summary>Plays also when the place is shown for the first time.</summary>
+    public bool Started { get; set; }
 
     [Operation]
     public void PlayVFX()
@@ -23,11 +32,35 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
     [Operation]
     public void StopVFX()
     {
-        if (_controller.IsAlive())
-        {
-            _controller.Stop();
-        }
-
+        Playing?.Stop();
         _controller = null;
+    }
+
+    protected override void ManagedAwake()
+    {
+        if (Effect.Length > 0)
+        {
+            _module.SetupVFX(Effect);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (PlayOnEnable && Started)
+        {
+            PlayVFX();
+        }
+    }
+
+    protected override void Start() => Started = true;
+
+    protected override void OnDisable()
+    {
+        if (PlayOnEnable)
+        {
+            // Hidden along with its place it could not end by itself.
+            Playing?.SceneObject.Destroy();
+            _controller = null;
+        }
     }
 }

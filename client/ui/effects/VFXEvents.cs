@@ -4,6 +4,10 @@ using Scene.Objects;
 
 namespace Client.Ui.Effects;
 
+/// <summary>An effect will be needed soon.</summary>
+/// <param name="Name">The effect's view.</param>
+public sealed record SetupSoundVFXEvent(string Name);
+
 /// <summary>Asks for an effect.</summary>
 /// <param name="Name">The effect's view.</param>
 public sealed record PlaySoundVFXAtEvent(string Name)

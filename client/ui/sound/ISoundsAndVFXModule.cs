@@ -66,6 +66,12 @@ public interface ISoundsAndVFXModuleInternal
 {
     IAssetService AssetService { get; }
 
+    /// <summary>Makes some copies of an effect before it is needed.</summary>
+    void SetupVFX(string vfx);
+
+    /// <summary>Whether more than <paramref name="limit"/> of that sound are heard.</summary>
+    bool IsSoundPlayedTooMuch(string soundKey, int limit);
+
     /// <summary>Plays an effect on an object, which then may stop it.</summary>
     GBVFXController? PlayVFX(string vfx, SceneObject place);
 }

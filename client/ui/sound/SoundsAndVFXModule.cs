@@ -51,6 +51,11 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         _effects.Initialize(this);
     }
 
+    public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(vfx));
+
+    public bool IsSoundPlayedTooMuch(string soundKey, int limit) =>
+        Audio.Playing.Count(playback => playback.IsPlaying && playback.Sound.Name == soundKey) > limit;
+
     public void BuffEnded(string quimboId, string effectId) => Broadcaster.Broadcast(new StopVFXEvent(quimboId, effectId));
 
     public void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId) =>

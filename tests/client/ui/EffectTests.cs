@@ -97,4 +97,27 @@ public sealed class EffectTests
         game.Do(() => effects.BuffEnded("a1", "speed"));
         Assert.Empty(game.World.All<GBVFXController>());
     }
+
+    [Fact]
+    public void A_place_plays_its_effect_whenever_it_is_shown()
+    {
+        using var game = new TestClient().UntilStarted();
+        var view = game.World.Create("view");
+        game.Do(() =>
+        {
+            var place = view.AddComponent<GBVFXInvoker>();
+            (place.Effect, place.PlayOnEnable) = ("GoalBurst", true);
+        });
+        game.Step(1);
+        Assert.Empty(game.World.All<GBVFXController>());
+
+        for (var i = 0; i < 2; i++)
+        {
+            game.Do(() => view.SetActive(false));
+            game.Step(1);
+            Assert.Empty(view.Children);
+            game.Do(() => view.SetActive(true));
+            Assert.Single(game.World.All<GBVFXController>());
+        }
+    }
 }

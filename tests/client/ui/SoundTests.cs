@@ -64,6 +64,21 @@ public sealed class SoundTests
         Assert.Empty(Heard(game));
     }
 
+    [Fact]
+    public void A_sound_that_many_want_at_once_is_heard_a_few_times()
+    {
+        using var game = new TestClient().UntilStarted();
+        var sounds = Enumerable.Range(0, 3).Select(_ => game.World.Create("coin").AddComponent<GBSoundsController>()).ToList();
+        sounds.ForEach(sound => (sound.Clip, sound.SimultaneousPlayCap) = ("coin", 1));
+
+        game.Do(() => sounds.ForEach(sound => sound.Play()));
+        Assert.Equal(["coin", "coin"], Heard(game).Where(name => name == "coin"));
+
+        game.Until(() => !Heard(game).Contains("coin"));
+        game.Do(sounds[2].Play);
+        Assert.Contains("coin", Heard(game));
+    }
+
     private static IEnumerable<string> Heard(TestClient game) =>
         game.World.Audio.Playing.Where(playback => game.World.Audio.Loudness(playback) > 0.001f).Select(playback => playback.Sound.Name);
 }

@@ -1,0 +1,24 @@
+using Client.Core;
+using Scene.Animation;
+
+namespace Client.Ui.Sound;
+
+/// <summary>A view's sound that many views may want at once, of which only some are heard.</summary>
+public sealed class GBSoundsController : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXModuleInternal, ISoundsAndVFXModule>
+{
+    /// <summary>The name of a sound in the content.</summary>
+    public string Clip { get; set; } = string.Empty;
+
+    /// <summary>Once more than so many are heard, no other begins; 0 is no limit.</summary>
+    public int SimultaneousPlayCap { get; set; }
+
+    [Operation]
+    public void Play()
+    {
+        InitGB();
+        if (Clip.Length > 0 && (SimultaneousPlayCap == 0 || !_module.IsSoundPlayedTooMuch(Clip, SimultaneousPlayCap)))
+        {
+            World.Audio.Play(Clip);
+        }
+    }
+}
