@@ -1,6 +1,7 @@
 using Client.Core.Animation;
 using Client.Core.Timers;
 using Client.Features.Skills;
+using Client.Ui.Effects;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -20,6 +21,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     [ViewPart] private readonly Slider _cooldownImage = null!;
     [ViewPart] private readonly Label? _secondsLeft = null;
     [ViewPart] private readonly SceneObject _pressGraphics = null!;
+    [ViewPart] private readonly GBSkillButtonVFX _readyEffect = null!;
 
     private SkillButtonViewData? _data;
     private KORVUTimer? _currentSkillTimer;
@@ -80,7 +82,12 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
     public void PlayEffects() => _pressGraphics.SetActive(_graphicsParent.IsActive && !IsRecharging && _data != null);
 
-    public void StopEffects() => _pressGraphics.SetActive(false);
+    public void StopEffects()
+    {
+        _pressGraphics.SetActive(false);
+        _readyEffect.Stop();
+        _readyEffect.SceneObject.SetActive(false);
+    }
 
     protected override void OnDestroy() => ForgetTimer();
 
@@ -113,6 +120,13 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         ForgetTimer();
         Animator.TrySetTrigger("Recharge");
         EnableButton();
+
+        // The same skill may have a second button on the panel that is put away.
+        if (IsActiveAndEnabled)
+        {
+            _readyEffect.SceneObject.SetActive(true);
+            _readyEffect.Play();
+        }
     }
 
     private void ForgetTimer()

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Numerics;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Ui.Effects;
+
+/// <summary>A bar that fills by growing to the width it has in its view.</summary>
+public sealed class ImageSizeFiller : Component
+{
+    private const float CompletionThreshold = 0.95f;
+
+    /// <summary>Gets the new value.</summary>
+    [ViewSetting]
+    private readonly string _onFillValueChanged = string.Empty;
+
+    /// <summary>Called each time the bar becomes full, not while it stays so.</summary>
+    [ViewSetting]
+    private readonly string _onFillValueComplete = string.Empty;
+
+    private Vector2 _initSizeDelta;
+    private float _fillAmount;
+    private bool _isComplete;
+
+    [Operation]
+    public void SetFillAmount(float fillAmount)
+    {
+        var hasChanged = fillAmount != _fillAmount;
+        _fillAmount = fillAmount;
+        if (hasChanged)
+        {
+            Announce();
+        }
+
+        Resize();
+    }
+
+    protected override void Start()
+    {
+        _initSizeDelta = SceneObject.GetComponent<RectTransform>()!.SizeDelta;
+        Resize();
+    }
+
+    private void Announce()
+    {
+        NamedCalls.Invoke(SceneObject, _onFillValueChanged, _fillAmount.ToString(CultureInfo.InvariantCulture));
+        var wasComplete = _isComplete;
+        _isComplete = _fillAmount > CompletionThreshold;
+        if (_isComplete && !wasComplete)
+        {
+            NamedCalls.Invoke(SceneObject, _onFillValueComplete);
+        }
+    }
+
+    private void Resize()
+    {
+        if (_initSizeDelta != Vector2.Zero)
+        {
+            SceneObject.GetComponent<RectTransform>()!.SizeDelta = _initSizeDelta with { X = _initSizeDelta.X * Math.Clamp(_fillAmount, 0f, 1f) };
+        }
+    }
+}
