@@ -85,6 +85,7 @@ public sealed class Animator : Component
 
     public bool Has(string parameter) => _values.ContainsKey(parameter);
 
+    [Operation]
     public void SetTrigger(string name) => Set(name, 1f);
 
     public void ResetAllTriggers()

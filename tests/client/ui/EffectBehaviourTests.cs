@@ -87,15 +87,20 @@ public sealed class EffectBehaviourTests
         using var match = new PlayedMatch();
         var button = match.Game.World.All<GBSkillInputButton>().First(button => button.SkillId != null);
         var ring = button.SceneObject.Find("readyEffect")!;
-        var timer = new KORVUTimer(5f, match.Game.World.Clock);
-        match.Game.Do(() => button.PlayCooldown(timer));
-        Assert.False(ring.IsActive);
+        for (var i = 0; i < 2; i++)
+        {
+            var timer = new KORVUTimer(5f, match.Game.World.Clock);
+            match.Game.Do(() => button.PlayCooldown(timer));
+            Assert.False(ring.IsActive);
 
-        match.Game.Do(() => timer.StopTimer(complete: true));
-        Assert.True(ring.IsActiveInHierarchy);
+            match.Game.Do(() => timer.StopTimer(complete: true));
+            match.Game.Step(6);
+            Assert.True(ring.IsActiveInHierarchy);
+            Assert.InRange(ring.Transform.LocalScale.X, 0.95f, 1.35f);
+            match.Game.Step(30);
+            Assert.Equal(1.4f, ring.Transform.LocalScale.X, 3);
+        }
 
-        match.Game.Do(() => button.PlayCooldown(new KORVUTimer(5f, match.Game.World.Clock)));
-        Assert.False(ring.IsActive);
         Assert.Empty(match.Game.UnexpectedFailures);
     }
 
