@@ -47,14 +47,15 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         var left = PixelsEachPicture;
         foreach (var (view, picture) in _pictures.OrderBy(pair => pair.Value.PaintedAt).ToArray())
         {
-            left -= picture.Target.Texture.Width * picture.Target.Texture.Height;
-            if (left < 0 && picture.PaintedAt > 0 && left + PixelsEachPicture > 0)
+            // The first one always has its turn, however large it is.
+            if (left <= 0 && picture.PaintedAt > 0)
             {
                 break;
             }
 
             picture.PaintedAt = _picture;
             Paint(view, picture.Target, motion);
+            left -= picture.Target.Texture.Width * picture.Target.Texture.Height;
         }
     }
 

@@ -72,6 +72,8 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
         };
     }
 
+    protected override void ManagedCleanup() => _figure.Figure?.Destroy();
+
     private static void Fill(Toggle toggle, Bet bet)
     {
         toggle.SceneObject.Find("title")!.GetComponent<Label>()!.Text = bet.Name;
@@ -125,7 +127,6 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             return;
         }
 
-        athlete.SceneObject.SetParent(SceneObject, keepWorldPose: false);
         if (last != null)
         {
             athlete.Play(last.Result switch { MatchResult.HomeWin => "Win", MatchResult.AwayWin => "Defeat", _ => "Draw" });
