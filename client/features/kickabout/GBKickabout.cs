@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Summary;
 using Client.Match.Bridge;
+using Client.Ui.Toolkit;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -12,7 +13,6 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
 {
     private const float ResultSize = 92f;
     private const float ProgressDelay = 0.5f;
-    private const float ProgressSeconds = 0.8f;
 
     [ViewPart]
     private readonly Label _title = null!;
@@ -37,7 +37,7 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     private readonly Label _pointsLabel = null!;
 
     [ViewPart]
-    private readonly Slider _rankBar = null!;
+    private readonly AnimatedSlider _rankBar = null!;
 
     [ViewPart]
     private readonly Button _playButton = null!;
@@ -116,8 +116,8 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
 
         // Seen moving, it is a step forward; standing there, it is a number.
         var goal = Math.Max(progress.Goal, 1f);
-        _rankBar.Value = (progress.Before ?? 0) / goal;
-        World.Tweens.Value(_rankBar.Value, progress.Points / goal, ProgressSeconds, value => _rankBar.Value = value).After(ProgressDelay).For(this);
+        _rankBar.SetSliderValue((progress.Before ?? 0) / goal);
+        _rankBar.AnimateToSpecificValueTween(progress.Points / goal).After(ProgressDelay);
     }
 
     private void ShowFigure(LastMatch? last)

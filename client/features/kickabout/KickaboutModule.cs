@@ -1,8 +1,8 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
-using Client.Features.Summary;
 using Client.Features.Athletes;
+using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
