@@ -113,7 +113,9 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
         var match = _client.Modules.Get<IMatchModule>();
         if (state == MatchState.MatchEnd)
         {
-            LastMatch = new LastMatch(match.MatchResult, match.HomeScore, match.AwayScore);
+            // Who leaves has neither won nor lost.
+            var isLeft = _client.Modules.Get<IMatchSummaryModule>().IsSkipped;
+            LastMatch = isLeft ? null : new LastMatch(match.MatchResult, match.HomeScore, match.AwayScore);
         }
         else if (state == MatchState.MatchCompleted)
         {
@@ -130,9 +132,10 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
             return;
         }
 
+        var isFirstTime = Bets.Count == 0;
         var bets = lobby.SelectTokens("$..bets[*]").ToArray();
         Bets = [.. bets.Select(Read)];
-        if (LastMatch is null)
+        if (isFirstTime)
         {
             ChosenBet = Math.Max(Array.FindIndex(bets, bet => (bool?)bet["isSelected"] == true), 0);
         }

@@ -6,6 +6,9 @@ public interface IMatchSummaryModule
     /// <summary>None before the first match of this session, and after one that has been left.</summary>
     RankProgress? LastProgress { get; }
 
+    /// <summary>Whether the player has left the last match.</summary>
+    bool IsSkipped { get; }
+
     /// <summary>Tells the server that the match is over and fetches what came of it. Ends at once after <see cref="SkipMatchSummary"/>.</summary>
     Task PrepareMatchSummary();
 

@@ -42,9 +42,10 @@ public sealed class MatchSummaryModule(BaseClient client) : BaseModule<MatchSumm
     private IMatchServerModule _matchServer = null!;
     private IServerModule _server = null!;
     private IComponentService _components = null!;
-    private bool _isSkipped;
 
     public RankProgress? LastProgress { get; private set; }
+
+    public bool IsSkipped { get; private set; }
 
     public override void OnInit()
     {
@@ -58,7 +59,7 @@ public sealed class MatchSummaryModule(BaseClient client) : BaseModule<MatchSumm
     {
         LastProgress = null;
         var matchId = _match.MatchId;
-        if (_isSkipped || !await _matchServer.FinishMatch(matchId))
+        if (IsSkipped || !await _matchServer.FinishMatch(matchId))
         {
             return;
         }
@@ -89,11 +90,15 @@ public sealed class MatchSummaryModule(BaseClient client) : BaseModule<MatchSumm
         }
     }
 
-    public void SkipMatchSummary() => _isSkipped = true;
+    public void SkipMatchSummary()
+    {
+        IsSkipped = true;
+        LastProgress = null;
+    }
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        _isSkipped &= state != MatchState.MatchInit;
+        IsSkipped &= state != MatchState.MatchInit;
         return Task.CompletedTask;
     }
 

@@ -50,11 +50,15 @@ public sealed class MatchSequenceModule(BaseClient client)
     private IGoalCutsceneModule _goalCutscene = null!;
     private IMatchEndCelebrationModule _celebration = null!;
     private IMatchEndCutsceneModule _endCutscene = null!;
-    private IMatchSummaryModule? _summary;
+    private IMatchSummaryModule _summary = null!;
     private GBWhistle? _whistle;
+    private Task _goalReports = Task.CompletedTask;
     private bool _isOut;
 
     public override bool IsModuleEnabled => true;
+
+    /// <summary>The player may leave during any zoom, celebration or pause.</summary>
+    private bool IsPlayed => _currentState.IsInState(MatchState.MatchStart);
 
     public override void OnInit()
     {
@@ -73,7 +77,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _matchUI = controllers.Get<IMatchUIVisibilityController>();
         _fade = modules.Get<IFadeModule>();
         _autoplay = modules.Get<IMatchAutoplayModule>();
-        _summary = modules.Find<IMatchSummaryModule>();
+        _summary = modules.Get<IMatchSummaryModule>();
         _goalCutscene = modules.Get<IGoalCutsceneModule>();
         _celebration = modules.Get<IMatchEndCelebrationModule>();
         _endCutscene = modules.Get<IMatchEndCutsceneModule>();
@@ -101,6 +105,11 @@ public sealed class MatchSequenceModule(BaseClient client)
         _input.SetState(opponentsBegin ? MatchInputState.Defense : MatchInputState.Offence);
         _input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         await _camera.PlayIntroZoom(playWhistleSound: true);
+        if (!_currentState.IsInState(MatchState.MatchInit))
+        {
+            return;
+        }
+
         await _states.OnMatchStateChanged(MatchState.MatchStart);
         _input.SetAllButtonsEnabled(areEnabled: true, isImmediate: true);
         StartClock(isUsersBall: !opponentsBegin);
@@ -108,20 +117,20 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public async Task HandleGoal(AthleteModel scoredAthlete)
     {
-        if (!_currentState.IsInState(MatchState.MatchStart))
+        if (!IsPlayed)
         {
             return;
         }
 
         var scoringSide = FindScoringSide();
         _match.ReportGoal(scoringSide);
+
+        // At once: who ends the program during the celebration finds the goal when the match goes on.
+        _goalReports = Task.WhenAll(_goalReports, Attempt(() => _server.SendEvent(_match.MatchId, new ScoreGoalEvent(scoringSide))));
         StopPlay();
         _score.UpdateScore();
         await Attempt(() => _goalCutscene.PlayGoalCutscene(scoredAthlete));
-        _server.SendEvent(_match.MatchId, new ScoreGoalEvent(scoringSide)).Forget();
-
-        // The player may have left during the celebration.
-        if (!_currentState.IsInState(MatchState.MatchStart))
+        if (!IsPlayed)
         {
             return;
         }
@@ -139,7 +148,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     public void HandleOut(TeamSide lastSide, Vector2Int outTile)
     {
         // A ball may still be flying when the whistle goes.
-        if (!_currentState.IsInState(MatchState.MatchStart) || _isOut)
+        if (!IsPlayed || _isOut)
         {
             return;
         }
@@ -160,7 +169,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _matchUI.OnHideMatchUI();
 
         // Fetched while the athletes celebrate. Whatever fails from here on, the match comes to its end: nobody else would free the player.
-        var summary = Attempt(() => _summary?.PrepareMatchSummary() ?? _server.FinishMatch(_match.MatchId));
+        var summary = Attempt(FetchSummary);
         await _states.OnMatchStateChanged(MatchState.MatchEnd);
         await Attempt(_celebration.PlayMatchEnd);
         await _states.OnMatchStateChanged(MatchState.MatchCutscene);
@@ -172,7 +181,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     public async Task TerminateMatch()
     {
         _actors.StopActors();
-        _summary?.SkipMatchSummary();
+        _summary.SkipMatchSummary();
         _matchUI.OnHideMatchUI();
         DropWhistle();
         await _match.ReportFinishedMatch();
@@ -191,6 +200,13 @@ public sealed class MatchSequenceModule(BaseClient client)
         }
 
         return Task.CompletedTask;
+    }
+
+    private async Task FetchSummary()
+    {
+        // The server counts no goal that it hears of after the end.
+        await _goalReports;
+        await _summary.PrepareMatchSummary();
     }
 
     private TeamSide FindScoringSide()
@@ -224,7 +240,11 @@ public sealed class MatchSequenceModule(BaseClient client)
             await Pause(OutSeenSeconds);
             var fade = _fade.Fade(OutFadeSeconds);
             await Pause(OutFadeSeconds / 2f);
-            PrepareRestart();
+            if (IsPlayed)
+            {
+                PrepareRestart();
+            }
+
             await fade;
         }
         finally
@@ -232,16 +252,18 @@ public sealed class MatchSequenceModule(BaseClient client)
             _isOut = false;
         }
 
-        if (_currentState.IsInState(MatchState.MatchStart))
-        {
-            Restart();
-        }
+        Restart();
     }
 
     private Task Pause(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time);
 
     private void Restart()
     {
+        if (!IsPlayed)
+        {
+            return;
+        }
+
         // The clock waits for the user, and for nobody else: a goal kick is the keeper's, whichever side he is on.
         var isUsersBall = _match.GetBallData().HolderID is { } holder && holder == _selection.SelectedActor?.ID;
         _input.SetState(isUsersBall ? MatchInputState.Offence : MatchInputState.Defense);

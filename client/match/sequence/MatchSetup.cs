@@ -44,6 +44,9 @@ internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
         var score = modules.Get<IMatchScoreModule>();
         await score.Setup();
         score.AllowToShow(true);
+
+        // A match that goes on has goals already.
+        score.UpdateScore();
         await modules.Get<IMatchSettingsModule>().Setup();
         var selection = modules.Get<IMatchSelectionModule>();
         selection.SelectClosestToBall();

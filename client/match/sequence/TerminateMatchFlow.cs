@@ -13,8 +13,11 @@ public sealed class TerminateMatchFlow : SequenceFlow
         : base(client)
     {
         var matchId = client.Modules.Get<IMatchModule>().MatchId;
+        var server = client.Modules.Get<IMatchServerModule>();
         AddNext(client.Controllers.Get<IMatchUIVisibilityController>().OnHideMatchUI);
-        AddNext(client.Modules.Get<IMatchSequenceModule>().TerminateMatch);
-        AddNext(() => client.Modules.Get<IMatchServerModule>().TerminateMatch(matchId));
+
+        // The server hears of it before it is asked for the next screen.
+        AddNext(() => server.TerminateMatch(matchId));
+        AddParallel(client.Modules.Get<IMatchSequenceModule>().TerminateMatch);
     }
 }

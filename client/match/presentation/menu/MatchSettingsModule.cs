@@ -17,6 +17,8 @@ public sealed class MatchSettingsModule(BaseClient client)
 {
     private readonly MissionData _missions = client.GetRecord<MissionData>();
     private IReadOnlyList<RunningMission> _shownMissions = [];
+    private bool _isHidden;
+    private IMatchStateProvider _state = null!;
     private ISoundsAndVFXModule _sounds = null!;
     private IUICameraModule _cameras = null!;
 
@@ -36,6 +38,7 @@ public sealed class MatchSettingsModule(BaseClient client)
 
     public override void OnInit()
     {
+        _state = _client.Controllers.Get<IMatchStateProvider>();
         _sounds = _client.Modules.Get<ISoundsAndVFXModule>();
         _cameras = _client.Modules.Get<IUICameraModule>();
     }
@@ -60,7 +63,8 @@ public sealed class MatchSettingsModule(BaseClient client)
 
     public async Task OnExitClicked()
     {
-        if (_moduleData.IsAttemptingToExit)
+        // After the whistle there is nothing left to leave.
+        if (_moduleData.IsAttemptingToExit || !(_state.IsInState(MatchState.MatchInit) || _state.IsInState(MatchState.MatchStart)))
         {
             return;
         }
@@ -86,16 +90,23 @@ public sealed class MatchSettingsModule(BaseClient client)
 
     public void OnDataRecordStateUpdated(string recordName)
     {
-        if (recordName == _missions.GetJSONName())
+        // What a goal has moved is told after its celebration.
+        if (!_isHidden && recordName == _missions.GetJSONName())
         {
             RefreshMissionProgress();
         }
     }
 
-    public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: true));
+    public void OnShowMatchUI()
+    {
+        _isHidden = false;
+        RefreshMissionProgress();
+        Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: true));
+    }
 
     public void OnHideMatchUI()
     {
+        _isHidden = true;
         ClosePanel();
         Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: false));
     }

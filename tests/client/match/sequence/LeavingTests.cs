@@ -1,0 +1,137 @@
+using System.Text;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Kickabout;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Presentation.Menu;
+using Client.Match.Score;
+using Client.Match.Sequence;
+using Client.Match.Timer;
+using Client.Server;
+using Newtonsoft.Json.Linq;
+using Scene.Widgets;
+
+namespace Tests.Client.Match.Sequence;
+
+/// <summary>A match that does not simply run to its whistle.</summary>
+public sealed class LeavingTests
+{
+    public enum Moment
+    {
+        Zoom,
+        Celebration,
+        Out,
+        Whistle,
+    }
+
+    [Theory]
+    [InlineData(Moment.Zoom, 20)]
+    [InlineData(Moment.Celebration, 100)]
+    [InlineData(Moment.Out, 30)]
+    [InlineData(Moment.Whistle, 5)] // Too late: this match is over, and it counts.
+    public void A_match_can_be_left_at_any_moment_and_the_next_one_knows_nothing_of_it(Moment moment, int steps)
+    {
+        using var game = new TestClient().UntilStarted();
+        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
+        var state = game.Root.Controllers.Get<IMatchStateProvider>();
+        Reach(game, moment);
+        game.Step(steps);
+
+        game.Do(() => ((IMatchSettingsModuleInternal)game.Module<IMatchSettingsModule>()).OnExitClicked().Forget());
+        game.Until(() => state.IsInState(MatchState.MatchCompleted) && game.World.All<GBKickabout>().Count == 1);
+
+        // Whatever still wanted to follow has had its time.
+        game.Step(10 * 60);
+        Assert.True(state.IsInState(MatchState.MatchCompleted));
+        Assert.Equal(moment == Moment.Whistle, home.LastMatch != null);
+        Assert.Equal(moment == Moment.Whistle, home.LastProgress != null);
+        var player = game.Module<ISessionModule>().GetPlayerID()!;
+        Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
+
+        game.StartMatch(playsItself: true);
+        game.Until(() => game.Module<IMatchTimerModule>().ElapsedSeconds > 5f);
+    }
+
+    [Fact]
+    public void A_goal_stands_when_the_program_ends_during_its_celebration()
+    {
+        using var first = new TestClient().UntilStarted();
+        Reach(first, Moment.Celebration);
+        first.Step();
+        first.Kill();
+
+        using var second = new TestClient(first.DataFolder);
+        second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+
+        Assert.Equal(1, second.Module<IMatchModule>().AwayScore);
+        Assert.Contains("0 - 1", second.World.All<GBMatchScore>()[0].SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
+    }
+
+    [Fact]
+    public void The_server_hears_of_the_last_goal_before_the_end()
+    {
+        SlowReports server = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(server = new SlowReports(root))).UntilStarted();
+        Reach(game, Moment.Celebration);
+        Reach(game, Moment.Whistle);
+        game.Until(() => game.World.All<GBKickabout>().Count == 1);
+
+        Assert.Equal(["goal_scored", "match_finished"], server.Heard);
+    }
+
+    private static void Reach(TestClient game, Moment moment)
+    {
+        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
+        var state = game.Root.Controllers.Get<IMatchStateProvider>();
+        if (moment == Moment.Zoom)
+        {
+            game.Until(() => home.Bets.Count > 0);
+            game.Do(() => home.Play().Forget());
+            game.Until(() => state.IsInState(MatchState.MatchInit));
+            return;
+        }
+
+        if (!state.IsInState(MatchState.MatchStart))
+        {
+            game.StartMatch(playsItself: true);
+        }
+
+        switch (moment)
+        {
+            case Moment.Celebration:
+                game.Do(() => game.Module<IGoalHandler>().HandleGoal(game.Module<IMatchModule>().GetAthletesData()[0]).Forget());
+                break;
+            case Moment.Out:
+                game.Do(() => game.Module<IMatchSequenceModule>().HandleOut(TeamSide.Home, default));
+                break;
+            case Moment.Whistle:
+                game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+                break;
+        }
+    }
+
+    /// <summary>The real server, but each report is on its way for a while, and each one less than the one before.</summary>
+    private sealed class SlowReports(BaseClient client) : BaseService(client.Services), IServerService
+    {
+        private readonly IServerService _real = client.Services.Get<IServerService>();
+        private float _seconds = 3f;
+
+        public List<string> Heard { get; } = [];
+
+        public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
+            _real.Get(url, timeoutSeconds, headers);
+
+        public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+        {
+            if (JObject.Parse(Encoding.UTF8.GetString(body)).SelectToken("params.events[0].type")?.Value<string>() is { } report)
+            {
+                await Task.Delay(TimeSpan.FromSeconds(_seconds--), client.Time);
+                Heard.Add(report);
+            }
+
+            return await _real.Send(url, body, timeoutSeconds, headers);
+        }
+    }
+}
