@@ -177,7 +177,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             }
         }
 
-        _particles.Draw(world.All<Effect>().Where(effect => Sees(eye, effect)), eye, view);
+        _particles.Draw(world.All<Effect>().Where(effect => Sees(eye, effect) && effect.SceneObject.GetComponent<EffectView>() is null), eye, view);
         if (hasStadium)
         {
             _stadium!.Nets.Draw(world.Time.Elapsed);

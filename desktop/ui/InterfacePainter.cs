@@ -2,7 +2,9 @@ using System.Numerics;
 using Raylib_cs;
 using Scene;
 using Scene.Layout;
+using Scene.Rendering;
 using Scene.Widgets;
+using Sixaside.Effects;
 using Sixaside.Graphics;
 using Color = Scene.Color;
 using Image = Scene.Widgets.Image;
@@ -28,6 +30,9 @@ internal sealed class InterfacePainter
     private readonly Lettering _lettering;
     private readonly IconSheet _icons;
     private readonly List<SpriteInstance> _letters = [];
+    private readonly ParticleFlight _flight = new();
+    private readonly List<Particle> _particles = [];
+    private readonly List<ParticleInstance> _instances = [];
     private readonly HashSet<string> _missing = new(StringComparer.Ordinal);
     private readonly FailureLog _failures;
     private readonly Func<Graphic, Texture2D?> _findTexture;
@@ -65,12 +70,16 @@ internal sealed class InterfacePainter
                 case Image image:
                     Add(image, item);
                     break;
+                case EffectView { Effect: { } effect } view:
+                    Add(effect, view.Unit, item);
+                    break;
                 default:
                     AddTexture(item);
                     break;
             }
         }
 
+        _flight.Tidy();
         _painter.Draw(_layers, window);
         _layers.Clear();
     }
@@ -303,6 +312,32 @@ internal sealed class InterfacePainter
                 _atlas.Texture,
                 image.FillMethod == FillMethod.Radial);
         }
+    }
+
+    private void Add(Effect effect, float unit, in DrawItem item)
+    {
+        _flight.Follow(effect, unit, _particles);
+        var bounds = new Vector4(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+        foreach (var particle in _particles)
+        {
+            // The interface counts upwards, the window downwards.
+            var away = particle.Place - effect.Transform.Position;
+            var place = item.Center + (new Vector2(away.X, -away.Y) * item.Scale);
+            if (item.Clip?.Contains(place) == false)
+            {
+                continue;
+            }
+
+            var size = particle.Size * MathF.Abs(item.Scale.Y);
+            var color = particle.Color.WithAlpha(particle.Color.A * item.Alpha * item.Graphic.Color.A);
+            _instances.Add(new ParticleInstance(particle with { Color = color }, new Vector3(place, 0f), size));
+            bounds = new Vector4(
+                MathF.Min(bounds.X, place.X - size), MathF.Min(bounds.Y, place.Y - size), MathF.Max(bounds.Z, place.X + size), MathF.Max(bounds.W, place.Y + size));
+        }
+
+        _layers.Add(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_instances), bounds);
+        _instances.Clear();
+        _particles.Clear();
     }
 
     private void AddTexture(in DrawItem item)

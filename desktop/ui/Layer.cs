@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Sixaside.Effects;
 
 namespace Sixaside.Ui;
 
@@ -8,6 +9,7 @@ internal enum LayerKind
     Shapes,
     Sprites,
     Radial,
+    Particles,
 }
 
 /// <summary>Things of one kind that are drawn with one call.</summary>
@@ -20,6 +22,8 @@ internal sealed class Layer
     public List<ShapeInstance> Shapes { get; } = [];
 
     public List<SpriteInstance> Sprites { get; } = [];
+
+    public List<ParticleInstance> Particles { get; } = [];
 
     public List<Vector4> Bounds { get; } = [];
 
@@ -40,6 +44,7 @@ internal sealed class Layer
     {
         Shapes.Clear();
         Sprites.Clear();
+        Particles.Clear();
         Bounds.Clear();
     }
 }

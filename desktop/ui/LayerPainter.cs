@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Sixaside.Effects;
 using Sixaside.Graphics;
 
 namespace Sixaside.Ui;
@@ -15,30 +16,50 @@ internal sealed class LayerPainter
     private readonly InstanceBuffer<SpriteInstance> _spriteBuffer = new(
         InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Color, InstanceField.Floats);
 
+    private readonly InstanceBuffer<ParticleInstance> _particleBuffer = ParticleInstance.CreateBuffer();
+
     private readonly ShaderProgram _shapes = new("shape.vert", "shape.frag");
     private readonly ShaderProgram _sprites = new("sprite.vert", "sprite.frag");
     private readonly ShaderProgram _radial = new("sprite.vert", "radial.frag");
+    private readonly ShaderProgram _particles = new("particle.vert", "particle.frag");
 
     public void Draw(LayerStack stack, Vector2 window)
     {
         Rlgl.DisableBackfaceCulling();
         foreach (var layer in stack.Layers)
         {
-            var program = layer.Kind switch { LayerKind.Shapes => _shapes, LayerKind.Radial => _radial, _ => _sprites };
-            program.Set("window", window);
-            if (layer.Kind == LayerKind.Shapes)
+            switch (layer.Kind)
             {
-                _shapeBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Shapes));
-            }
-            else
-            {
-                Rlgl.ActiveTextureSlot(0);
-                Rlgl.EnableTexture(layer.Texture);
-                _spriteBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Sprites));
-                Rlgl.DisableTexture();
+                case LayerKind.Shapes:
+                    _shapes.Set("window", window);
+                    _shapeBuffer.Draw(_shapes, CollectionsMarshal.AsSpan(layer.Shapes));
+                    break;
+                case LayerKind.Particles:
+                    DrawParticles(layer, window);
+                    break;
+                default:
+                    DrawSprites(layer, layer.Kind == LayerKind.Radial ? _radial : _sprites, window);
+                    break;
             }
         }
 
         Rlgl.EnableBackfaceCulling();
+    }
+    private void DrawSprites(Layer layer, ShaderProgram program, Vector2 window)
+    {
+        program.Set("window", window);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(layer.Texture);
+        _spriteBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Sprites));
+        Rlgl.DisableTexture();
+    }
+
+    /// <summary>With the window's pixels in the place of a world.</summary>
+    private void DrawParticles(Layer layer, Vector2 window)
+    {
+        _particles.Set("view", Matrix4x4.CreateScale(2f / window.X, -2f / window.Y, 1f) * Matrix4x4.CreateTranslation(-1f, 1f, 0f));
+        _particles.Set("right", Vector3.UnitX);
+        _particles.Set("up", -Vector3.UnitY);
+        _particleBuffer.Draw(_particles, CollectionsMarshal.AsSpan(layer.Particles));
     }
 }

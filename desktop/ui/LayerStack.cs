@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Sixaside.Effects;
 
 namespace Sixaside.Ui;
 
@@ -34,6 +35,16 @@ internal sealed class LayerStack
         }
 
         Find(isRadial ? LayerKind.Radial : LayerKind.Sprites, texture, bounds).Sprites.AddRange(sprites);
+    }
+
+    /// <param name="particles">Their places are pixels of the window.</param>
+    /// <param name="reach">The rectangle that holds them all: left, top, right, bottom.</param>
+    public void Add(ReadOnlySpan<ParticleInstance> particles, Vector4 reach)
+    {
+        if (!particles.IsEmpty)
+        {
+            Find(LayerKind.Particles, 0, reach).Particles.AddRange(particles);
+        }
     }
 
     public void Clear()

@@ -5,6 +5,16 @@ using Scene.Views;
 
 namespace Scene.Rendering;
 
+public enum ParticleShape
+{
+    Dot = 0,
+    Confetti = 1,
+    Dust = 2,
+    Star = 3,
+    Ring = 4,
+    Spark = 5,
+}
+
 /// <summary>
 /// How an effect's particles are born, move and end. In a file, ranges are two numbers:
 /// <code>
@@ -50,7 +60,7 @@ public sealed record EffectDefinition : IAsset<EffectDefinition>
 
     public float SizeEnd { get; init; }
 
-    public string Shape { get; init; } = "dot";
+    public ParticleShape Shape { get; init; }
 
     public IReadOnlyList<Color> Colors { get; init; } = [Color.White];
 
@@ -61,7 +71,7 @@ public sealed record EffectDefinition : IAsset<EffectDefinition>
         var definition = new EffectDefinition
         {
             Name = element.Need("name"),
-            Shape = element.Text("shape", "dot"),
+            Shape = element.Choice("shape", ParticleShape.Dot),
             Burst = (int)element.Number("burst", 0f),
             Rate = element.Number("rate", 0f),
             Seconds = element.Number("seconds", 0f),

@@ -23,6 +23,8 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     [ViewPart] private readonly Label _homeScore = null!;
     [ViewPart] private readonly Label _awayScore = null!;
 
+    private MatchScoreChangedEvent _shown = new(0, 0);
+
     public void ShowTeams(TeamSign home, TeamSign away)
     {
         Show(home, _homeColor, _homeName, _homeScore);
@@ -34,7 +36,7 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
         SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<MatchScoreChangedEvent>(ShowScore);
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
-        ShowScore(new MatchScoreChangedEvent(0, 0));
+        ShowScore(_shown);
     }
 
     private static void Show(TeamSign sign, Shape field, Label name, Label score)
@@ -52,5 +54,16 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
         _scoreLabel.Text = score.NewScore;
         _homeScore.Text = $"{score.Home}";
         _awayScore.Text = $"{score.Away}";
+        Celebrate(_homeScore, score.Home > _shown.Home, TeamSide.Home);
+        Celebrate(_awayScore, score.Away > _shown.Away, TeamSide.Away);
+        _shown = score;
+    }
+
+    private void Celebrate(Label score, bool hasRisen, TeamSide side)
+    {
+        if (hasRisen && SceneObject.IsActiveInHierarchy)
+        {
+            _module.CelebrateGoal(score.SceneObject, side);
+        }
     }
 }

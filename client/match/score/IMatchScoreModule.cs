@@ -1,3 +1,5 @@
+using Scene.Objects;
+
 namespace Client.Match.Score;
 
 /// <summary>Shows the engine's score over the pitch.</summary>
@@ -15,5 +17,9 @@ public interface IMatchScoreModule
     void AllowToShow(bool isAllowed);
 }
 
-/// <summary>The view only listens.</summary>
-public interface IMatchScoreModuleInternal;
+public interface IMatchScoreModuleInternal
+{
+    /// <param name="score">The number that has just risen.</param>
+    /// <param name="side">Who has scored.</param>
+    void CelebrateGoal(SceneObject score, TeamSide side);
+}

@@ -3,6 +3,8 @@ using Client.Core.Controllers;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
+using Client.Ui.Sound;
+using Scene.Objects;
 
 namespace Client.Match.Score;
 
@@ -14,11 +16,13 @@ public sealed class MatchScoreModule(BaseClient client)
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
     private IUICameraModule _uiCamera = null!;
     private IMatchModule _match = null!;
+    private ISoundsAndVFXModule _effects = null!;
 
     public override void OnInit()
     {
         _uiCamera = _client.Modules.Get<IUICameraModule>();
         _match = _client.Modules.Get<IMatchModule>();
+        _effects = _client.Modules.Get<ISoundsAndVFXModule>();
     }
 
     public async Task Setup()
@@ -36,6 +40,9 @@ public sealed class MatchScoreModule(BaseClient client)
     }
 
     public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent(_match.HomeScore, _match.AwayScore));
+
+    public void CelebrateGoal(SceneObject score, TeamSide side) =>
+        _effects.PlayVFXAt("ScoreBurst", score, attachToTransform: false, isInUI: true, colorData: _teams.GetTeamColorForCurrentId(side));
 
     public void SetVisible(bool isVisible)
     {

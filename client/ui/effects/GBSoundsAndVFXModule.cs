@@ -1,13 +1,11 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
 using Client.Ui.Sound;
-using Scene.Objects;
 using Scene.Views;
 
 namespace Client.Ui.Effects;
 
-/// <summary>Keeps the idle effects below itself and puts each one where it is to play.</summary>
+/// <summary>Keeps the idle effects below itself and takes out the one that is to play.</summary>
 public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>
 {
     private const int WarmCopies = 2;
@@ -37,23 +35,8 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
         if (World.Views.Assets.Load<ViewTemplate>(e.Name) is { } template && _vfxPoolManager.GetItem<GBVFXController>(template) is { } effect)
         {
             effect.Initialize(_genericModule);
-            Place(effect.SceneObject, e);
             effect.Play(e);
             e.Controller = effect;
         }
-    }
-
-    private static void Place(SceneObject effect, PlaySoundVFXAtEvent e)
-    {
-        var place = e.AtTransform is { IsDestroyed: false } alive ? alive : null;
-        effect.SetParent(place, keepWorldPose: false);
-        effect.Transform.LocalPosition = place is null ? e.AtPosition + e.PositionOffset : e.PositionOffset;
-        effect.Transform.LocalRotation = Turn.Euler(e.RotationOffset);
-        if (!e.AttachToTransform)
-        {
-            effect.SetParent(null);
-        }
-
-        effect.Transform.LocalScale = Vector3.One;
     }
 }

@@ -10,7 +10,7 @@ using Scene.Views;
 namespace Client.Ui.Effects;
 
 /// <summary>An effect that is taken out of the pool, plays everything below its object, and goes back.</summary>
-public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, IPoolable
+public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, IPoolable
 {
     [ViewPart("particles")]
     private readonly List<Effect> _particles = [];
@@ -29,7 +29,6 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
 
     private bool _isInUse;
     private Tween? _move;
-    private (string? QuimboId, string? EffectId) _buff;
 
     public string ID { get; set; } = string.Empty;
 
@@ -41,10 +40,17 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
     [ViewSetting("vfxReferenceKey")]
     public string? ReferenceKey { get; private set; }
 
-    public void Play(PlaySoundVFXAtEvent e)
+    /// <summary>Where it flies, measured as <see cref="PlaceOf"/> does.</summary>
+    protected virtual Vector3 Place
+    {
+        get => Transform.Position;
+        set => Transform.Position = value;
+    }
+
+    public virtual void Play(PlaySoundVFXAtEvent e)
     {
         _isInUse = true;
-        _buff = (e.QuimboId, e.EffectId);
+        Settle(e);
         foreach (var particles in _particles)
         {
             particles.Colors = e.ColorData?.SequenceColors;
@@ -55,9 +61,9 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
         _sounds.ForEach(sound => sound.Play());
         if (e.ToTransform is { } goal)
         {
-            var start = Transform.Position;
+            var start = Place;
             _move = World.Tweens
-                .Value(0f, 1f, _moveSeconds, part => Transform.Position = Vector3.Lerp(start, goal.Transform.Position, part))
+                .Value(0f, 1f, _moveSeconds, part => Place = Vector3.Lerp(start, PlaceOf(goal), part))
                 .For(this)
                 .Then(Stop);
         }
@@ -85,8 +91,13 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<StopSoundVFXEvent>(e => IfInUse(e.Name == ReferenceKey, Stop));
-        SubscribeToEvent<StopVFXEvent>(e => IfInUse(_buff == (e.QuimboId, e.EffectId), Return));
+        SubscribeToEvent<StopSoundVFXEvent>(e =>
+        {
+            if (_isInUse && e.Name == ReferenceKey)
+            {
+                Stop();
+            }
+        });
         SubscribeToEvent<EndAllVFX>(_ => Return());
     }
 
@@ -99,12 +110,21 @@ public sealed class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInte
         }
     }
 
-    private void IfInUse(bool isMeant, Action action)
+    protected virtual Vector3 PlaceOf(SceneObject target) => target.Transform.Position;
+
+    /// <summary>Puts it where it is to begin.</summary>
+    protected virtual void Settle(PlaySoundVFXAtEvent e)
     {
-        if (_isInUse && isMeant)
+        var place = e.AtTransform is { IsDestroyed: false } alive ? alive : null;
+        SceneObject.SetParent(place, keepWorldPose: false);
+        Transform.LocalPosition = place is null ? e.AtPosition + e.PositionOffset : e.PositionOffset;
+        Transform.LocalRotation = Turn.Euler(e.RotationOffset);
+        if (!e.AttachToTransform)
         {
-            action();
+            SceneObject.SetParent(null);
         }
+
+        Transform.LocalScale = Vector3.One;
     }
 
     private IEnumerator<Wait> Release()

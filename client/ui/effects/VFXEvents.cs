@@ -20,6 +20,9 @@ public sealed record PlaySoundVFXAtEvent(string Name)
     /// <summary>Whether it goes where its place goes.</summary>
     public bool AttachToTransform { get; init; }
 
+    /// <summary>Whether an effect that can is to play in front of the interface, over its place as the player sees it.</summary>
+    public bool IsInUI { get; init; }
+
     /// <summary>In the world, when there is no object to play at.</summary>
     public Vector3 AtPosition { get; init; }
 

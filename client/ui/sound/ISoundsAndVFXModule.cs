@@ -2,7 +2,9 @@ using System.Numerics;
 using Client.Core.Assets;
 using Client.Match.Teams;
 using Client.Ui.Effects;
+using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 
 namespace Client.Ui.Sound;
 
@@ -17,12 +19,14 @@ public interface ISoundsAndVFXModule
 
     /// <param name="vfx">The effect's view.</param>
     /// <param name="atPosition">In the world.</param>
+    /// <param name="isInUI">In front of the interface, where the player sees that place.</param>
     /// <param name="colorData">Gives the particles a team's colours.</param>
-    void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null);
+    void PlayVFXAt(string vfx, Vector3 atPosition, bool isInUI = false, TeamColorData? colorData = null);
 
     /// <param name="vfx">The effect's view.</param>
     /// <param name="atTransform">Where it starts.</param>
     /// <param name="attachToTransform">Whether it stays with that object.</param>
+    /// <param name="isInUI">In front of the interface, where the player sees that object.</param>
     /// <param name="localPositionOffset">Seen from there.</param>
     /// <param name="localRotationOffset">In degrees, seen from there.</param>
     /// <param name="colorData">Gives the particles a team's colours.</param>
@@ -30,12 +34,13 @@ public interface ISoundsAndVFXModule
         string vfx,
         SceneObject atTransform,
         bool attachToTransform,
+        bool isInUI = false,
         Vector3 localPositionOffset = default,
         Vector3 localRotationOffset = default,
         TeamColorData? colorData = null);
 
     /// <summary>The effect flies from one object to the other and ends there.</summary>
-    void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform);
+    void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform, bool isInUI = false);
 
     /// <summary>Ends all effects of that key.</summary>
     void StopVFX(string vfxReferenceKey);
@@ -66,8 +71,13 @@ public interface ISoundsAndVFXModuleInternal
 {
     IAssetService AssetService { get; }
 
+    Camera WorldCamera { get; }
+
     /// <summary>Makes some copies of an effect before it is needed.</summary>
     void SetupVFX(string vfx);
+
+    /// <summary>Lets the interface's camera draw an effect.</summary>
+    void AddVfxInUI(Canvas canvas);
 
     /// <summary>Whether more than <paramref name="limit"/> of that sound are heard.</summary>
     bool IsSoundPlayedTooMuch(string soundKey, int limit);

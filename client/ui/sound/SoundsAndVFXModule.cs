@@ -3,11 +3,14 @@ using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Client.Ui.Effects;
 using Scene.Animation;
 using Scene.Audio;
+using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 
 namespace Client.Ui.Sound;
 
@@ -35,21 +38,27 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 {
     private static readonly SoundGroup[] EffectGroups = [SoundGroup.Effects, SoundGroup.Interface, SoundGroup.Crowd];
 
+    private IUICameraModule _cameras = null!;
     private GBSoundsAndVFXModule _effects = null!;
     private Tween? _musicFade;
 
     public IAssetService AssetService => _assetService;
 
+    public Camera WorldCamera => _cameras.Camera;
+
     private AudioPlayer Audio => _client.World.Audio;
 
     public override void OnInit()
     {
+        _cameras = _client.Modules.Get<IUICameraModule>();
         _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
         _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
         UnMuteSounds();
         _effects = _client.SceneObject.CreateChild("SoundsVFXRoot").AddComponent<GBSoundsAndVFXModule>();
         _effects.Initialize(this);
     }
+
+    public void AddVfxInUI(Canvas canvas) => _cameras.SetOnUICamera(canvas, root: null);
 
     public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(vfx));
 
@@ -61,13 +70,14 @@ public sealed class SoundsAndVFXModule(BaseClient client)
     public void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId) =>
         Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, AttachToTransform = true, QuimboId = quimboId, EffectId = effectId });
 
-    public void PlayVFXAt(string vfx, Vector3 atPosition, TeamColorData? colorData = null) =>
-        Play(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, ColorData = colorData });
+    public void PlayVFXAt(string vfx, Vector3 atPosition, bool isInUI = false, TeamColorData? colorData = null) =>
+        Play(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, IsInUI = isInUI, ColorData = colorData });
 
     public void PlayVFXAt(
         string vfx,
         SceneObject atTransform,
         bool attachToTransform,
+        bool isInUI = false,
         Vector3 localPositionOffset = default,
         Vector3 localRotationOffset = default,
         TeamColorData? colorData = null) =>
@@ -75,13 +85,14 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         {
             AtTransform = atTransform,
             AttachToTransform = attachToTransform,
+            IsInUI = isInUI,
             PositionOffset = localPositionOffset,
             RotationOffset = localRotationOffset,
             ColorData = colorData,
         });
 
-    public void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform) =>
-        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, ToTransform = toTransform });
+    public void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform, bool isInUI = false) =>
+        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, ToTransform = toTransform, IsInUI = isInUI });
 
     public GBVFXController? PlayVFX(string vfx, SceneObject place) =>
         Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = place, AttachToTransform = true });

@@ -1,6 +1,11 @@
 using System.Numerics;
+using Client.Match.Actors;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Score;
 using Client.Ui.Effects;
 using Client.Ui.Sound;
+using Scene.Layout;
+using Scene.Widgets;
 
 namespace Tests.Client.Ui;
 
@@ -66,8 +71,8 @@ public sealed class EffectTests
         var (place, goal) = (game.World.Create("place"), game.World.Create("goal"));
         goal.Transform.Position = new Vector3(9f, 0f, 0f);
 
-        Assert.Equal(new Vector3(5f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, Vector3.UnitY)));
-        Assert.Equal(new Vector3(0f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, Vector3.UnitY)));
+        Assert.Equal(new Vector3(5f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, localPositionOffset: Vector3.UnitY)));
+        Assert.Equal(new Vector3(0f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
         Assert.Equal(goal.Transform.Position, AfterItsPlaceMoved(() => effects.PlayVFXFromTo("GoalBurst", place, goal)));
 
         Vector3 AfterItsPlaceMoved(Action play)
@@ -88,7 +93,7 @@ public sealed class EffectTests
         using var game = new TestClient().UntilStarted();
         var effects = game.Module<ISoundsAndVFXModule>();
         var athlete = game.World.Create("athlete");
-        game.Do(() => effects.PlayBuffVFX("GoalBurst", athlete, "a1", "speed"));
+        game.Do(() => effects.PlayBuffVFX("DizzyBuff", athlete, "a1", "speed"));
 
         game.Do(() => effects.BuffEnded("a2", "speed"));
         game.Do(() => effects.BuffEnded("a1", "shield"));
@@ -118,6 +123,34 @@ public sealed class EffectTests
             Assert.Empty(view.Children);
             game.Do(() => view.SetActive(true));
             Assert.Single(game.World.All<GBVFXController>());
+        }
+    }
+
+    [Fact]
+    public void An_effect_in_the_interface_flies_where_the_player_sees_its_place()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.StartMatch(playsItself: true);
+        var effects = game.Module<ISoundsAndVFXModule>();
+        var camera = game.Module<IUICameraModule>().Camera;
+        var athlete = game.World.All<GBMatchAthleteActor>()[0].SceneObject;
+        var score = game.World.All<GBMatchScore>()[0].SceneObject.Find("homeScore")!;
+
+        game.Do(() => effects.PlayVFXAt("StarBurst", athlete, attachToTransform: false, isInUI: true));
+        game.Step(1);
+        var seen = camera.WorldToScreen(athlete.Transform.Position);
+        AssertNear(new Vector2(seen.X, seen.Y), distance: 10f);
+
+        game.Do(effects.EndAllVFX);
+        game.Do(() => effects.PlayVFXFromTo("StarBurst", athlete, score, isInUI: true));
+        game.Step(31);
+        var rect = score.GetComponent<RectTransform>()!;
+        AssertNear(rect.LocalToScreen(rect.Rect.Center), distance: 1f);
+
+        void AssertNear(Vector2 place, float distance)
+        {
+            var center = Assert.Single(game.World.Screen.Items, item => item.Graphic is EffectView).Center;
+            Assert.InRange(Vector2.Distance(place, new Vector2(center.X, game.World.Screen.Size.Y - center.Y)), 0f, distance);
         }
     }
 }

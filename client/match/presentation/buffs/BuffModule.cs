@@ -3,6 +3,8 @@ using Client.Core.Controllers;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
+using Client.Ui.Sound;
+using Scene.Objects;
 using Scene.Rendering;
 
 namespace Client.Match.Presentation.Buffs;
@@ -14,6 +16,7 @@ public sealed class BuffModule(BaseClient client)
 {
     private IMatchActorsModule _actors = null!;
     private IMatchModule _match = null!;
+    private ISoundsAndVFXModule _effects = null!;
 
     public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
 
@@ -21,6 +24,7 @@ public sealed class BuffModule(BaseClient client)
     {
         _actors = _client.Modules.Get<IMatchActorsModule>();
         _match = _client.Modules.Get<IMatchModule>();
+        _effects = _client.Modules.Get<ISoundsAndVFXModule>();
     }
 
     public async Task Setup()
@@ -36,6 +40,8 @@ public sealed class BuffModule(BaseClient client)
             (await _assetService.InstantiateAsset<GBBuffModule>(BuffModuleData.AssetName)).Initialize(this);
         }
     }
+
+    public void PlayEffect(string vfx, SceneObject athlete, BuffEventData buff) => _effects.PlayBuffVFX(vfx, athlete, buff.AthleteId, buff.SkillId);
 
     public void OnEventReceived(GPEEventData eventData)
     {
@@ -69,6 +75,11 @@ public sealed class BuffModule(BaseClient client)
     {
         if (state == MatchState.MatchEnd)
         {
+            foreach (var buff in _moduleData.Buffs.Values)
+            {
+                EndEffects(buff.BuffData);
+            }
+
             Broadcaster.Broadcast(new MatchExitEvent());
         }
 
@@ -93,6 +104,7 @@ public sealed class BuffModule(BaseClient client)
         {
             change -= running.BuffData.Factor;
             running.Timer.StopTimer(complete: false);
+            EndEffects(running.BuffData);
         }
 
         _moduleData.Buffs[buff.AthleteId] = BuffInstance.Create(buff, _client.Time, End);
@@ -102,6 +114,9 @@ public sealed class BuffModule(BaseClient client)
     private void End(BuffEventData buff)
     {
         _moduleData.Buffs.Remove(buff.AthleteId);
+        EndEffects(buff);
         Broadcaster.Broadcast(new StopBuffEvent(buff));
     }
+
+    private void EndEffects(BuffEventData buff) => _effects.BuffEnded(buff.AthleteId, buff.SkillId);
 }

@@ -33,7 +33,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         _percent.SceneObject.GetComponentInParent<Canvas>()!.WorldCamera = _module.MatchCamera;
         SubscribeToEvent<StartBuffEvent>(e => IfOwn(e.BuffData, Display));
         SubscribeToEvent<StopBuffEvent>(e => IfOwn(e.BuffData, Stop));
-        SubscribeToEvent<MatchExitEvent>(_ => _buffs.Concat(_deBuffs).ToList().ForEach(effect => effect.End()));
+        SubscribeToEvent<MatchExitEvent>(_ => EndAll());
     }
 
     /// <summary>A skill may have an effect of its own; the common one follows it.</summary>
@@ -56,8 +56,16 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
             return;
         }
 
+        // An athlete has the last one only, and nobody says that the one before is over.
+        EndAll();
         _isBuff = buff.BuffType is BuffType.BoostSelf or BuffType.BoostTeammate or BuffType.BoostTeammates;
         StartRoutine(Play(buff));
+    }
+
+    private void EndAll()
+    {
+        _buffs.ForEach(effect => effect.End());
+        _deBuffs.ForEach(effect => effect.End());
     }
 
     private void Stop(BuffEventData buff)
@@ -73,6 +81,11 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         foreach (var effect in ForSkill(_isBuff ? _buffs : _deBuffs, buff.SkillId))
         {
             effect.Begin();
+            if (effect.Vfx is { } vfx)
+            {
+                _module.PlayEffect(vfx, SceneObject, buff);
+            }
+
             yield return Wait.RealSeconds(effect.DelayForNext);
         }
 

@@ -4,7 +4,7 @@ using Scene.Views;
 
 namespace Client.Match.Presentation.Buffs;
 
-/// <summary>What is seen of a buff: all that lies below this object.</summary>
+/// <summary>What is seen of a buff: all that lies below this object, and perhaps an effect from the pool.</summary>
 public sealed class GBBuffEffect : Component
 {
     [ViewPart] private readonly List<Effect> _particles = [];
@@ -12,6 +12,10 @@ public sealed class GBBuffEffect : Component
     /// <summary>None for the effect that all skills share.</summary>
     [ViewSetting]
     public string? SkillId { get; private set; }
+
+    /// <summary>The effect's view. It needs a <see cref="Ui.Effects.GBVFXBuffController"/>.</summary>
+    [ViewSetting]
+    public string? Vfx { get; private set; }
 
     /// <summary>Seconds until what comes next.</summary>
     [ViewSetting]

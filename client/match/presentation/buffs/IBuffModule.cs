@@ -1,3 +1,5 @@
+using Client.Match.Bridge;
+using Scene.Objects;
 using Scene.Rendering;
 
 namespace Client.Match.Presentation.Buffs;
@@ -13,4 +15,7 @@ public interface IBuffModule
 public interface IBuffModuleInternal
 {
     Camera MatchCamera { get; }
+
+    /// <summary>Lets an athlete have an effect for as long as the buff lasts.</summary>
+    void PlayEffect(string vfx, SceneObject athlete, BuffEventData buff);
 }

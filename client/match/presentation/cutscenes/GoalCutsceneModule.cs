@@ -59,7 +59,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
     public async Task PlayGoalCutscene(AthleteModel scoredAthlete)
     {
         var colors = _teams.GetTeamColorForCurrentId(scoredAthlete.Side);
-        _effects.PlayVFXAt("GoalBurst", _actors.GetBallPositionData().Position, colors);
+        _effects.PlayVFXAt("GoalBurst", _actors.GetBallPositionData().Position, colorData: colors);
         await Task.Delay(OnGoalDelay, _client.Time);
         var athletes = await _assetService.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
         _scoredAthlete = athletes?.GetAthleteData(scoredAthlete.SkinID ?? string.Empty) ?? athletes?.GetAthleteData(scoredAthlete.TemplateID);

@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
+using Client.Ui.Effects;
 using Scene.Objects;
 using Scene.Widgets;
 
@@ -73,6 +74,31 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
+    public void An_athlete_has_the_effects_of_the_last_skill_only()
+    {
+        SceneObject athlete = null!;
+        _game.Do(() =>
+        {
+            athlete = _game.World.Views.Create("match/actors/athlete_core");
+            athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId("anna");
+        });
+
+        Give("anna", 0.2f, BuffType.BoostTeammate, "skill:moonball");
+        _game.Step(60);
+        Assert.Equal(["MoonballBuff", "buff"], Shown());
+
+        Give("anna", -0.15f, BuffType.SmashTarget, "skill:steamroller");
+        _game.Step(60);
+        Assert.Equal(["DizzyBuff", "deBuff"], Shown());
+        _game.Until(() => !Shown().Any());
+
+        IEnumerable<string> Shown() => athlete.Children
+            .Where(child => child.IsActive && (child.GetComponent<GBVFXBuffController>() ?? (Component?)child.GetComponent<GBBuffEffect>()) is not null && child.Children.Count > 0)
+            .Select(child => child.Name)
+            .Order();
+    }
+
+    [Fact]
     public void A_skill_that_reaches_several_spreads_over_the_ground_once()
     {
         _game.StartMatch(playsItself: true);
@@ -91,7 +117,7 @@ public sealed class BuffTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Give(string athlete, float factor, BuffType type = BuffType.BoostSelf) => _game.Do(() =>
+    private void Give(string athlete, float factor, BuffType type = BuffType.BoostSelf, string skill = "skill:laser") => _game.Do(() =>
         _game.Root.Controllers.Get<IGPEEventsController>().OnEventReceived(new GPEEventDataWithData<BuffEventData>(
-            GPEeventType.Buff, athlete, new BuffEventData(athlete, "Pass", type, athlete, "skill:threader", factor, Duration: 4f))));
+            GPEeventType.Buff, athlete, new BuffEventData(athlete, "Pass", type, athlete, skill, factor, Duration: 4f))));
 }

@@ -1,0 +1,26 @@
+namespace Client.Ui.Effects;
+
+/// <summary>Shows that an athlete is stronger or weaker, and ends with that.</summary>
+public sealed class GBVFXBuffController : GBVFXController
+{
+    private string? _quimboId;
+    private string? _effectId;
+
+    public override void Play(PlaySoundVFXAtEvent e)
+    {
+        (_quimboId, _effectId) = (e.QuimboId, e.EffectId);
+        base.Play(e);
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        SubscribeToEvent<StopVFXEvent>(e =>
+        {
+            if (e.QuimboId == _quimboId && e.EffectId == _effectId)
+            {
+                Return();
+            }
+        });
+    }
+}
