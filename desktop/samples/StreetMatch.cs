@@ -55,7 +55,7 @@ internal static class StreetMatch
         }
 
         world.Audio.Sounds = new Dictionary<string, SoundInfo> { ["crowd"] = new("crowd", 12f, Loops: true), ["cheer"] = new("cheer", 3.6f), ["kick"] = new("kick", 0.3f, PitchSpread: 0.05f) };
-        world.Audio.Play("crowd", SoundGroup.Crowd)?.FadeIn(1f);
+        world.Audio.Play("crowd")?.FadeIn(1f);
     }
 
     /// <summary>Lies at somebody's feet, and is passed on every second or so.</summary>
@@ -120,7 +120,7 @@ internal static class StreetMatch
             if (Receiver is null)
             {
                 _confetti.Play();
-                World.Audio.Play("cheer", SoundGroup.Crowd);
+                World.Audio.Play("cheer");
             }
 
             (Holder, Receiver, _flight, _holdLeft) = (Receiver, null, null, 0.8f + _random.NextSingle());

@@ -8,7 +8,6 @@ public sealed class AudioPlayer
 
     private readonly World _world;
     private readonly List<Playback> _playing = [];
-    private readonly Dictionary<SoundGroup, float> _volumes = [];
     private readonly HashSet<string> _missing = new(StringComparer.Ordinal);
     private int _count;
 
@@ -20,6 +19,8 @@ public sealed class AudioPlayer
 
     public IReadOnlyList<Playback> Playing => _playing;
 
+    public AudioMixer Mixer { get; set; } = new(new MixerDefinition([]));
+
     /// <summary>All sounds that there are, by name.</summary>
     public IReadOnlyDictionary<string, SoundInfo> Sounds { get; set; } = new Dictionary<string, SoundInfo>();
 
@@ -28,15 +29,11 @@ public sealed class AudioPlayer
 
     public static float FromDecibels(float decibels) => decibels <= Silence ? 0f : MathF.Pow(10f, decibels / 20f);
 
-    public float GetVolume(SoundGroup group) => _volumes.GetValueOrDefault(group);
-
-    public void SetVolume(SoundGroup group, float decibels) => _volumes[group] = decibels;
-
     /// <summary>How loud a sound is to be played, from 0 to 1.</summary>
     public float Loudness(Playback playback) =>
-        FromDecibels(playback.Sound.Volume + playback.Volume + GetVolume(playback.Group)) * playback.Fade;
+        FromDecibels(playback.Volume + Mixer.VolumeOf(playback.Group)) * playback.Fade;
 
-    public Playback? Play(string name, SoundGroup group = SoundGroup.Effects, bool? loops = null, float delay = 0f)
+    public Playback? Play(string name, bool? loops = null, float delay = 0f)
     {
         if (!Sounds.TryGetValue(name, out var sound))
         {
@@ -48,21 +45,13 @@ public sealed class AudioPlayer
             return null;
         }
 
-        var playback = new Playback(++_count, sound, group, loops ?? sound.Loops, delay)
+        var playback = new Playback(++_count, sound, Mixer.FindGroup(sound.Group), loops ?? sound.Loops, delay)
         {
             // Spread evenly without a dice: the same game sounds the same again.
             Pitch = 1f + (sound.PitchSpread * (((_count * 0.618034f) % 1f * 2f) - 1f)),
         };
         _playing.Add(playback);
         return playback;
-    }
-
-    public void StopAll(SoundGroup group, float fadeSeconds = 0f)
-    {
-        foreach (var playback in _playing.Where(playback => playback.Group == group))
-        {
-            playback.Stop(fadeSeconds);
-        }
     }
 
     private void Advance()

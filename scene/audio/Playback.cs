@@ -3,7 +3,7 @@ namespace Scene.Audio;
 /// <summary>A sound that is being played. Whoever has a loudspeaker follows it; without one it ends just the same.</summary>
 public sealed class Playback
 {
-    internal Playback(int id, SoundInfo sound, SoundGroup group, bool loops, float delay)
+    internal Playback(int id, SoundInfo sound, MixerGroup? group, bool loops, float delay)
     {
         Id = id;
         Sound = sound;
@@ -16,11 +16,11 @@ public sealed class Playback
 
     public SoundInfo Sound { get; }
 
-    public SoundGroup Group { get; }
+    public MixerGroup? Group { get; }
 
     public bool Loops { get; }
 
-    /// <summary>In decibels, on top of the sound's and its group's.</summary>
+    /// <summary>In decibels, on top of its group's.</summary>
     public float Volume { get; set; }
 
     public float Pitch { get; set; } = 1f;

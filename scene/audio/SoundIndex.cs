@@ -16,7 +16,7 @@ public static class SoundIndex
             {
                 foreach (var (name, entry) in JsonConvert.DeserializeObject<Dictionary<string, Entry>>(File.ReadAllText(file)) ?? [])
                 {
-                    sounds[name] = new SoundInfo(name, entry.Seconds, entry.Loops, PitchSpread: entry.PitchSpread);
+                    sounds[name] = new SoundInfo(name, entry.Seconds, entry.Group, entry.Loops, entry.PitchSpread);
                 }
             }
             catch (JsonReaderException failure)
@@ -28,5 +28,5 @@ public static class SoundIndex
         return sounds;
     }
 
-    private sealed record Entry(float Seconds, bool Loops, float PitchSpread);
+    private sealed record Entry(float Seconds, string? Group, bool Loops, float PitchSpread);
 }

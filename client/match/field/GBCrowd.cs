@@ -55,7 +55,7 @@ public sealed class GBCrowd : BaseSelfInjectedSceneBehaviour<ISoundPlayerModuleI
 
     private Playback? Play(string sound)
     {
-        var playback = World.Audio.Play(sound, SoundGroup.Crowd);
+        var playback = World.Audio.Play(sound);
         playback?.FadeIn(FadeSeconds);
         return playback;
     }

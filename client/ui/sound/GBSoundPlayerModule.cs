@@ -16,10 +16,10 @@ public sealed class GBSoundPlayerModule : BaseSceneBehaviour<ISoundPlayerModuleI
     protected override void ManagedAwake()
     {
         World.Audio.Sounds = SoundIndex.Read(World.Views.Assets.Root);
-        _effectChannel = new SoundChannel(World, SoundGroup.Effects);
-        _ambientChannel = new SoundChannel(World, SoundGroup.Crowd);
-        _musicChannel = new SoundChannel(World, SoundGroup.Music);
-        _vocalChannel = new SoundChannel(World, SoundGroup.Effects);
+        _effectChannel = new SoundChannel(World);
+        _ambientChannel = new SoundChannel(World);
+        _musicChannel = new SoundChannel(World);
+        _vocalChannel = new SoundChannel(World);
         SubscribeToEvent<PlaySoundEvent>(e => ChannelOf(e.SoundDesign)?.Play(e.SoundDesign));
         SubscribeToEvent<StopSoundEvent>(e =>
         {

@@ -1,10 +1,9 @@
 using Scene;
-using Scene.Audio;
 
 namespace Client.Ui.Sound;
 
 /// <summary>Sounds of one kind. Music also has a stack: what was playing waits silently under the new track.</summary>
-internal sealed class SoundChannel(World world, SoundGroup group)
+internal sealed class SoundChannel(World world)
 {
     private readonly List<SoundPlayer> _playing = [];
     private readonly List<SoundPlayer> _musicStack = [];
@@ -66,7 +65,7 @@ internal sealed class SoundChannel(World world, SoundGroup group)
     }
 
     private SoundPlayer? Start(IDesignSound design) =>
-        world.Audio.Play(design.Clip!, group, design.Loop) is { } playback ? new SoundPlayer(world, design, playback) : null;
+        world.Audio.Play(design.Clip!, design.Loop) is { } playback ? new SoundPlayer(world, design, playback) : null;
 
     private void Leave(SoundPlayer player)
     {

@@ -6,8 +6,6 @@ using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Client.Ui.Effects;
-using Scene.Animation;
-using Scene.Audio;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
@@ -36,23 +34,19 @@ public sealed class SoundsAndVFXData : BaseDataRecord
 public sealed class SoundsAndVFXModule(BaseClient client)
     : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule, ISoundsAndVFXModuleInternal, IMatchStateController
 {
-    private static readonly SoundGroup[] EffectGroups = [SoundGroup.Effects, SoundGroup.Interface, SoundGroup.Crowd];
-
     private IUICameraModule _cameras = null!;
     private GBSoundsAndVFXModule _effects = null!;
-    private Tween? _musicFade;
 
     public IAssetService AssetService => _assetService;
 
     public Camera WorldCamera => _cameras.Camera;
-
-    private AudioPlayer Audio => _client.World.Audio;
 
     public override void OnInit()
     {
         _cameras = _client.Modules.Get<IUICameraModule>();
         _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
         _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
+        _client.SceneObject.CreateChild("Sound Mixer").AddComponent<GBSoundsMixerController>().Initialize(this);
         UnMuteSounds();
         _effects = _client.SceneObject.CreateChild("SoundsVFXRoot").AddComponent<GBSoundsAndVFXModule>();
         _effects.Initialize(this);
@@ -63,7 +57,7 @@ public sealed class SoundsAndVFXModule(BaseClient client)
     public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(vfx));
 
     public bool IsSoundPlayedTooMuch(string soundKey, int limit) =>
-        Audio.Playing.Count(playback => playback.IsPlaying && playback.Sound.Name == soundKey) > limit;
+        _client.World.Audio.Playing.Count(playback => playback.IsPlaying && playback.Sound.Name == soundKey) > limit;
 
     public void BuffEnded(string quimboId, string effectId) => Broadcaster.Broadcast(new StopVFXEvent(quimboId, effectId));
 
@@ -165,27 +159,7 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         _client.Preferences.Save();
     }
 
-    private void ApplyEffects(float volume)
-    {
-        foreach (var group in EffectGroups)
-        {
-            Audio.SetVolume(group, AudioPlayer.ToDecibels(volume));
-        }
-    }
+    private void ApplyEffects(float volume) => Broadcaster.Broadcast(new SetSFXVolumeEvent(volume));
 
-    private void ApplyMusic(float volume, float fadeSpeed)
-    {
-        _musicFade?.Kill();
-        if (fadeSpeed == 0f)
-        {
-            Audio.SetVolume(SoundGroup.Music, AudioPlayer.ToDecibels(volume));
-            return;
-        }
-
-        // Even for the ear's amplitude, not for decibels.
-        var start = AudioPlayer.FromDecibels(Audio.GetVolume(SoundGroup.Music));
-        _musicFade = _client.World.Tweens
-            .Value(start, volume, 1f / fadeSpeed, value => Audio.SetVolume(SoundGroup.Music, AudioPlayer.ToDecibels(value)))
-            .With(Ease.Linear);
-    }
+    private void ApplyMusic(float volume, float fadeSpeed) => Broadcaster.Broadcast(new SetMusicVolumeEvent(volume, fadeSpeed));
 }

@@ -43,6 +43,40 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void Music_steps_back_for_a_while_and_effects_do_not()
+    {
+        using var game = new TestClient().UntilStarted();
+        var sounds = game.Module<ISoundsAndVFXModule>();
+        game.Do(() => sounds.SetMusicVolume(0.6f));
+        game.Do(() => sounds.SetSFXVolume(0.5f));
+
+        // Never louder than the player wants it.
+        game.Do(() => sounds.SetTemporaryMusicVolume(0.9f, fadeTime: 0f));
+        Assert.Equal(0.6f, Loudness("lobby"), 0.001f);
+
+        game.Do(() => sounds.SetTemporaryMusicVolume(0.2f, fadeTime: 0.5f));
+        game.Step(60);
+        Assert.Equal(0.4f, Loudness("lobby"), 0.01f);
+        Assert.Equal(0.5f, Loudness("voice-yeah"), 0.001f);
+        game.Step(60);
+        Assert.Equal(0.2f, Loudness("lobby"), 0.001f);
+
+        game.Do(() => sounds.ResetMusicVolume(fadeTime: 0f));
+        Assert.Equal(0.6f, Loudness("lobby"), 0.001f);
+        game.Do(sounds.MuteSounds);
+        Assert.Equal(0f, Loudness("voice-yeah"));
+
+        float Loudness(string sound) => game.World.Audio.Loudness(game.World.Audio.Play(sound)!);
+    }
+
+    [Fact]
+    public void Every_sound_follows_one_of_the_players_volumes()
+    {
+        using var game = new TestClient().UntilStarted();
+        Assert.DoesNotContain(game.World.Audio.Sounds.Values, sound => game.World.Audio.Mixer.FindGroup(sound.Group) is null);
+    }
+
+    [Fact]
     public void A_screen_brings_its_music_and_takes_it_along()
     {
         using var game = new TestClient().UntilStarted();

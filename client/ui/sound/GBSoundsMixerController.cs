@@ -1,0 +1,46 @@
+using Client.Core;
+using Scene.Animation;
+using Scene.Audio;
+
+namespace Client.Ui.Sound;
+
+/// <param name="MusicVolume">From 0 to 1.</param>
+/// <param name="FadeSpeed">How much of the way is gone each second; 0 is at once.</param>
+public sealed record SetMusicVolumeEvent(float MusicVolume, float FadeSpeed);
+
+/// <param name="SFXVolume">From 0 to 1.</param>
+public sealed record SetSFXVolumeEvent(float SFXVolume);
+
+/// <summary>Sets the two volumes of the mixer that every sound goes through.</summary>
+public sealed class GBSoundsMixerController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>
+{
+    private const string MixerName = "Mixer";
+    private const string MusicVolume = "MusicVolume";
+    private const string SFXVolume = "SFXVolume";
+
+    private AudioMixer _audioMixer = null!;
+    private Tween? _fade;
+
+    protected override void ManagedAwake()
+    {
+        _audioMixer = World.Audio.Mixer = new AudioMixer(World.Views.Assets.Need<MixerDefinition>(MixerName));
+        SubscribeToEvent<SetSFXVolumeEvent>(e => _audioMixer.SetFloat(SFXVolume, AudioPlayer.ToDecibels(e.SFXVolume)));
+        SubscribeToEvent<SetMusicVolumeEvent>(SetMusic);
+    }
+
+    private void SetMusic(SetMusicVolumeEvent e)
+    {
+        _fade?.Kill();
+        if (e.FadeSpeed == 0f)
+        {
+            SetMusic(e.MusicVolume);
+            return;
+        }
+
+        // Even for the ear's amplitude, not for decibels.
+        var start = AudioPlayer.FromDecibels(_audioMixer.GetFloat(MusicVolume));
+        _fade = World.Tweens.Value(start, e.MusicVolume, 1f / e.FadeSpeed, SetMusic).With(Ease.Linear);
+    }
+
+    private void SetMusic(float volume) => _audioMixer.SetFloat(MusicVolume, AudioPlayer.ToDecibels(volume));
+}
