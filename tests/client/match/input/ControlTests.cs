@@ -183,6 +183,30 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_but_the_user_spends_a_skill_that_moves_his_athletes()
+    {
+        const string BurstOfSpeed = "skill:afterburner";
+        const int Passes = 40;
+
+        KickOff();
+        for (var i = 0; i < Passes && !HasBurst(); i++)
+        {
+            _match.Tap(Key.J);
+            StepsUntil(() => Holder == null);
+            StepsUntil(() => Holder == Selected, most: 3600);
+            _match.Game.Step(10);
+        }
+
+        // The whole time this athlete ran about without the ball.
+        Assert.True(HasBurst());
+        _match.Hold(Key.D, Key.Shift, Key.I);
+        _match.Game.Step(3);
+        Assert.Equal(BurstOfSpeed, _actors.GetCurrentAction(Selected)?.GPEAction?.Id);
+
+        bool HasBurst() => _match.Match.GetAthleteData(Selected)!.Skills.Any(skill => skill.Id == BurstOfSpeed);
+    }
+
+    [Fact]
     public void A_stick_at_rest_never_sprints()
     {
         KickOff();
