@@ -56,26 +56,6 @@ def alert(q):
         armL=(18 + 6 * b, 34, 10, 62 + 5 * b), armR=(18 + 6 * S(q, 2, -.06), 34, 10, 62 + 5 * b))}
 
 
-def shield(q):
-    """The holder keeps a pressing opponent away with back and arms."""
-    b, w = S(q, 2), S(q)
-    return dict(
-        hips=(.02 * w, -.06 + .02 * b, -.17 + .015 * b), hrot=(20, 3 * w, 6 * w), spine=(6, 0, -3 * w), chest=(2, -3 * w, 0), head=(-12, 0, 26 * w),
-        armL=(-14 + 6 * b, 62, 0, 40), armR=(-14 - 6 * b, 62, 0, 40), **both(hand=(0, 20)),
-        footL=(.24, -.05 + .02 * b, 0, 0, 24, 0), footR=(.15, .16, 0, 0, 12, 0), ball=(-.06, .50, .18))
-
-
-def press(side):
-    """The challenger leans on the holder; side 0: from the front."""
-    def at(q):
-        b, w = S(q, 2), S(q)
-        return {**ALERT, **dict(
-            hips=(.03 * w, .05 + .03 * b, -.18), hrot=(18, 8 * side, 10 * side), spine=(6, 4 * side, 0), head=(-22, 0, -14 * side),
-            armL=(46 + 10 * b, 36, 0, 52 - 8 * b), armR=(46 - 10 * b, 36, 0, 52 + 8 * b),
-            footL=(.20, .10 + .06 * w, max(0, .05 * S(q, 1, .25)), 0, 12, 0), footR=(.20, .10 - .06 * w, max(0, -.05 * S(q, 1, .25)), 0, 12, 0))}
-    return at
-
-
 # ------------------------------------------------------------------ running
 # A step of a foot: forward, up, toe up, toe bend. Phase 0: it strikes in front.
 RUNNING = cycle((0, (.26, .005, 10, 0)), (.11, (-.02, 0, 0, 0)), (.22, (-.27, .085, -50, 38)), (.36, (-.50, .38, -86, 0)),
@@ -123,6 +103,32 @@ def swept_back(q):
 def hanging(q):
     a = cos(2 * pi * q)
     return dict(armL=(10 - 24 * a, 14, 8, 34), armR=(10 + 24 * a, 14, 8, 34), **both(hand=(0, 20)))
+
+
+# ------------------------------------------------------------------ duels on the run: legs as in any run, the body shows the opponent
+def shielding(q):
+    """The holder keeps a pressing opponent away with back and arms."""
+    a = cos(2 * pi * q)
+    return dict(hrot=(20, 0, -7 * a), spine=(6, 0, 5 * a), head=(-22, 0, 22 * S(q)), armL=(-26 + 10 * a, 70, 0, 34), armR=(-26 - 10 * a, 70, 0, 34), **OPEN)
+
+
+def swerving(q):
+    """The holder dips one shoulder and goes by on the other side."""
+    w = S(q)
+    return dict(hips=(.13 * w, .04, -.12), hrot=(13, 20 * w, -16 * w), spine=(6, -6 * w, 8 * w), chest=(2, -8 * w, 8 * w), head=(-16, -8 * w, 0),
+                armL=(10, 44 + 30 * w, 0, 50), armR=(10, 44 - 30 * w, 0, 50), **OPEN)
+
+
+def leaning(q):
+    """The challenger leans on a holder who runs on the left."""
+    a = cos(2 * pi * q)
+    return dict(hrot=(14, 13, 8 - 5 * a), spine=(5, 4, 4 * a), chest=(2, 4, 6 * a), head=(-18, -10, 20), armL=(24 + 8 * a, 66, 0, 40), armR=(46 * a - 4, 24, 8, 84), handL=(0, 10))
+
+
+def barring(q):
+    """The challenger gives way in front of the holder, arms out, eyes on the ball."""
+    b = S(q, 2)
+    return dict(hrot=(18, 0, 4 * S(q)), spine=(8, 0, 0), head=(-18, 0, 0), **both(arm=(34 + 6 * b, 52, 0, 44), hand=(0, 10)))
 
 
 # ------------------------------------------------------------------ turning and stopping
@@ -275,13 +281,13 @@ FALL = keys(
     (.52, dict(hips=(0, .30, -.735), hrot=(88, 0, 0), chest=(-4, 0, 0), head=(-14, 0, 0), **both(arm=(110, 52, 0, 78)), footL=(.14, -.66, .02, -84, 10, 0), footR=(.13, -.66, .03, -84, 10, 0)), "land"),
     (.74, dict(hips=(0, .02, -.42), hrot=(62, 0, 0), spine=(6, 0, 0), head=(-40, 0, 0), **both(arm=(64, 16, 0, 10)), footL=(.14, -.36, .0, -50, 8, 36), footR=(.14, .20, .0, 0, 8, 0), kneeR=(.2, .3))),
     (1.05, STANCE))
-# the holder drags the ball out of the tackle
-EVADE = keys(
-    (0, STANCE),
-    (.14, dict(hips=(.06, -.04, -.10), hrot=(8, 8, -10), chest=(0, 0, 10), armL=(10, 60, 0, 40), armR=(24, 60, 0, 40), footR=(.05, .46, .34, 8, 4, 0), kneeR=(.3, 0))),
-    (.30, dict(hips=(.09, -.08, -.15), hrot=(14, 12, 8), head=(-10, 0, 20), footL=(.20, -.04, 0, 0, 16, 0), footR=(.05, .16, .36, 4, 4, 0), ball=(-.04, .22, .18), armL=(-20, 70, 0, 36), armR=(30, 70, 0, 36))),
-    (.46, dict(hips=(.02, .02, -.12), hrot=(14, -6, -6), head=(-12, 0, 0), footR=(.12, .10, .04, 0, 30, 0), ball=(.05, .42, .18))),
-    (.62, {**STANCE, "ball": (0, .45, .18)}))
+# the holder takes the ball over a slide: off one foot, legs apart in the air, on with the other
+HURDLE = keys(
+    (0, dict(hips=(0, .04, -.10), hrot=(14, 0, 6), spine=(6, 0, 0), head=(-12, 0, 0), armL=(-30, 30, 0, 70), armR=(40, 30, 0, 70), footL=(.09, .20, 0, 0, 6, 0), footR=(.09, -.40, .20, -60, 6, 0), ball=(0, .52, .18))),
+    (.08, dict(hips=(0, .10, -.14), footL=(.09, -.10, 0, -16, 6, 20), footR=(.09, .30, .38, -10, 6, 0), armL=(30, 50, 0, 60), armR=(-20, 50, 0, 60), ball=(0, .58, .34))),
+    (.24, dict(hips=(0, .08, .34), hrot=(20, 0, -6), **both(arm=(10, 92, 0, 30)), **OPEN, footL=(.12, -.46, .62, -70, 6, 0), footR=(.10, .56, .60, 6, 6, 0), ball=(0, .72, .66)), "land"),
+    (.42, dict(hips=(0, .04, -.12), hrot=(12, 0, 0), footR=(.09, .26, 0, 6, 6, 0), footL=(.09, -.30, .34, -60, 6, 0), armL=(40, 40, 0, 60), armR=(-30, 40, 0, 60), ball=(0, .58, .18)), "hit"),
+    (.50, dict(hips=(0, .05, -.08), footR=(.09, .0, 0, 0, 6, 0), footL=(.09, .10, .30, -30, 6, 0))))
 
 
 # ------------------------------------------------------------------ skills with the ball
@@ -332,7 +338,7 @@ def gk_shuffle(side):
     """Side steps in the ready stance, never crossing the feet."""
     def at(q):
         swing = lambda p: max(0, sin(2 * pi * p))
-        travel = cycle((0, (-.11,)), (.25, (.0,)), (.5, (.11,)), (.75, (0,)))        # swings out in the first half, carries in the second
+        travel = cycle((0, (-.18,)), (.25, (.0,)), (.5, (.18,)), (.62, (.093,)), (.75, (0,)), (.88, (-.093,)))        # swings out in the first half, carries in the second
         near, far = travel(q)[0], -travel(q + .5)[0]
         feet = ((.27 + near, .02, .09 * swing(q), 0, 22, 0), (.25 + far, .02, .09 * swing(q + .5), 0, 22, 0))
         l, r = feet if side == 1 else feet[::-1]
@@ -352,7 +358,8 @@ def dive(side, low, catch):
     near, far = ("L", "R") if side == 1 else ("R", "L")
 
     def P(**pose): return {part.replace("Near", near).replace("Far", far): value for part, value in pose.items()}
-    height, tilt = (-.64, 78) if low else (.10, 62)
+    height, tilt = (-.64, 78) if low else (.50, 38)
+    down = .48 if low else .56
     hug = P(armNear=(70, 16, 0, 84), armFar=(70, 12, 0, 84)) if catch else P(armNear=(110, 30, 0, 60), armFar=(70, 20, 0, 60))
     return keys(
         (0, gk_ready(0)),
@@ -360,10 +367,10 @@ def dive(side, low, catch):
         (.30, P(hips=(0, 0, 0), carry=(-.40 * side, .04, height), whole=(0, tilt * side, 0), hrot=(-2, 0, 0), spine=(-2, 8 * side, 0), chest=(-4, 8 * side, 0), head=(-6, -20 * side, 0),
                 armNear=(170, 6, 0, 4), armFar=(176, 4, 0, 10) if catch else (10, 70, 0, 40), handNear=(0, 0), handFar=(0, 0),
                 footNear=(.10, .12, .16, -40, 8, 0), footFar=(.14, -.16, .06, -50, 8, 0), kneeNear=(.12, 0), kneeFar=(.12, 0), grip=(1 if catch else 0, 0)), "push"),
-        (.48, P(carry=(-.30 * side, .04, -.77), whole=(0, 86 * side, 0), spine=(2, 0, 0), chest=(2, -4 * side, 0), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.13, -.10, .16, -50, 8, 0)), "hit"),
-        (.64, P(carry=(-.16 * side, .02, -.77), whole=(0, 88 * side, 0), hrot=(10, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), footNear=(.11, .26, .34, -20, 8, 0), footFar=(.10, .10, .22, -30, 8, 0), **hug), "land"),
-        (.75, P(hips=(-.02 * side, 0, -.20), carry=(-.08 * side, 0, -.34), whole=(6, 44 * side, 0), hrot=(26, 0, 0), footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
-        (.86, P(hips=(-.04 * side, -.04, -.44), carry=(0, 0, 0), whole=(0, 4 * side, 0), hrot=(34, 6 * side, 0), head=(-22, 0, 0), armNear=(60, 16, 0, 70) if catch else (44, 30, 0, 10), armFar=(60, 14, 0, 76),
+        (down, P(carry=(-.30 * side, .04, -.77), whole=(0, 86 * side, 0), spine=(2, 0, 0), chest=(2, -4 * side, 0), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.13, -.10, .16, -50, 8, 0)), "hit"),
+        (down + .16, P(carry=(-.16 * side, .02, -.77), whole=(0, 88 * side, 0), hrot=(10, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), footNear=(.11, .26, .34, -20, 8, 0), footFar=(.10, .10, .22, -30, 8, 0), **hug), "land"),
+        (down + .27, P(hips=(-.02 * side, 0, -.20), carry=(-.08 * side, 0, -.34), whole=(6, 44 * side, 0), hrot=(26, 0, 0), footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
+        (down + .38, P(hips=(-.04 * side, -.04, -.44), carry=(0, 0, 0), whole=(0, 4 * side, 0), hrot=(34, 6 * side, 0), head=(-22, 0, 0), armNear=(60, 16, 0, 70) if catch else (44, 30, 0, 10), armFar=(60, 14, 0, 76),
                 footNear=(.16, -.28, 0, -60, 10, 40), footFar=(.20, .22, 0, 0, 14, 0), kneeNear=(.2, 0), kneeFar=(.3, .2))),
         (1.10, {**gk_ready(0), "whole": (0, 0, 0)})).meets(.30, "Hand_" + near)
 
@@ -593,16 +600,19 @@ CLIPS = {
     "SprintWithBall": gait(.48, .90, .85, 20, .034, 62, 90, .065, 12, ball=pushed(.64, 1.02), gaze=.8),
     "RunBack": gait(.52, .56, .34, -2, .022, 30, 80, .085, 8, back=True, gaze=0),
     "RunLeft": gait(.52, .66, .46, 7, .024, 30, 76, .075, 5, course=80),
+    "Shield": gait(.52, .72, .55, 14, .026, 0, 0, .11, 7, arms=shielding, ball=pushed(.46, .66), gaze=.7),
+    "Evade": gait(.52, .72, .60, 13, .026, 0, 0, .10, 9, arms=swerving, ball=lambda q: (.20 * S(q), .58, .18), gaze=.7),
+    "Press": gait(.48, .62, .40, 4, .022, 0, 0, .13, 6, arms=barring, back=True, gaze=0),
+    "PressLeft": gait(.52, .80, .60, 13, .028, 0, 0, .09, 8, arms=leaning),
     "Stop": STOP, "TurnLeft": turn(1), "TurnRight": turn(-1), "TurnBack": TURN_BACK,
     # on the ball
     "Pass": PASS, "Lob": LOB, "Kick": KICK, "KickHigh": KICK_HIGH, "Volley": VOLLEY, "Header": HEADER, "ThrowIn": THROW_IN,
     "Receive": RECEIVE, "ReceiveChest": RECEIVE_CHEST, "Intercept": INTERCEPT, "InterceptHigh": INTERCEPT_HIGH,
     "StepOver": STEP_OVER, "Roulette": ROULETTE, "Rainbow": RAINBOW, "Juggle": JUGGLE,
     # duels
-    "Tackle": TACKLE, "TackleMissed": TACKLE_MISSED, "SlidingTackle": SLIDING_TACKLE, "Stumble": STUMBLE, "Fall": FALL, "Evade": EVADE,
-    "Shield": waves(1.2, shield), "Press": waves(.9, press(0)), "PressLeft": waves(.9, press(1)),
+    "Tackle": TACKLE, "TackleMissed": TACKLE_MISSED, "SlidingTackle": SLIDING_TACKLE, "Stumble": STUMBLE, "Fall": FALL, "Hurdle": HURDLE,
     # the keeper
-    "GkReady": waves(1.2, gk_ready), "GkMoveLeft": waves(.5, gk_shuffle(1)),
+    "GkReady": waves(1.2, gk_ready), "GkMoveLeft": waves(.33, gk_shuffle(1)),
     "GkMoveFwd": gait(.5, .46, .30, 18, .02, 0, 0, .13, 4, arms=ready_arms, gaze=1.3, wide=.16),
     "GkMoveBack": gait(.5, .40, .26, 12, .02, 0, 0, .14, 4, arms=ready_arms, gaze=1.6, wide=.18, back=True),
     "GkCatchLeft": dive(1, low=False, catch=True), "GkCatchLeftGround": dive(1, low=True, catch=True),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scene;
 using Scene.Objects;
 using Scene.Rendering;
@@ -7,6 +8,9 @@ namespace Sixaside.Drawing;
 /// <summary>Remembers how everything stood after the last two steps, so that a picture between them moves evenly.</summary>
 internal sealed class Motion
 {
+    // Of what a frozen figure has missed: so much is left after each step.
+    private const float BehindShare = 0.75f;
+
     private readonly Dictionary<Component, Track> _tracks = [];
     private readonly List<Component> _gone = [];
     private float _part = 1f;
@@ -58,10 +62,16 @@ internal sealed class Motion
             track.Step = _step;
             track.Before = track.Now;
 
-            // A frozen figure stays in the picture while the rules go on with it.
-            if (component is not Figure { FreezeSeconds: > 0f })
+            var now = Read(component);
+            if (component is Figure { FreezeSeconds: > 0f })
             {
-                track.Now = Read(component);
+                // It stays in the picture while the rules go on with it.
+                track.Behind = track.Now.Position - now.Position;
+            }
+            else
+            {
+                track.Behind = track.Behind.Length() < Placement.Jump ? track.Behind * BehindShare : Vector3.Zero;
+                track.Now = now with { Position = now.Position + track.Behind };
             }
         }
     }
@@ -71,6 +81,9 @@ internal sealed class Motion
         public Placement Before { get; set; }
 
         public Placement Now { get; set; }
+
+        /// <summary>How far a figure that was frozen still is from where it should be.</summary>
+        public Vector3 Behind { get; set; }
 
         public long Step { get; set; }
     }

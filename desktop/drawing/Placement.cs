@@ -7,7 +7,7 @@ namespace Sixaside.Drawing;
 internal readonly record struct Placement(Vector3 Position, Quaternion Rotation, float Scale, ClipPose Clip, float ClipWeight)
 {
     // Nobody runs that far in a step: it was put there.
-    private const float Jump = 2f;
+    public const float Jump = 2f;
 
     public static Placement Between(in Placement before, in Placement now, float part)
     {

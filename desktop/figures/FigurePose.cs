@@ -7,10 +7,14 @@ namespace Sixaside.Figures;
 /// <summary>How one athlete stands in the picture: its joints, ready for the graphics card.</summary>
 internal sealed class FigurePose
 {
+    // Of the way that a head still has to turn: so much in one picture.
+    private const float HeadShare = 0.2f;
+
     private readonly FigureModel _model;
     private readonly JointPose[] _pose;
     private readonly JointPose[] _before;
     private readonly Matrix4x4[] _joints;
+    private Quaternion _head = Quaternion.Identity;
     private float _weight = 1f;
     private bool _wasSeen;
 
@@ -33,13 +37,13 @@ internal sealed class FigurePose
     /// <param name="weight">
     /// How much of the clip shows, 0 to 1. When it falls, a new fade begins, from the pose as it stands: one that is cut short does not jump.
     /// </param>
-    /// <param name="head">How the head turns on top of what the clip does.</param>
+    /// <param name="head">How the head turns on top of what the clip does. It takes a few pictures to get there.</param>
     public void Take(ClipPose clip, float weight, Quaternion head)
     {
         if (!_wasSeen)
         {
             // Without a pose to fade from, it would grow out of the ground.
-            (_wasSeen, weight) = (true, 1f);
+            (_wasSeen, weight, _head) = (true, 1f, head);
         }
 
         if (weight < _weight)
@@ -48,6 +52,7 @@ internal sealed class FigurePose
         }
 
         _weight = weight;
+        _head = Quaternion.Slerp(_head, head, HeadShare);
         _model.Skeleton.Sample(clip, _model.Joints, _pose);
         if (weight < 1f)
         {
@@ -68,7 +73,7 @@ internal sealed class FigurePose
                 // In the model's own directions, about the neck.
                 var neck = _joints[i].Translation;
                 _joints[i].Translation = Vector3.Zero;
-                _joints[i] *= Matrix4x4.CreateFromQuaternion(head);
+                _joints[i] *= Matrix4x4.CreateFromQuaternion(_head);
                 _joints[i].Translation = neck;
             }
 

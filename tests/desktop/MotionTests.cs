@@ -27,7 +27,7 @@ public sealed class MotionTests
     }
 
     [Fact]
-    public void A_frozen_figure_stays_in_the_picture_while_the_game_goes_on()
+    public void A_frozen_figure_stays_in_the_picture_while_the_game_goes_on_and_catches_up_without_a_jump()
     {
         var figure = _world.Create("athlete").AddComponent<Figure>();
         Record();
@@ -36,10 +36,15 @@ public sealed class MotionTests
         Record();
         Assert.Equal(0f, _motion.Of(figure).Position.X);
 
-        Record();
-        Record();
-        Record();
-        Assert.Equal(0.1f, _motion.Of(figure).Position.X, 0.0001f);
+        var last = 0f;
+        for (var step = 0; step < 20; step++)
+        {
+            Record();
+            Assert.InRange(_motion.Of(figure).Position.X, last, last + 0.03f);
+            last = _motion.Of(figure).Position.X;
+        }
+
+        Assert.Equal(0.1f, last, 0.001f);
     }
 
     private void Record()

@@ -55,6 +55,12 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public Animator Animator { get; private set; } = null!;
 
+    public float RunAngle
+    {
+        get => Animator.GetFloat(DirectionFloat);
+        set => Animator.SetFloat(DirectionFloat, value);
+    }
+
     public BaseAthleteState? CurrentState => _states.Current;
 
     public void SetID(string id)
@@ -106,8 +112,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     }
 
     public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
-
-    public void SetDirectionAngle(float angle) => Animator.SetFloat(DirectionFloat, angle);
 
     public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
 
@@ -205,6 +209,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         }
 
         _states.Update();
+        _visual.Figure.LookAt = IsWatchingBall ? Ball.Transform.Position : null;
         if (_directionVector is { SceneObject.IsActiveInHierarchy: true } vector)
         {
             vector.Transform.Rotation = _dmvRotation;
@@ -309,6 +314,10 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     private void TellBodyPart(GetWorldPositionForBodyPartEvent question) =>
         question.Result = new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(question.BodyPart.Name) };
+
+    // Whoever dives, falls or kicks moves the head as that wants it.
+    private bool IsWatchingBall =>
+        CurrentState is { State: not ActionState.MatchEnd } && Animator.IsLooping && !Ball.IsAttachedTo(SceneObject);
 
     private bool IsWithBall => CurrentState?.State is ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick;
 

@@ -35,7 +35,8 @@ public interface IAthleteStateProvider
     /// <summary>Puts a caught ball to the feet.</summary>
     void ReleaseBall();
 
-    void SetDirectionAngle(float angle);
+    /// <summary>Where the feet run, as the body looks: 0, 90, 180 or 270 degrees to the right.</summary>
+    float RunAngle { get; set; }
 
     /// <summary>One step of the way.</summary>
     /// <param name="direction">Of length 1.</param>

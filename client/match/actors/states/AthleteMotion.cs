@@ -26,17 +26,11 @@ internal static class AthleteMotion
     }
 
     /// <summary>How far an athlete has to turn to look along a direction: degrees from -180 to 180, to the right above 0.</summary>
-    public static float AngleTo(this IAthleteStateProvider athlete, Vector3 direction)
-    {
-        if (direction == Vector3.Zero)
-        {
-            return 0f;
-        }
+    public static float AngleTo(this IAthleteStateProvider athlete, Vector3 direction) => AngleBetween(athlete.Transform.Forward, direction);
 
-        var forward = athlete.Transform.Forward;
-        return float.RadiansToDegrees(MathF.Atan2(
-            (direction.X * forward.Z) - (direction.Z * forward.X), (direction.X * forward.X) + (direction.Z * forward.Z)));
-    }
+    /// <summary>The turn on the ground that leads from one direction to another, in the same degrees; none to no direction.</summary>
+    public static float AngleBetween(Vector3 from, Vector3 to) =>
+        float.RadiansToDegrees(MathF.Atan2((to.X * from.Z) - (to.Z * from.X), (to.X * from.X) + (to.Z * from.Z)));
 
     /// <summary>Turns by a share of what is missing, so that the turn begins fast and ends softly.</summary>
     /// <param name="athlete">Who turns.</param>

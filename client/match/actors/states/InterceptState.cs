@@ -63,7 +63,10 @@ public sealed class InterceptState : BaseAthleteState
 {
     private const string InterceptAnimationName = "Interception";
     private const int Points = 4;
-    private const float AthleteReachRange = 0.9f;
+
+    // From the body to the ball at the moment of contact, as the clips have it.
+    private const float LegReach = 0.85f;
+    private const float ChestReach = 0.25f;
     private const float MissDistance = 2f;
     private const float MissShare = 0.6f;
 
@@ -91,7 +94,7 @@ public sealed class InterceptState : BaseAthleteState
 
     public override ActionState State => ActionState.Intercept;
 
-    private bool IsHigh => _interceptionPoint.Y > _parameters.MinJumpHeight;
+    private bool IsHigh => IsForChest(_interceptionPoint);
 
     private float ReachBallTime => IsHigh ? _parameters.ChestReachBallTime : _parameters.LegReachBallTime;
 
@@ -109,7 +112,6 @@ public sealed class InterceptState : BaseAthleteState
         _athleteState = AthleteInterceptState.Initialization;
         _originBallOwner = _module.GetAthleteWithBall();
         _parameters = _cachedStateActionData!.Parameters as InterceptStateParameters ?? _parameters;
-        _athlete.SetAnimatorTrigger("Ready");
     }
 
     protected override void UpdateInternal()
@@ -145,12 +147,10 @@ public sealed class InterceptState : BaseAthleteState
 
     private void WaitForBall()
     {
-        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed);
-        if (IsWon(_cachedStateActionData!))
-        {
-            // It reads the pass before it is played.
-            _athlete.RunTo(_cachedStateActionData!.TargetPosition, _parameters.AthleteSpeed / 2f);
-        }
+        // Who is to win the ball reads the pass before it is played.
+        var place = IsWon(_cachedStateActionData!) ? _cachedStateActionData!.TargetPosition : _athlete.Transform.Position;
+        var look = _athlete.DirectionTo(_ball.Transform.Position);
+        _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed / 2f, look, _parameters.RotationSpeed));
 
         if (_ball.IsFree() && _ball.IsMoving())
         {
@@ -169,10 +169,9 @@ public sealed class InterceptState : BaseAthleteState
         (_interceptionPoint, var seconds) = FindMeeting(flight);
         _contactTime = Now + seconds;
         _isPossible = IsWon(_cachedStateActionData!) && CanReach(_interceptionPoint, seconds);
-        var distance = Math.Max(_athlete.DistanceTo(_interceptionPoint) - AthleteReachRange, 0f);
+        var distance = DistanceToMeet(_interceptionPoint);
         _place = _athlete.Transform.Position
             + (_athlete.DirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
-        _athlete.SetAnimatorTrigger(RunAnimations.Run);
     }
 
     /// <summary>The first place on the ball's way where the athlete gets it, or else the closest one.</summary>
@@ -203,13 +202,22 @@ public sealed class InterceptState : BaseAthleteState
     }
 
     private bool CanReach(Vector3 place, float seconds) =>
-        place.Y <= _parameters.MaxJumpHeight && _athlete.DistanceTo(place) - AthleteReachRange <= _parameters.AthleteSpeed * seconds;
+        place.Y <= _parameters.MaxJumpHeight && DistanceToMeet(place) <= _parameters.AthleteSpeed * seconds;
+
+    private bool IsForChest(Vector3 place) => place.Y > _parameters.MinJumpHeight;
+
+    /// <summary>How far the athlete has to run to have the ball there within reach.</summary>
+    private float DistanceToMeet(Vector3 place) => Math.Max(_athlete.DistanceTo(place) - (IsForChest(place) ? ChestReach : LegReach), 0f);
 
     private void MoveToInterceptionPoint()
     {
         var secondsLeft = Math.Max((float)(_contactTime - Now), DeltaTime);
-        _athlete.RunTo(_place, Math.Min(_athlete.DistanceTo(_place) / secondsLeft, _parameters.AthleteSpeed));
-        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed);
+        var speed = Math.Min(_athlete.DistanceTo(_place) / secondsLeft, _parameters.AthleteSpeed);
+        var shown = _athlete.WaitAt(_place, speed, _athlete.DirectionTo(_interceptionPoint), _parameters.RotationSpeed);
+        if (!_isAnimPlaying)
+        {
+            _athlete.Show(shown);
+        }
     }
 
     private void PlayInterceptAnimation()

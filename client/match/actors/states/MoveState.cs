@@ -24,15 +24,12 @@ public sealed class MoveState : BaseAthleteState
     private const string ForwardToForwardAnimation = "Forward To Forward";
     private const string BackToForwardTrigger = "BackToForward";
     private const string BackToForwardAnimation = "Back To Forward";
-    private const float QuarterTurn = 90f;
-
-    // More than half a quarter, so that feet do not change their mind on the border.
-    private const float SideTolerance = 55f;
+    private const float Backwards = 180f;
+    private const float AheadAngle = 45f;
 
     private StateActionData? _currentData;
     private MoveStateParameters? _parameters;
     private Behavior _currentBehavior;
-    private MoveDirection _currentDirection;
     private Guid _lastIntent;
     private string? _shownRun;
     private Vector3 _heading;
@@ -53,21 +50,17 @@ public sealed class MoveState : BaseAthleteState
         Stop,
     }
 
-    /// <summary>Where an athlete runs, as it looks itself.</summary>
-    private enum MoveDirection
-    {
-        Forward = 0,
-        Right = 1,
-        Back = 2,
-        Left = 3,
-    }
-
     public override ActionState State => ActionState.Move;
 
     // One action follows the other without a break.
     public override bool IsOver => false;
 
     private bool HasTrail => _parameters?.MovementType is TypeOfMovement.Sprint or TypeOfMovement.Nitro;
+
+    private bool HasArrived => _currentBehavior != Behavior.Stop
+        && _currentData is { } data
+        && ReferenceEquals(data, Pending)
+        && (_parameters == null || _athlete.DistanceTo(data.TargetPosition) < AthleteMotion.ArrivalDistance);
 
     private bool CanChangeBehavior => _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward);
 
@@ -107,6 +100,12 @@ public sealed class MoveState : BaseAthleteState
 
     protected override void UpdateInternal()
     {
+        if (HasArrived)
+        {
+            // Whatever comes next begins in this step: a run from one place to another does not halt between them.
+            CompleteAction();
+        }
+
         if (Pending is not { State: ActionState.Move } action)
         {
             return;
@@ -186,11 +185,11 @@ public sealed class MoveState : BaseAthleteState
 
     private bool ShouldDoBackToForward(Vector3 direction) =>
         _currentBehavior == Behavior.Move4Directions
-        && _currentDirection == MoveDirection.Back
-        && GetDirectionType(direction) == MoveDirection.Forward;
+        && _athlete.RunAngle == Backwards
+        && Math.Abs(_athlete.AngleTo(direction)) <= AheadAngle;
 
     private bool ShouldDoForwardToForward(Vector3 direction, float minAngle) =>
-        _currentBehavior == Behavior.MoveForward && AngleBetween(_heading, direction) >= minAngle;
+        _currentBehavior == Behavior.MoveForward && Math.Abs(AthleteMotion.AngleBetween(_heading, direction)) >= minAngle;
 
     /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
     private void SetCurrentData(StateActionData? data)
@@ -218,13 +217,12 @@ public sealed class MoveState : BaseAthleteState
             return;
         }
 
-        if (_parameters is not { } parameters || _athlete.DistanceTo(_currentData!.TargetPosition) < AthleteMotion.ArrivalDistance)
+        if (_parameters is not { } parameters)
         {
-            CompleteAction();
             return;
         }
 
-        _heading = _athlete.DirectionTo(_currentData.TargetPosition);
+        _heading = _athlete.DirectionTo(_currentData!.TargetPosition);
         _speed = GetMoveSpeed(parameters);
         if (CanChangeBehavior)
         {
@@ -249,8 +247,7 @@ public sealed class MoveState : BaseAthleteState
     private void UpdateMoveForward(MoveStateParameters parameters)
     {
         _athlete.MoveToDirection(_heading, _speed);
-        _athlete.TurnTo(_heading, parameters.AthleteRotationSpeed);
-        SetDirection(MoveDirection.Forward);
+        _athlete.TurnOnTheRun(_heading, _heading, parameters.AthleteRotationSpeed);
         if (CanChangeBehavior)
         {
             Show(RunAnimations.Of(parameters.MovementType, HasBall), parameters.SkillTrigger);
@@ -260,8 +257,7 @@ public sealed class MoveState : BaseAthleteState
     private void UpdateMove4Directions(MoveStateParameters parameters)
     {
         _athlete.MoveToDirection(_heading, _speed);
-        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), parameters.AthleteRotationSpeed);
-        SetDirection(GetDirectionType(_heading));
+        _athlete.TurnOnTheRun(_heading, _athlete.DirectionTo(_ball.Transform.Position), parameters.AthleteRotationSpeed);
         Show(RunAnimations.Of(parameters.MovementType, hasBall: false), parameters.SkillTrigger);
     }
 
@@ -316,27 +312,6 @@ public sealed class MoveState : BaseAthleteState
 
     private float GetMoveSpeed(MoveStateParameters parameters) =>
         HasBall ? parameters.AthleteSpeedWithBall : parameters.AthleteSpeedWithoutBall;
-
-    private static float AngleBetween(Vector3 from, Vector3 to) =>
-        float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1f, 1f)));
-
-    private MoveDirection GetDirectionType(Vector3 direction)
-    {
-        var angle = _athlete.AngleTo(direction);
-        var turned = Math.Abs(angle - ((int)_currentDirection * QuarterTurn));
-        return Math.Min(turned, 360f - turned) <= SideTolerance
-            ? _currentDirection
-            : (MoveDirection)(((int)MathF.Round(angle / QuarterTurn) + 4) % 4);
-    }
-
-    private void SetDirection(MoveDirection direction)
-    {
-        if (_currentDirection != direction)
-        {
-            _currentDirection = direction;
-            _athlete.SetDirectionAngle((int)direction * QuarterTurn);
-        }
-    }
 
     private void Show(string run, ActionSkillTrigger skill = ActionSkillTrigger.Default)
     {

@@ -22,7 +22,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private const int Points = 4;
     private const string ReceiveAnimationName = "ReceivePass";
     private const string ReceivePassMode = "ReceivePassMode";
-    private const string ReadyTrigger = "Ready";
     private const string ChestSound = "chest";
 
     // The ball lies that far in front of an athlete who has it.
@@ -40,7 +39,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private double _arrivalTime;
     private bool _isHigh;
     private bool _didStartReceiveAnimation;
-    private string? _shownRun;
 
     public override ActionState State => ActionState.ReceivePass;
 
@@ -67,7 +65,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _canExit = false;
         _parameters = _cachedStateActionData!.Parameters as PassReceiveParameters ?? _parameters;
         _flight = null;
-        _shownRun = null;
         _didStartReceiveAnimation = false;
         _startTime = Now;
         _passOwnerId = _module.GetAthleteWithBall();
@@ -141,12 +138,16 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private void GoToBall(BallMovementData flight)
     {
         var place = _ball.IsMoving() ? GetPlaceFor(flight) : _ball.Transform.Position;
-        var speed = ReceiveDuration > 0f ? _athlete.DistanceTo(place) / ReceiveDuration : _parameters.MaxSpeed;
+        var distance = _athlete.DistanceTo(place);
+        var speed = ReceiveDuration > 0f ? Math.Clamp(distance / ReceiveDuration, _parameters.Speed, _parameters.MaxSpeed) : _parameters.MaxSpeed;
 
         // A high ball is awaited with the eyes on whoever has played it.
         var look = _isHigh && _pass != null ? _athlete.DirectionTo(_pass.StartingPosition) : -flight.Forward;
-        RunTo(place, Math.Clamp(speed, _parameters.Speed, _parameters.MaxSpeed), look);
-        if (!_didStartReceiveAnimation && ReceiveDuration <= DelayBeforeReceiveAnimation)
+        RunTo(place, speed, look);
+
+        // Who comes late to the ball does not put out the leg before it is there.
+        var secondsLeft = Math.Max(ReceiveDuration, (Math.Min(distance, _athlete.DistanceTo(_ball.Transform.Position)) - Reach) / speed);
+        if (!_didStartReceiveAnimation && secondsLeft <= DelayBeforeReceiveAnimation)
         {
             _didStartReceiveAnimation = true;
             _athlete.Animator.SetFloat(ReceivePassMode, _isHigh ? 1f : 0f);
@@ -156,24 +157,10 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void RunTo(Vector3 place, float speed, Vector3 lookDirection)
     {
-        if (_athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance)
+        var shown = _athlete.WaitAt(place, speed, lookDirection, _parameters.RotationSpeed);
+        if (!_athlete.Animator.IsIn(ReceiveAnimationName))
         {
-            _athlete.TurnTo(lookDirection, _parameters.RotationSpeed);
-            Show(ReadyTrigger);
-            return;
-        }
-
-        _athlete.RunTo(place, speed);
-        _athlete.TurnTo(_athlete.DirectionTo(place), _parameters.RotationSpeed);
-        Show(RunAnimations.Run);
-    }
-
-    private void Show(string trigger)
-    {
-        if (!_didStartReceiveAnimation && _shownRun != trigger)
-        {
-            _shownRun = trigger;
-            _athlete.SetAnimatorTrigger(trigger);
+            _athlete.Show(shown);
         }
     }
 

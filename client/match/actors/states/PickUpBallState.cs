@@ -29,7 +29,7 @@ public sealed class PickUpBallState : BaseAthleteState
         _canExit = false;
         _startTime = Now;
         _module.ClearAction(_athlete.ID);
-        _athlete.SetAnimatorTrigger(RunAnimations.Run);
+        _athlete.Show(RunAnimations.Run);
     }
 
     protected override void UpdateInternal()
@@ -55,7 +55,8 @@ public sealed class PickUpBallState : BaseAthleteState
     private void MoveToBall()
     {
         var place = _ball.Transform.Position;
-        _athlete.TurnTo(_athlete.DirectionTo(place), RotationSpeed);
+        var heading = _athlete.DirectionTo(place);
+        _athlete.TurnOnTheRun(heading, heading, RotationSpeed);
         _athlete.RunTo(place, Speed);
     }
 

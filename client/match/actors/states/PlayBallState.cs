@@ -43,7 +43,6 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         _contactTime = null;
         _runSpeed = null;
         _runDirection = _athlete.Transform.Forward;
-        BallMoveInitiated = false;
         Parameters = (TParameters)_cachedStateActionData!.Parameters;
         ExecuteAction(_cachedStateActionData);
     }
@@ -69,9 +68,8 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         }
     }
 
-    protected override void OnExitInternal()
-    {
-    }
+    // Whoever waits for the next ball asks before that one has begun: it must not be taken for this one.
+    protected override void OnExitInternal() => BallMoveInitiated = false;
 
     /// <summary>The swing begins: whoever waits for the ball may get ready.</summary>
     protected virtual void OnSwing()

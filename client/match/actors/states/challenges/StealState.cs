@@ -50,7 +50,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         _athleteWithBall = _module.GetAthleteWithBall();
         _stealTime = Now + StateParameters.PreparationDuration;
         _module.ClearAction(_athlete.ID);
-        _athlete.SetAnimatorTrigger(RunAnimations.Run);
+        _athlete.Show(RunAnimations.Run);
     }
 
     protected override void UpdateInternal()
@@ -103,17 +103,13 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         : _side == StealAnimationOutcome.StruggleMoveFront ? StealAnimationOutcome.FrontFailOpponent
         : StealAnimationOutcome.BackFailOpponent;
 
-    /// <summary>Keeps to a side of the opponent, or in front of him, and looks at the ball.</summary>
+    /// <summary>Runs along beside the opponent and leans on him, or gives way in front of him with the eyes on the ball.</summary>
     private void Struggle(string holder)
     {
-        var (point, side) = DetermineMovePosition(holder);
+        var (point, look, side) = DetermineMovePosition(holder);
         _side = side;
-        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), StateParameters.AthleteRotationSpeed);
-        if (_athlete.DistanceTo(point) > AthleteMotion.ArrivalDistance)
-        {
-            _athlete.RunTo(point, StateParameters.AthleteMoveSpeed);
-        }
-
+        _athlete.TurnTo(look, StateParameters.AthleteRotationSpeed);
+        _athlete.RunTo(point, StateParameters.AthleteMoveSpeed);
         if (side != _lastMoveOutcome && _athlete.DistanceTo(point) <= Reach)
         {
             _lastMoveOutcome = side;
@@ -122,7 +118,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         }
     }
 
-    private (Vector3 Point, StealAnimationOutcome Side) DetermineMovePosition(string holder)
+    private (Vector3 Point, Vector3 Look, StealAnimationOutcome Side) DetermineMovePosition(string holder)
     {
         const float Beside = 0.8f;
 
@@ -132,12 +128,12 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         var (ahead, aside) = (Vector3.Dot(way, forward), Vector3.Dot(way, right));
         if (ahead > Math.Abs(aside))
         {
-            return (place.Position + (forward * (Reach - AthleteMotion.ArrivalDistance)), StealAnimationOutcome.StruggleMoveFront);
+            return (place.Position + (forward * (Reach - AthleteMotion.ArrivalDistance)), -forward, StealAnimationOutcome.StruggleMoveFront);
         }
 
         return aside >= 0f
-            ? (place.Position + (right * Beside), StealAnimationOutcome.StruggleMoveRight)
-            : (place.Position - (right * Beside), StealAnimationOutcome.StruggleMoveLeft);
+            ? (place.Position + (right * Beside), forward, StealAnimationOutcome.StruggleMoveRight)
+            : (place.Position - (right * Beside), forward, StealAnimationOutcome.StruggleMoveLeft);
     }
 
     private bool HasOpponentEscaped()

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Client.Match.Actors.States;
+
+/// <summary>How the body goes with the way. Feet run forwards, sideways and backwards, and slide on everything between.</summary>
+internal static class Footwork
+{
+    private const string ReadyTrigger = "Ready";
+    private const float QuarterTurn = 90f;
+
+    // More than half a quarter, so that feet do not change their mind on the border.
+    private const float SideTolerance = 55f;
+
+    /// <summary>Turns somebody who runs as far towards something as the feet allow. The head does the rest.</summary>
+    /// <param name="athlete">Who runs.</param>
+    /// <param name="heading">Where to.</param>
+    /// <param name="look">What there is to see.</param>
+    /// <param name="rate">How many times the missing angle a second.</param>
+    public static void TurnOnTheRun(this IAthleteStateProvider athlete, Vector3 heading, Vector3 look, float rate)
+    {
+        var angle = AthleteMotion.AngleBetween(look, heading);
+        var turned = Math.Abs(angle - athlete.RunAngle);
+        if (Math.Min(turned, 360f - turned) > SideTolerance)
+        {
+            athlete.RunAngle = ((MathF.Round(angle / QuarterTurn) + 4f) % 4f) * QuarterTurn;
+        }
+
+        var body = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -float.DegreesToRadians(athlete.RunAngle));
+        athlete.TurnTo(Vector3.Transform(heading, body), rate);
+    }
+
+    /// <summary>Runs to a place and waits there. The answer is the trigger that shows it.</summary>
+    /// <param name="athlete">Who is to be there.</param>
+    /// <param name="place">Where.</param>
+    /// <param name="speed">Units a second.</param>
+    /// <param name="look">In which direction to wait.</param>
+    /// <param name="rate">How many times the missing angle the athlete turns in a second.</param>
+    public static string WaitAt(this IAthleteStateProvider athlete, Vector3 place, float speed, Vector3 look, float rate)
+    {
+        var isThere = athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance;
+        var heading = athlete.DirectionTo(place);
+        athlete.RunTo(place, speed);
+        if (isThere)
+        {
+            athlete.TurnTo(look, rate);
+            return ReadyTrigger;
+        }
+
+        athlete.TurnOnTheRun(heading, heading, rate);
+        return RunAnimations.Run;
+    }
+
+    /// <summary>Begins a state of the animator that is called like its trigger, unless the athlete shows it already.</summary>
+    public static void Show(this IAthleteStateProvider athlete, string trigger)
+    {
+        if (!athlete.Animator.IsIn(trigger))
+        {
+            athlete.SetAnimatorTrigger(trigger);
+        }
+    }
+}
