@@ -32,9 +32,6 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
     public bool ShowsFigures { get; set; } = true;
 
-    /// <summary>Whether a camera looks at anything in this picture.</summary>
-    public bool SeesSomething => _eyes.Count > 0 && (world.All<Prop>().Count > 0 || _figures.Count > 0);
-
     private readonly List<Figure> _figures = [];
 
     /// <summary>What must be ready before the picture begins: poses, rolling balls, shadows.</summary>

@@ -73,6 +73,9 @@ internal sealed class InterfacePainter
                 case EffectView { Effect: { } effect } view:
                     Add(effect, view.Unit, item);
                     break;
+                case KeptPicture picture:
+                    Add(picture, item);
+                    break;
                 default:
                     AddTexture(item);
                     break;
@@ -353,6 +356,28 @@ internal sealed class InterfacePainter
         var source = new Vector4(shares.X, 1f - shares.Y, shares.Z, 1f - shares.W);
         var tint = item.Graphic is FigureView { IsSilhouette: true } ? Color.White : item.Graphic.Color;
         _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint.WithAlpha(item.Graphic.Color.A * item.Alpha).ToRaylib() }], texture.Id);
+    }
+
+    private void Add(KeptPicture picture, in DrawItem item)
+    {
+        if (_findTexture(picture) is not { } texture)
+        {
+            return;
+        }
+
+        // Its sides lean, so it reaches beyond the window on the right, and on the left until its edge comes in.
+        var half = item.PixelSize / 2f;
+        var reach = half.X + (Shape.Lean * half.Y);
+        var left = picture.Edge is { } edge ? Math.Clamp(edge * item.Scale.X, -reach, reach - 1f) : -reach;
+        var sprite = new SpriteInstance
+        {
+            Area = new Vector4(left, -half.Y, reach, half.Y),
+            Pivot = Pivot(item.Center, angle: 0f),
+            Source = new Vector4(0.5f + (left / item.PixelSize.X), 1f, 0.5f + (reach / item.PixelSize.X), 0f),
+            Tint = picture.Color.WithAlpha(picture.Color.A * item.Alpha).ToRaylib(),
+            Sweep = new Vector4(0f, 0f, 0f, Shape.Lean),
+        };
+        _layers.Add([sprite], texture.Id);
     }
 
     private static Vector4 Part(Vector4 source, Vector4 shares)

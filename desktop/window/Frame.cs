@@ -3,7 +3,6 @@ using Raylib_cs;
 using Scene;
 using Scene.Rendering;
 using Scene.Text;
-using Scene.Time;
 using Scene.Widgets;
 using Sixaside.Drawing;
 using Sixaside.Figures;
@@ -17,8 +16,6 @@ namespace Sixaside.Window;
 /// <summary>One picture of the game: its world, and the interface over it.</summary>
 internal sealed class Frame
 {
-    private const double LongestGap = 3.0;
-
     private readonly World _world;
     private readonly Motion _motion = new();
     private readonly WorldPainter _worldPainter;
@@ -26,9 +23,9 @@ internal sealed class Frame
     private readonly Cast _cast;
     private readonly FigureStage _figureStage;
     private readonly MenuGround _menuGround;
+    private readonly PictureKeeper _pictures;
     private readonly HashSet<string> _reported = new(StringComparer.Ordinal);
     private RenderTexture2D? _inset;
-    private double _lastFullAt;
 
     public Frame(World world, string contentFolder)
     {
@@ -39,6 +36,7 @@ internal sealed class Frame
         _worldPainter = new WorldPainter(world, _motion, _cast, balls, ground);
         _figureStage = new FigureStage(_cast, balls);
         _menuGround = new MenuGround(ground);
+        _pictures = new PictureKeeper(world);
         _interfacePainter = new InterfacePainter(contentFolder, world.Failures, FindTexture);
         foreach (var typeface in (Typeface[])[Typeface.Display, Typeface.Text])
         {
@@ -68,17 +66,11 @@ internal sealed class Frame
             _worldPainter.Prepare(width, height);
         });
         Guard("preparing the interface", PaintTextures);
-        if (IsBetweenScreens())
-        {
-            Raylib.PollInputEvents();
-            Raylib.WaitTime(GameTime.StepSeconds);
-            return;
-        }
-
         if (stage.IsWhole)
         {
             Raylib.BeginDrawing();
             DrawAll(stage.Size);
+            _pictures.Keep(stage);
             Raylib.EndDrawing();
             return;
         }
@@ -92,19 +84,8 @@ internal sealed class Frame
 
         // Textures that were drawn stand upside down in memory.
         Raylib.DrawTextureRec(inset.Texture, new Rectangle(0f, 0f, width, -height), stage.Corner, Color.White);
+        _pictures.Keep(stage);
         Raylib.EndDrawing();
-    }
-
-    // One screen has gone and the next is not there yet: what was last seen stays, for a moment, instead of a dark window.
-    private bool IsBetweenScreens()
-    {
-        if (_worldPainter.SeesSomething || _world.Screen.Items.Any(item => item.Alpha * item.Graphic.Color.A > 0f && item.Graphic is not TouchArea))
-        {
-            _lastFullAt = _world.Time.UnscaledElapsed;
-            return false;
-        }
-
-        return _world.Time.UnscaledElapsed - _lastFullAt < LongestGap && _lastFullAt > 0.0;
     }
 
     /// <summary>Writes what a texture of the interface shows to a file.</summary>
@@ -141,6 +122,7 @@ internal sealed class Frame
     {
         FigureView view => _figureStage.Find(view),
         RawTexture raw => _menuGround.Find(raw.Texture),
+        KeptPicture => _pictures.Last,
         _ => null,
     };
 

@@ -21,6 +21,9 @@ public sealed class Screen
     /// <summary>The window changed its size.</summary>
     public event Action? Resized;
 
+    /// <summary>Whoever draws keeps the next picture and then completes the source.</summary>
+    public event Action<TaskCompletionSource>? PictureWanted;
+
     /// <summary>In pixels.</summary>
     public Vector2 Size { get; private set; } = CanvasScaler.Reference;
 
@@ -48,6 +51,22 @@ public sealed class Screen
         }
 
         Resized?.Invoke();
+    }
+
+    /// <summary>Ends when what the player sees now is there for a <see cref="KeptPicture"/>; at once where nobody draws.</summary>
+    public Task KeepPicture()
+    {
+        var kept = new TaskCompletionSource();
+        if (PictureWanted is { } draw)
+        {
+            draw(kept);
+        }
+        else
+        {
+            kept.SetResult();
+        }
+
+        return kept.Task;
     }
 
     /// <summary>The topmost graphic at a point of the screen (pixels, y upwards) that catches touches.</summary>

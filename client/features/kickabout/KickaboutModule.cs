@@ -11,6 +11,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Sequence;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Fade;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Kickabout;
@@ -54,6 +55,7 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     private const string StarId = "baller:tilda";
 
     private IServerModule _server = null!;
+    private IFadeModule _fade = null!;
     private GBKickabout? _view;
 
     public GBMetaAthlete? Star { get; private set; }
@@ -68,7 +70,11 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
 
     public RankProgress? LastProgress => _client.Modules.Get<IMatchSummaryModule>().LastProgress;
 
-    public override void OnInit() => _server = _client.Modules.Get<IServerModule>();
+    public override void OnInit()
+    {
+        _server = _client.Modules.Get<IServerModule>();
+        _fade = _client.Modules.Get<IFadeModule>();
+    }
 
     public async Task Open()
     {
@@ -79,6 +85,7 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
         _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
         _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
         _view.Initialize(this);
+        _fade.Reveal();
     }
 
     public async Task Play()
@@ -103,6 +110,7 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
             return;
         }
 
+        await _fade.Cover();
         _view?.SceneObject.Destroy();
         _view = null;
         await _client.Factories.Get<IFlowFactory>().Create<StartMatchFlow>(/* allowTutorial: */ false).ExecuteAsync();
@@ -111,7 +119,11 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     public async Task OnMatchStateChanged(MatchState state)
     {
         var match = _client.Modules.Get<IMatchModule>();
-        if (state == MatchState.MatchEnd)
+        if (state == MatchState.MatchInit)
+        {
+            _fade.Reveal();
+        }
+        else if (state == MatchState.MatchEnd)
         {
             // Who leaves has neither won nor lost.
             var isLeft = _client.Modules.Get<IMatchSummaryModule>().IsSkipped;

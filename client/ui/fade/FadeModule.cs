@@ -4,10 +4,14 @@ using Client.Match.Presentation.Cameras;
 
 namespace Client.Ui.Fade;
 
-/// <summary>Covers the whole screen for a moment.</summary>
+/// <summary>Changes what is on the screen: the old picture stays, and then a line crosses it that brings the new one.</summary>
 public interface IFadeModule
 {
-    Task Fade(float duration);
+    /// <summary>Covers the screen with its own picture. Once this has ended, everything behind it may change.</summary>
+    Task Cover();
+
+    /// <summary>Shows what is there now. On a screen that is not covered nothing happens.</summary>
+    void Reveal();
 }
 
 /// <summary>The view only listens.</summary>
@@ -20,7 +24,8 @@ public sealed class FadeData : BaseDataRecord
     public override string GetJSONName() => "fadeModule";
 }
 
-public sealed record FadeEvent(float Duration);
+/// <param name="IsCovered">Whether the old picture stays or goes.</param>
+public sealed record FadeEvent(bool IsCovered);
 
 [RegisteredAs<IFadeModule>]
 public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client), IFadeModule, IFadeModuleInternal
@@ -29,11 +34,13 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 
     public override void OnInit() => _uiCamera = _client.Modules.Get<IUICameraModule>();
 
-    public Task Fade(float duration)
+    public async Task Cover()
     {
-        Broadcaster.Broadcast(new FadeEvent(duration));
-        return Task.Delay(TimeSpan.FromSeconds(duration), _client.Time);
+        await _client.SceneObject.World.Screen.KeepPicture();
+        Broadcaster.Broadcast(new FadeEvent(IsCovered: true));
     }
+
+    public void Reveal() => Broadcaster.Broadcast(new FadeEvent(IsCovered: false));
 
     protected override async Task OnGameLoadedAndInitialised()
     {

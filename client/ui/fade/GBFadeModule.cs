@@ -1,39 +1,71 @@
 using Client.Core;
 using Scene.Animation;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
+using Scene.Widgets;
 
 namespace Client.Ui.Fade;
 
+/// <summary>The old picture over everything, and the line that takes it away.</summary>
 public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
 {
-    [ViewPart] private readonly CanvasGroup _fadingImage = null!;
-    [ViewSetting] private readonly float _fadeInDuration = 0.15f;
+    // Whoever forgets to show the new screen must not keep the player from it.
+    private const float LongestCover = 10f;
+
+    [ViewPart] private readonly KeptPicture _fadingImage = null!;
+    [ViewPart] private readonly SceneObject _touchZone = null!;
+    [ViewPart] private readonly RectTransform _line = null!;
     [ViewSetting] private readonly float _fadeOutDuration = 0.25f;
     private TweenSequence? _fade;
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<FadeEvent>(e => Fade(e.Duration));
-        SetAlpha(0f);
+        SubscribeToEvent<FadeEvent>(e =>
+        {
+            if (e.IsCovered)
+            {
+                Cover();
+            }
+            else if (_touchZone.IsActive)
+            {
+                Reveal();
+            }
+        });
+        Show(isPictureSeen: false, isCovered: false);
     }
 
-    private void Fade(float duration)
+    private void Cover()
     {
         _fade?.Kill();
-        var tweens = World.Tweens;
-        var rest = Math.Max(duration - ((_fadeInDuration + _fadeOutDuration) / 2f), 0f);
-        _fade = tweens.Sequence()
-            .Append(tweens.Value(_fadingImage.Alpha, 1f, _fadeInDuration, SetAlpha))
-            .Wait(rest)
-            .Append(tweens.Value(1f, 0f, _fadeOutDuration, SetAlpha))
+        Show(isPictureSeen: true, isCovered: true);
+        _fadingImage.Edge = null;
+        _fade = World.Tweens.Sequence().CallAt(LongestCover, Reveal).InRealTime();
+    }
+
+    private void Reveal()
+    {
+        _fade?.Kill();
+        Show(isPictureSeen: true, isCovered: false);
+        var size = World.Screen.Size / CanvasScaler.Fit(World.Screen.Size);
+        var reach = (size.X + (size.Y * Shape.Lean) + _line.Size.X) / 2f;
+        _fade = World.Tweens.Sequence()
+            .Append(World.Tweens.Value(-reach, reach, _fadeOutDuration, MoveLine).With(Ease.InOutQuad).For(this))
+            .Call(() => Show(isPictureSeen: false, isCovered: false))
             .InRealTime();
     }
 
-    /// <summary>Nothing behind it can be pressed as long as any of it is seen.</summary>
-    private void SetAlpha(float alpha)
+    private void MoveLine(float place)
     {
-        _fadingImage.Alpha = alpha;
-        _fadingImage.BlocksTouches = alpha > 0f;
+        _fadingImage.Edge = place;
+        _line.AnchoredPosition = _line.AnchoredPosition with { X = place };
+    }
+
+    /// <summary>What lies behind a cover cannot be pressed; what the line brings can at once.</summary>
+    private void Show(bool isPictureSeen, bool isCovered)
+    {
+        _fadingImage.SceneObject.SetActive(isPictureSeen);
+        _touchZone.SetActive(isCovered);
+        _line.SceneObject.SetActive(isPictureSeen && !isCovered);
     }
 }

@@ -35,14 +35,14 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     {
         _goalCutscene.Hide();
         _ballOutCutscene.Hide();
-        SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
+        SubscribeToEvent<ShowMatchCutsceneEvent>(e => Show(e).Forget());
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
 
     // Whoever waits for the cutscene goes on when the match is left.
     protected override void ManagedCleanup() => _repositionTcs?.TrySetResult();
 
-    private void Show(ShowMatchCutsceneEvent e)
+    private async Task Show(ShowMatchCutsceneEvent e)
     {
         _repositionTcs = e.Tcs;
         (_actorName.Text, _goalText.Text) = (e.ActorName, e.GoalText);
@@ -53,14 +53,9 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
             _module.PrepareCamera(e.TransitionCutsceneType);
         }
 
-        cutscene.Play(e.Actors, e.WinningTeamColor, e.Score, () =>
-        {
-            if (cutscene.WorksWithCamera)
-            {
-                _module.Cleanup();
-            }
-
-            e.Tcs.TrySetResult();
-        });
+        await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
+        await _module.Cleanup();
+        cutscene.Hide();
+        e.Tcs.TrySetResult();
     }
 }

@@ -40,7 +40,7 @@ public sealed class GBMatchEndCutscene : BaseSceneBehaviour<IMatchEndCutsceneMod
         _winCutscene.Hide();
         _tieCutscene.Hide();
         SetSkipping(isAllowed: false);
-        SubscribeToEvent<ShowMatchEndCutsceneEvent>(Show);
+        SubscribeToEvent<ShowMatchEndCutsceneEvent>(e => Show(e).Forget());
         SubscribeToEvent<OnSummaryLoadedEvent>(_ => SetSkipping(isAllowed: true));
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
@@ -53,16 +53,15 @@ public sealed class GBMatchEndCutscene : BaseSceneBehaviour<IMatchEndCutsceneMod
         _tieCutscene.SkipButton?.SceneObject.SetActive(isAllowed);
     }
 
-    private void Show(ShowMatchEndCutsceneEvent e)
+    private async Task Show(ShowMatchEndCutsceneEvent e)
     {
         (_repositionTcs, _cutsceneType) = (e.Tcs, e.TransitionCutsceneType);
         _winnerNameLabels.ForEach(label => label.Text = $"{e.WinnerName} win!");
         _module.PrepareCamera(e.TransitionCutsceneType);
         var cutscene = e.TransitionCutsceneType == TransitionCutsceneType.Tie ? _tieCutscene : _winCutscene;
-        cutscene.Play(e.Actors, e.WinningTeamColor, e.Score, () =>
-        {
-            _module.CleanupCamera();
-            e.Tcs.TrySetResult();
-        });
+        await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
+        await _module.CleanupCamera();
+        cutscene.Hide();
+        e.Tcs.TrySetResult();
     }
 }

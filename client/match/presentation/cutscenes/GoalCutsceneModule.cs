@@ -7,6 +7,7 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
+using Client.Ui.Fade;
 using Client.Ui.Sound;
 using Scene.Objects;
 
@@ -35,6 +36,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
     private ISoundPlayerModule _sounds = null!;
     private ISoundsAndVFXModule _effects = null!;
     private IMatchActorsModule _actors = null!;
+    private IFadeModule _fade = null!;
     private CutsceneCast _cast = null!;
     private AthleteData? _scoredAthlete;
     private GBGoalCutsceneModule? _view;
@@ -46,6 +48,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
         _sounds = _client.Modules.Get<ISoundPlayerModule>();
         _effects = _client.Modules.Get<ISoundsAndVFXModule>();
         _actors = _client.Modules.Get<IMatchActorsModule>();
+        _fade = _client.Modules.Get<IFadeModule>();
         _cast = new CutsceneCast(_client);
     }
 
@@ -93,8 +96,9 @@ public sealed class GoalCutsceneModule(BaseClient client)
         _camera.SetAthletesRenderingEnabled(cutsceneType > TransitionCutsceneType.GoalAway);
     }
 
-    public void Cleanup()
+    public async Task Cleanup()
     {
+        await _fade.Cover();
         _camera.PrepareForMatch();
         _camera.SetAthletesRenderingEnabled(true);
     }

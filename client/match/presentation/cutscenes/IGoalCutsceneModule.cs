@@ -19,6 +19,6 @@ public interface IGoalCutsceneModuleInternal
 
     void PrepareCamera(TransitionCutsceneType cutsceneType);
 
-    /// <summary>Gives the camera back to the match.</summary>
-    void Cleanup();
+    /// <summary>Covers the screen and gives the camera back to the match, which shows itself when everybody is in place.</summary>
+    Task Cleanup();
 }

@@ -5,7 +5,7 @@ public interface IMatchEndCutsceneModule
 {
     Task Setup();
 
-    /// <summary>Ends when the cutscene is hidden and the celebration cleaned up.</summary>
+    /// <summary>Ends when the cutscene is over and the celebration cleaned up. Its last picture stays until the next screen is revealed.</summary>
     Task PlayMatchEndCutscene();
 
     /// <summary>From now on the cutscene may be skipped.</summary>
@@ -16,7 +16,8 @@ public interface IMatchEndCutsceneModuleInternal
 {
     void PrepareCamera(TransitionCutsceneType cutsceneType);
 
-    void CleanupCamera();
+    /// <summary>Covers the screen until the next one is there, and lets go of the camera.</summary>
+    Task CleanupCamera();
 
     void PlayCutsceneTieSoundBucket();
 

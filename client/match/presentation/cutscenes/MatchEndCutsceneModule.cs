@@ -8,6 +8,7 @@ using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Teams;
+using Client.Ui.Fade;
 using Client.Ui.Sound;
 using Scene.Objects;
 
@@ -33,6 +34,7 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     private IMatchCameraModule _camera = null!;
     private IMatchEndCelebrationModule _celebration = null!;
     private ISoundPlayerModule _sounds = null!;
+    private IFadeModule _fade = null!;
     private CutsceneCast _cast = null!;
     private GBMatchEndCutscene? _view;
     private AthleteHabits? _speaker;
@@ -44,6 +46,7 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
         _camera = _client.Modules.Get<IMatchCameraModule>();
         _celebration = _client.Modules.Get<IMatchEndCelebrationModule>();
         _sounds = _client.Modules.Get<ISoundPlayerModule>();
+        _fade = _client.Modules.Get<IFadeModule>();
         _cast = new CutsceneCast(_client);
     }
 
@@ -93,8 +96,9 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
         _camera.PrepareCameraFor(cutsceneType);
     }
 
-    public void CleanupCamera()
+    public async Task CleanupCamera()
     {
+        await _fade.Cover();
         _camera.Cleanup();
         _camera.SetAthletesRenderingEnabled(true);
     }

@@ -12,8 +12,7 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>One cutscene of a view: a banner across the picture and, for some, a stage with places for figures. Its own object is its root.</summary>
 public sealed class TransitionCutscene : Component
 {
-    private const string FirstState = "Cutscene";
-    private const string LastState = "Hide";
+    private const string State = "Cutscene";
 
     [ViewPart]
     private readonly Animator _cutsceneAnimator = null!;
@@ -36,7 +35,7 @@ public sealed class TransitionCutscene : Component
     [ViewPart]
     private readonly Button? _skipButton;
 
-    private Action? _ended;
+    private TaskCompletionSource _end = new();
 
     /// <summary>Whether the match camera moves to the place for this cutscene.</summary>
     public bool WorksWithCamera { get; set; }
@@ -47,16 +46,13 @@ public sealed class TransitionCutscene : Component
     /// <summary>None where nobody has to wait.</summary>
     public Button? SkipButton => _skipButton;
 
-    /// <summary>Its parts were awake for a moment, so that the camera knows its place here.</summary>
-    public void Hide() => SceneObject.SetActive(false);
-
     /// <param name="actors">Who takes the places, the most important first. They go when the cutscene is over.</param>
     /// <param name="colors">Of the side that it is about.</param>
     /// <param name="score">None where it does not matter.</param>
-    /// <param name="ended">Called once, at the end or when it is skipped.</param>
-    public void Play(IReadOnlyList<SceneObject> actors, TeamColorData colors, string? score, Action ended)
+    /// <returns>Ends when it is over or skipped. Until it is hidden, it is still to be seen.</returns>
+    public Task Play(IReadOnlyList<SceneObject> actors, TeamColorData colors, string? score)
     {
-        _ended = ended;
+        _end = new TaskCompletionSource();
         _score?.Text = score ?? string.Empty;
         foreach (var (actor, place) in actors.Zip(_actorParents))
         {
@@ -75,30 +71,28 @@ public sealed class TransitionCutscene : Component
             effect.Play();
         }
 
-        _cutsceneAnimator.Play(FirstState);
+        _cutsceneAnimator.Play(State);
         StartRoutine(WaitForEnd());
+        return _end.Task;
     }
 
-    public void End()
+    /// <summary>Before the first time its parts were awake for a moment, so that the camera knows its place here.</summary>
+    public void Hide()
     {
         StopAllRoutines();
-        Hide();
+        SceneObject.SetActive(false);
         foreach (var actor in _actorParents.SelectMany(place => place.Children).ToArray())
         {
             actor.Destroy();
         }
-
-        var ended = _ended;
-        _ended = null;
-        ended?.Invoke();
     }
 
-    protected override void Awake() => _skipButton?.Clicked += End;
+    protected override void Awake() => _skipButton?.Clicked += () => _end.TrySetResult();
 
     private IEnumerator<Wait> WaitForEnd()
     {
-        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(LastState));
+        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(State));
         yield return Wait.Seconds(PostCutsceneDelay);
-        End();
+        _end.TrySetResult();
     }
 }

@@ -1,0 +1,49 @@
+using Raylib_cs;
+using Scene;
+using Scene.Widgets;
+
+namespace Sixaside.Window;
+
+/// <summary>Keeps what the player sees, so that it can stay or go in its own time when the game already shows something else.</summary>
+internal sealed class PictureKeeper
+{
+    private readonly World _world;
+    private readonly List<TaskCompletionSource> _wanted = [];
+
+    public PictureKeeper(World world)
+    {
+        _world = world;
+        world.Screen.PictureWanted += _wanted.Add;
+    }
+
+    /// <summary>What a <see cref="KeptPicture"/> shows.</summary>
+    public Texture2D? Last { get; private set; }
+
+    /// <summary>When a picture is complete and not shown yet.</summary>
+    public void Keep(Stage stage)
+    {
+        if (_wanted.Count == 0)
+        {
+            return;
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        var picture = Raylib.LoadImageFromScreen();
+        Raylib.ImageCrop(ref picture, new Rectangle(stage.Corner, stage.Size));
+
+        // As textures that were drawn: upside down.
+        Raylib.ImageFlipVertical(ref picture);
+        if (Last is { } old)
+        {
+            Raylib.UnloadTexture(old);
+        }
+
+        Last = Raylib.LoadTextureFromImage(picture);
+        Raylib.UnloadImage(picture);
+        var wanted = _wanted.ToArray();
+        _wanted.Clear();
+
+        // Inside a step, or the next picture would look for things that are gone.
+        _world.MainThread.Post(_ => Array.ForEach(wanted, kept => kept.TrySetResult()), null);
+    }
+}
