@@ -29,10 +29,13 @@ public sealed class ChallengeTests
 
             foreach (var challenge in running.Where(challenge => challenge.Since + StepsUntilContactIsOver == step))
             {
-                if (IsChallenging(challenge.Challenger) && challenge.Holder.CurrentState?.State == ActionState.DefendBall)
+                var choice = $"{challenge.Challenger.CurrentState?.State}State";
+
+                // Who comes too late has no part in what the holder defends himself against.
+                if (IsChallenging(challenge.Challenger) && challenge.Holder.CurrentState?.State == ActionState.DefendBall
+                    && Outcome(challenge.Challenger, choice) != ChallengeAnimationOutcome.OutOfReach)
                 {
                     told++;
-                    var choice = $"{challenge.Challenger.CurrentState!.State}State";
                     Assert.Contains(Outcome(challenge.Holder, choice), OthersSide(Outcome(challenge.Challenger, choice)));
                 }
             }
