@@ -56,6 +56,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly ViewItem _mission = null!;
 
     [ViewPart]
+    private readonly SceneObject _toasts = null!;
+
+    [ViewPart]
     private readonly ViewItem _missionToast = null!;
 
     private readonly List<GBMissionLine> _instantiatedWidgets = [];
@@ -82,11 +85,18 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         _helpButton.Clicked += _module.UpdateOverlay;
         _helpButton.SceneObject.SetActive(false);
         SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());
-        SubscribeToEvent<SetMenuButtonVisibilityEvent>(e => _actionButton.SceneObject.SetActive(e.IsVisible));
+        SubscribeToEvent<SetMenuButtonVisibilityEvent>(ShowCorners);
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
+    }
+
+    // A celebration has the corners for itself.
+    private void ShowCorners(SetMenuButtonVisibilityEvent request)
+    {
+        _actionButton.SceneObject.SetActive(request.IsVisible);
+        _toasts.SetActive(request.IsVisible);
     }
 
     private void OnShow()
