@@ -57,7 +57,12 @@ public sealed class MatchScoreModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchCutscene)
+        if (state == MatchState.MatchEnd && _moduleData.AllowedToShow)
+        {
+            // Everything else has gone with the whistle. What the match has ended with stays, on both sides of the clock.
+            SetVisible(true);
+        }
+        else if (state == MatchState.MatchCutscene)
         {
             Broadcaster.Broadcast(new MatchExitEvent());
         }
