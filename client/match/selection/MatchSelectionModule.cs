@@ -24,6 +24,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     private IMatchActorsModule _actors = null!;
     private IFieldModule _field = null!;
     private TeamSide _currentBallPossession;
+    private bool _areMarksShown;
 
     public AthleteModel? SelectedActor =>
         string.IsNullOrEmpty(_moduleData.SelectedActorId) ? null : _match.GetAthleteData(_moduleData.SelectedActorId);
@@ -49,10 +50,7 @@ public sealed class MatchSelectionModule(BaseClient client)
 
         // Play begins anew: who had the ball before does not count any more.
         _currentBallPossession = BallHolder?.Side ?? _currentBallPossession;
-        if (BallHolder is { Side: TeamSide.Away } opponent)
-        {
-            _actors.SelectOpponent(opponent.ID);
-        }
+        MarkOpponent();
     }
 
     public void Select(string athleteId) => Select(athleteId, delay: 0f);
@@ -97,13 +95,13 @@ public sealed class MatchSelectionModule(BaseClient client)
         else
         {
             _actors.DeselectOpponents();
-            _actors.SelectOpponent(holder.ID);
+            MarkOpponent();
         }
     }
 
     public void UpdateNextSwitchTarget()
     {
-        var target = _currentBallPossession == TeamSide.Home ? null : FindBestSwitchTarget()?.ID;
+        var target = !_areMarksShown || _currentBallPossession == TeamSide.Home ? null : FindBestSwitchTarget()?.ID;
         if (target != _moduleData.NextSwitchTargetActorId)
         {
             _moduleData.NextSwitchTargetActorId = target;
@@ -113,13 +111,22 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public void OnShowMatchUI()
     {
+        _areMarksShown = true;
         if (SelectedActor is { } selected)
         {
             _actors.SelectTeammate(selected.ID, delay: 0f);
         }
+
+        MarkOpponent();
     }
 
-    public void OnHideMatchUI() => _actors.DeselectAll();
+    // A ball may still change hands after the whistle: then nobody is marked any more.
+    public void OnHideMatchUI()
+    {
+        _areMarksShown = false;
+        _actors.DeselectAll();
+        UpdateNextSwitchTarget();
+    }
 
     public Task OnMatchStateChanged(MatchState state)
     {
@@ -136,6 +143,14 @@ public sealed class MatchSelectionModule(BaseClient client)
         _moduleData.SelectedActorId = athleteId;
         _actors.DeselectAll(athleteId);
         _actors.SelectTeammate(athleteId, delay);
+    }
+
+    private void MarkOpponent()
+    {
+        if (_areMarksShown && BallHolder is { Side: TeamSide.Away } opponent)
+        {
+            _actors.SelectOpponent(opponent.ID);
+        }
     }
 
     private AthleteModel? FindBestSwitchTarget()
