@@ -48,6 +48,9 @@ public interface IMatchActorsModule
     /// <summary>What the athlete is about to do or is doing.</summary>
     ActionViewData? GetCurrentAction(string athleteId);
 
+    /// <summary>What the athlete is doing, whatever comes next.</summary>
+    ActionState GetCurrentState(string athleteId);
+
     WorldPositionData GetPositionData(string athleteId);
 
     WorldPositionData GetBodyPartData(string athleteId, BodyPart bodyPart);

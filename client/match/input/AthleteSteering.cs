@@ -114,8 +114,19 @@ internal sealed class AthleteSteering(
     internal static Vector2 Normalised(Vector2 vector) => vector.Length() > 0.00001f ? Vector2.Normalize(vector) : Vector2.Zero;
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
-    private bool IsBusy(AthleteModel athlete) =>
-        actors.GetCurrentAction(athlete.ID) is { State: not (ActionState.Move or ActionState.ReceivePass) };
+    private bool IsBusy(AthleteModel athlete)
+    {
+        var hasBall = match.GetBallData().HolderID == athlete.ID;
+        return actors.GetCurrentAction(athlete.ID)?.State switch
+        {
+            null or ActionState.Move or ActionState.ReceivePass => false,
+
+            // Played away or won: where the stick points now, the athlete runs without waiting for the end of the clip.
+            ActionState.Pass or ActionState.Kick => hasBall,
+            ActionState.Tackle or ActionState.Intercept => !hasBall,
+            _ => true,
+        } || actors.GetCurrentState(athlete.ID) == ActionState.DefendBall;
+    }
 
     private void Start(AthleteModel athlete, Vector2Int tile, Vector3 target, TypeOfMovement type, float seconds = -1f)
     {

@@ -69,7 +69,8 @@ public sealed class PlayerActionModule(BaseClient client)
     {
         if (GetTackler() is { } athlete && _match.DecideActionForButtonPress(athlete.ID, UserInputAction.Tackle, NoPress) is { } action)
         {
-            Challenge(athlete, () => _actors.StartAction(action));
+            _actors.StartAction(action);
+            Interrupt(athlete);
         }
     }
 
@@ -90,7 +91,8 @@ public sealed class PlayerActionModule(BaseClient client)
         var position = _actors.GetPositionData(athlete.ID).Position;
         var way = (_actors.GetPositionData(holder.ID).Position - position).ConvertXZToVector2();
         var slide = AthleteSteering.Normalised(way).ConvertVec2ToXZ() * _moduleData.DefaultSlideDistance;
-        Challenge(athlete, () => _actors.StartAction(action, _field.ClampWithinBounds(position + slide)));
+        _actors.StartAction(action, _field.ClampWithinBounds(position + slide));
+        Interrupt(athlete);
     }
 
     public UseSkillOutcome HandleSkill(string skillId)
@@ -194,26 +196,16 @@ public sealed class PlayerActionModule(BaseClient client)
         return true;
     }
 
-    /// <summary>The selected athlete if there is somebody to be tackled, and it is not at it already.</summary>
+    /// <summary>The selected athlete if there is somebody to be tackled, and it is neither at it already nor down.</summary>
     private AthleteModel? GetTackler()
     {
         var isBallHeld = !string.IsNullOrEmpty(_match.GetBallData().HolderID) && !_match.IsBallInTransition && !_match.IsBallLoose;
         return isBallHeld
             && _moduleData.IsInputAllowed
             && _selection.SelectedActor is { } athlete
-            && _actors.GetCurrentAction(athlete.ID)?.State is not (ActionState.Tackle or ActionState.SlidingTackle)
+            && _actors.GetCurrentState(athlete.ID) is not (ActionState.Tackle or ActionState.SlidingTackle or ActionState.DefendBall)
                 ? athlete
                 : null;
-    }
-
-    private void Challenge(AthleteModel athlete, Action start)
-    {
-        var wasStealing = _actors.GetCurrentAction(athlete.ID)?.State == ActionState.Steal;
-        start();
-        if (wasStealing)
-        {
-            Interrupt(athlete);
-        }
     }
 
     /// <summary>What has been started takes the place of what the athlete is doing, at once.</summary>

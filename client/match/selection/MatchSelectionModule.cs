@@ -67,8 +67,9 @@ public sealed class MatchSelectionModule(BaseClient client)
             return;
         }
 
-        // The game itself only switches to somebody who is really nearer.
-        if (isAutomatic && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile))
+        // The game itself only switches to somebody who is really nearer, or away from somebody who has just been robbed and is down.
+        var isDown = _actors.GetCurrentState(current.ID) == ActionState.DefendBall;
+        if (isAutomatic && !isDown && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile))
         {
             return;
         }

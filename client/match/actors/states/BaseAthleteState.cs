@@ -56,12 +56,15 @@ public abstract class BaseAthleteState
     /// <summary>Game time in seconds.</summary>
     protected double Now => _athlete.SceneObject.World.Time.Elapsed;
 
+    /// <summary>Whether all is done and only the end of the clip is left. Whoever is steered does not wait for that.</summary>
+    protected virtual bool IsEnding => false;
+
     protected float DeltaTime => _athlete.SceneObject.World.Time.DeltaTime;
 
     /// <summary>How much the state wants to run: 0 not at all.</summary>
     public abstract int EnterPoints();
 
-    public virtual bool CanExit() => _canExit;
+    public virtual bool CanExit() => _canExit || (IsEnding && Pending?.State == ActionState.Move);
 
     /// <summary>Whether the state can be broken off before it has finished.</summary>
     public virtual bool CanForceExit() => true;

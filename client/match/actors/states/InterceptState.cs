@@ -94,6 +94,8 @@ public sealed class InterceptState : BaseAthleteState
 
     public override ActionState State => ActionState.Intercept;
 
+    protected override bool IsEnding => _athleteState == AthleteInterceptState.Finished && HasBall;
+
     private bool IsHigh => IsForChest(_interceptionPoint);
 
     private float ReachBallTime => IsHigh ? _parameters.ChestReachBallTime : _parameters.LegReachBallTime;

@@ -24,6 +24,9 @@ public sealed class KickState : PlayBallState<KickStateParameters>
 
     protected override Vector3 Target => _targetBallPosition;
 
+    // The frame sends the ball back only as long as the shooter watches.
+    protected override bool IsEnding => base.IsEnding && !IsCrossbar;
+
     private bool IsCrossbar => _desiredOutcome == ExecuteActionOutcome.Crossbar;
 
     /// <summary>Somebody was in the way.</summary>

@@ -32,6 +32,8 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     /// <summary>Where the ball is to go.</summary>
     protected abstract Vector3 Target { get; }
 
+    protected override bool IsEnding => BallMoveInitiated;
+
     private bool FromMoveState => Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters };
 
     public override int EnterPoints() =>

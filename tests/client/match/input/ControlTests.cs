@@ -118,6 +118,19 @@ public sealed class ControlTests : IDisposable
         Assert.InRange(height, highest - (key == Key.J ? 1f : 7.5f), highest);
     }
 
+    [Theory]
+    [InlineData(Key.J)]
+    [InlineData(Key.L)]
+    public void Whoever_has_played_the_ball_runs_on_where_the_stick_points(Key key)
+    {
+        KickOff();
+        var athlete = Selected;
+        _match.Hold(Key.W).Tap(key);
+        StepsUntil(() => Vector3.Distance(Ball, _actors.GetPositionData(athlete).Position) > 1.2f);
+
+        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 0, 4);
+    }
+
     [Fact]
     public void A_pass_is_played_on_with_the_first_touch_when_its_key_came_a_moment_early()
     {

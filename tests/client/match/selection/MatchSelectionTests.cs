@@ -8,6 +8,24 @@ namespace Tests.Client.Match.Selection;
 public sealed class MatchSelectionTests
 {
     [Fact]
+    public void Whoever_is_robbed_of_the_ball_and_down_does_not_keep_the_control()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var selection = match.Game.Module<IMatchSelectionModule>();
+        string? victim = null;
+        match.Game.Until(() =>
+        {
+            var holder = match.Match.GetBallData().HolderID;
+            victim = holder == selection.SelectedActor!.ID ? holder : victim;
+            return victim != null
+                && match.Pitch.GetCurrentState(victim) == ActionState.DefendBall
+                && match.Match.GetAthleteData(holder ?? victim)!.Side == TeamSide.Away;
+        });
+
+        Assert.NotEqual(victim, selection.SelectedActor!.ID);
+    }
+
+    [Fact]
     public void The_user_gets_whoever_is_near_the_ball_but_never_the_goalkeeper()
     {
         using var match = new PlayedMatch();

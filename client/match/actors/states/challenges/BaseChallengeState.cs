@@ -45,6 +45,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
+    protected override bool IsEnding => !IsChallenging && HasBall;
+
     private bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
 
     public override bool CanForceExit() => false;
@@ -208,6 +210,11 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         {
             _module.PlaySound(StateParameters.Sound);
             _athlete.ShowImpact();
+        }
+
+        if (HasBall && IsSelected)
+        {
+            _module.AllowPlayerMove(true);
         }
     }
 

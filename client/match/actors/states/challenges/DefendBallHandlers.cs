@@ -26,6 +26,9 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
 
     protected bool IsBallLost { get; private set; }
 
+    /// <summary>Whether the foot has come and the ball is still here.</summary>
+    public bool HasKeptBall => !IsBallLost && Now >= ChallengeExternalState.ContactTime;
+
     /// <summary>Whether the athlete is pushed aside.</summary>
     protected virtual bool ShouldFall => Now < _endFallTime;
 

@@ -55,7 +55,12 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
 
     protected override void UpdateInternal()
     {
-        if (_stateHandler != null)
+        if (IsSelected && _stateHandler?.HasKeptBall == true)
+        {
+            // The stick leads on, past an opponent who has missed.
+            CompleteAction();
+        }
+        else if (_stateHandler != null)
         {
             _stateHandler.Update();
         }

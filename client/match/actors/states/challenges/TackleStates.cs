@@ -69,6 +69,9 @@ public sealed class SlidingTackleState : OrderedChallengeState<SlidingTackleStat
 
     public override string AnimationTrigger => "SlidingTackle";
 
+    // First he has to get up.
+    protected override bool IsEnding => false;
+
     protected override void OnEnterInternal()
     {
         base.OnEnterInternal();
