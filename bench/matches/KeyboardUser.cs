@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scene.Input;
 
 namespace Bench.Matches;
@@ -41,6 +42,19 @@ public abstract class KeyboardUser(ClientMatch match)
         {
             Feed(key, isHeld);
         }
+    }
+
+    /// <summary>Four keys give eight directions.</summary>
+    protected void Steer(Vector2 direction, bool isSprint = false)
+    {
+        const float Diagonal = 0.38f;
+
+        var way = direction.Length() > 0.3f ? Vector2.Normalize(direction) : Vector2.Zero;
+        Hold(Key.W, way.Y > Diagonal);
+        Hold(Key.S, way.Y < -Diagonal);
+        Hold(Key.A, way.X < -Diagonal);
+        Hold(Key.D, way.X > Diagonal);
+        Hold(Key.Shift, isSprint);
     }
 
     private void Feed(Key key, bool isDown) => match.Game.World.Input.State.FeedKey(key, isDown);

@@ -91,17 +91,4 @@ public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(mat
         _rules.GetAthletesData().Where(athlete => athlete.Side == side && athlete.ID != own.ID).Select(athlete => PlaceOf(athlete.ID));
 
     private Vector2 PlaceOf(string athlete) => _actors.GetPositionData(athlete).Position.ConvertXZToVector2();
-
-    /// <summary>Four keys give eight directions.</summary>
-    private void Steer(Vector2 direction, bool isSprint = false)
-    {
-        const float Diagonal = 0.38f;
-
-        var way = direction.Length() > 0.3f ? Vector2.Normalize(direction) : Vector2.Zero;
-        Hold(Key.W, way.Y > Diagonal);
-        Hold(Key.S, way.Y < -Diagonal);
-        Hold(Key.A, way.X < -Diagonal);
-        Hold(Key.D, way.X > Diagonal);
-        Hold(Key.Shift, isSprint);
-    }
 }

@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using Bench.Matches;
+using Client.Core.Controllers;
+using Scene.Time;
+using Server.Tables;
+
+namespace Bench.Control;
+
+/// <summary>Tells whether the controls feel direct: how soon the pitch answers, and whether the user gets the right athlete.</summary>
+public sealed class ControlMeasure : IMeasure
+{
+    private const int MostSteps = 300 * SceneClock.StepsPerSecond;
+
+    public string Name => "control";
+
+    public string Description => "how soon athletes answer the keys, and whether the user gets the right one";
+
+    public object? Run(BenchOptions options)
+    {
+        var bet = TableFile.Read<EconomyTable>(ShippedMatches.ContentFolder, "economy.json").Bet(options.Text("bet") ?? "easy");
+        var played = new ConcurrentBag<ControlFigures>();
+        Parallel.For(0, options.Count(12), new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
+        {
+            var seed = options.Seed + i;
+            using var match = new ClientMatch(MatchTerms.ForUser(seed, bet), isPlayedByUser: true);
+            played.Add(i % 2 == 0 ? Play(match, new ScriptedUser(match, seed), isSensible: true) : Play(match, new RestlessUser(match, seed), isSensible: false));
+        });
+
+        var figures = new ControlFigures();
+        foreach (var match in played)
+        {
+            figures.Add(match);
+        }
+
+        new ControlTable(figures).Print();
+        return null;
+    }
+
+    /// <param name="match">A new one.</param>
+    /// <param name="player">Who plays it.</param>
+    /// <param name="isSensible">Whether it says something about the game when the player loses the ball or finds nobody.</param>
+    private static ControlFigures Play(ClientMatch match, KeyboardUser player, bool isSensible)
+    {
+        var figures = new ControlFigures();
+        var user = new UserView(match);
+        var reactions = new ReactionWatch(user, figures);
+        var selection = new SelectionWatch(user, figures);
+        var passes = new PassWatch(user, figures);
+        for (var steps = 0; match.IsIn(MatchState.MatchStart) && steps < MostSteps; steps++)
+        {
+            player.Play();
+            match.Game.World.Step();
+            user.Update();
+            reactions.Look();
+            if (isSensible)
+            {
+                selection.Look();
+                passes.Look();
+            }
+        }
+
+        return figures;
+    }
+}

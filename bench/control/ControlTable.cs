@@ -1,0 +1,55 @@
+namespace Bench.Control;
+
+/// <summary>The figures of the controls beside what they should be.</summary>
+public sealed class ControlTable(ControlFigures figures)
+{
+    public void Print()
+    {
+        Console.WriteLine($"{"ms from ... to ...",-36}{"times",7}{"mean",7}{"95 %",7}{"worst",7}   aim");
+        Reaction(ControlFigures.StickToMovement, 50);
+        Reaction(ControlFigures.StickToStanding, 200);
+        Reaction(ControlFigures.TurnOfPath, 50);
+        Reaction(ControlFigures.TurnOfBody, 150);
+        Reaction(ControlFigures.PassAhead, 200);
+        Reaction(ControlFigures.PassBehind, 400);
+        Reaction(ControlFigures.ShotAhead, 250);
+        Reaction(ControlFigures.ShotBehind, 450);
+        Reaction(ControlFigures.Lunge, 80);
+        Reaction(ControlFigures.LungeToControl, 900);
+        Reaction(ControlFigures.Winner, 50);
+        Reaction(ControlFigures.Refusal, 1000);
+
+        Console.WriteLine($"{"%",-36}{"times",7}{"share",7}   aim");
+        Share(ControlFigures.WrongSwitches, 0, 10);
+        Share(ControlFigures.HastySwitches, 0, 3);
+        Share(ControlFigures.WrongPasses, 0, 3);
+        Share(ControlFigures.OfferedPasses, 80, 100);
+        Share(ControlFigures.Refused, 0, 8);
+        var steps = figures.Of(ControlFigures.Refused).Count;
+        foreach (var (name, count) in figures.Names.Where(name => name.StartsWith("by ", StringComparison.Ordinal))
+            .Select(name => (name, figures.Of(name).Count)).OrderByDescending(cause => cause.Count))
+        {
+            Console.WriteLine($"  {name,-34}{100d * count / steps,14:0.0}");
+        }
+    }
+
+    private static string Mark(bool isReached) => isReached ? string.Empty : "missed";
+
+    private void Reaction(string name, double aim)
+    {
+        if (figures.Of(name) is { Count: > 0 } ms)
+        {
+            Console.WriteLine(
+                $"{name,-36}{ms.Count,7}{ms.Average(),7:0}{ms[ms.Count * 95 / 100],7:0}{ms[^1],7:0}   {aim,-6}{Mark(Math.Round(ms.Average()) <= aim)}");
+        }
+    }
+
+    private void Share(string name, double from, double to)
+    {
+        if (figures.Of(name) is { Count: > 0 } cases)
+        {
+            var share = 100 * cases.Average();
+            Console.WriteLine($"{name,-36}{cases.Count,7}{share,7:0.0}   {$"{from} to {to}",-10}{Mark(share >= from && share <= to)}");
+        }
+    }
+}
