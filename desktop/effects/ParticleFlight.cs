@@ -104,7 +104,7 @@ internal sealed class ParticleFlight
         var passed = age / life;
         var turn = (dice.Next() * MathF.Tau) + ((dice.Next() - 0.5f) * 12f * age);
         var colors = effect.Colors is { Count: > 0 } own ? own : definition.Colors;
-        var color = colors[(int)(dice.Next() * colors.Count) % colors.Count];
+        var color = effect.ColorOverLifetime?.Invoke(passed) ?? colors[(int)(dice.Next() * colors.Count) % colors.Count];
         var size = float.Lerp(definition.SizeStart, definition.SizeEnd, passed);
         return definition.Shape switch
         {

@@ -116,6 +116,9 @@ public sealed class Effect : Component
     /// <summary>Replaces the definition's colours, for example with a team's.</summary>
     public IReadOnlyList<Color>? Colors { get; set; }
 
+    /// <summary>What each particle goes through from its birth, 0, to its end, 1. It takes the place of all other colours.</summary>
+    public Func<float, Color>? ColorOverLifetime { get; set; }
+
     /// <summary>The same seed throws the same particles.</summary>
     public int Seed { get; private set; }
 

@@ -25,7 +25,14 @@ public static class KitColours
         EveryOtherRoleUniformColorData = Uniform(kit, kit.Primary),
         GKUniformColorData = Uniform(kit, kit.Keeper),
         TeamColors = new[] { new { ColorId = "primary", Color = kit.Primary }, new { ColorId = "secondary", Color = kit.Secondary } },
-        TeamGradients = Array.Empty<object>(),
+        TeamGradients = new[] { new { GradientId = "bright", Gradient = Gradient(kit.Secondary, kit.Primary) } },
+    };
+
+    private static object Gradient(string from, string to) => new
+    {
+        colorKeys = new[] { new { color = from, time = 0f }, new { color = to, time = 1f } },
+        alphaKeys = new[] { new { alpha = 1f, time = 0f } },
+        mode = 0,
     };
 
     private static object Uniform(Kit kit, string shirt) => new

@@ -20,8 +20,16 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
         foreach (var athlete in table["athletes"]!)
         {
             var id = (string)athlete["id"]!;
-            var habits = config.HabitsOf(id);
-            var entry = new AthleteData(id, ParentTemplateId: null, (string)athlete["name"]!, (string)athlete["tagline"]!, ReadLook(new FigureLook(), athlete["look"]), habits);
+            var look = ReadLook(new FigureLook(), athlete["look"]);
+            var entry = new AthleteData(
+                id,
+                ParentTemplateId: null,
+                (string)athlete["name"]!,
+                (string)athlete["tagline"]!,
+                look,
+                config.HabitsOf(id, VoiceOf(look)),
+                config.CutSceneScaleOf(id),
+                config.AlignmentsOf(id));
             _athletes.Add(id, entry);
             foreach (var skin in athlete["skins"] ?? new JArray())
             {
@@ -67,6 +75,10 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     /// <summary>Also understands names of assets, in which a colon is written as an underscore.</summary>
     public AthleteData? GetAthleteData(string templateId) => _athletes.GetValueOrDefault(templateId.Replace('_', ':'));
 
+    /// <summary>Without one of its own, everybody stands in the middle.</summary>
+    public AlignmentParameters GetAlignment(string templateId, ScreensWithAthletes screen) =>
+        GetAthleteData(templateId)?.Alignments.FirstOrDefault(alignment => alignment.Screen == screen) ?? new AlignmentParameters();
+
     /// <summary>What is not said stays as it is: a skin changes only parts of its athlete.</summary>
     private static FigureLook ReadLook(FigureLook look, JToken? changes) => look with
     {
@@ -78,6 +90,9 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
         Build = (float?)changes?["build"] ?? look.Build,
         Number = (int?)changes?["number"] ?? look.Number,
     };
+
+    /// <summary>Tall and heavy people speak lower.</summary>
+    private static float VoiceOf(FigureLook look) => 1f - ((look.Height - 1f) * 1.2f) - (look.Build * 0.08f);
 
     private static Color Paint(JToken? text, Color otherwise) => text is null ? otherwise : Color.Parse((string)text!);
 }

@@ -11,19 +11,28 @@ namespace Client.Features.Athletes;
 /// <param name="Tagline">One line that says who this is.</param>
 /// <param name="Portrait">All pictures are drawn from the figure itself, the small ones from its head.</param>
 /// <param name="Habits">What the athlete does and says.</param>
+/// <param name="CutSceneScale">Large athletes stand back a little, so that they fit the picture: from 0 to 1.</param>
+/// <param name="Alignments">For the screens on which the athlete does not stand as everybody does.</param>
 public sealed record AthleteData(
-    string TemplateId, string? ParentTemplateId, string BallerName, string Tagline, FigureLook Portrait, AthleteHabits Habits);
+    string TemplateId,
+    string? ParentTemplateId,
+    string BallerName,
+    string Tagline,
+    FigureLook Portrait,
+    AthleteHabits Habits,
+    float CutSceneScale,
+    IReadOnlyList<AlignmentParameters> Alignments);
 
 /// <summary>Clips and voices of which one is taken at random.</summary>
 public sealed record AthleteHabits(
-    WeightedBucket<string> GoalCutsceneAnimations,
+    WeightedBucket<string> GoalCutsceneAnimationBuckets,
     WeightedBucket<string> IdleBreakers,
     WeightedBucket<string> IdleBreakersWithBall,
-    WeightedBucket<SoundDesign> TaglineSounds,
-    WeightedBucket<SoundDesign> TeamVsTeamSounds,
-    WeightedBucket<SoundDesign> UpgradeSkillSounds,
-    WeightedBucket<SoundDesign> UpgradeBallerSounds,
-    WeightedBucket<SoundDesign> AssignedToLineupSounds,
-    WeightedBucket<SoundDesign> GoalCutsceneSounds,
-    WeightedBucket<SoundDesign> WinCutsceneSounds,
-    WeightedBucket<SoundDesign> TieCutsceneSounds);
+    WeightedBucket<SoundDesign> TaglineSoundBuckets,
+    WeightedBucket<SoundDesign> TeamVsTeamBucket,
+    WeightedBucket<SoundDesign> UpgradeSkillSoundBuckets,
+    WeightedBucket<SoundDesign> UpgradeBallerSoundBuckets,
+    WeightedBucket<SoundDesign> AssignedToLineupSoundBuckets,
+    WeightedBucket<SoundDesign> GoalCutsceneSoundBuckets,
+    WeightedBucket<SoundDesign> WinCutsceneSoundBuckets,
+    WeightedBucket<SoundDesign> TieCutsceneSoundBuckets);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Bridge;
 using Client.Ui.Sound;
@@ -36,9 +37,6 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
 
     public IdleBreakConfig DefaultIdleBreakers { get; }
 
-    /// <summary>The athletes who have habits of their own.</summary>
-    public IEnumerable<string> Characters => _athletes.Properties().Select(athlete => athlete.Name);
-
     public static AthletesConfig Read(AssetFile file)
     {
         try
@@ -52,7 +50,9 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
     }
 
     /// <summary>Everybody's habits, with what this athlete does in its own way.</summary>
-    public AthleteHabits HabitsOf(string athleteId)
+    /// <param name="athleteId">Whose they are.</param>
+    /// <param name="voice">How much higher than usual the athlete speaks.</param>
+    public AthleteHabits HabitsOf(string athleteId, float voice)
     {
         var own = _athletes[athleteId];
         return new AthleteHabits(
@@ -68,14 +68,27 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
             Voices(Find("winSounds")),
             Voices(Find("tieSounds")));
 
+        WeightedBucket<SoundDesign> Voices(JToken? names) =>
+            Bucket(names, name => new SoundDesign { Clip = name, Kind = SoundType.Vocal, PitchRange = (voice, voice) });
+
         JToken? Find(string habit) => own?[habit] ?? _everybody[habit];
     }
 
+    public float CutSceneScaleOf(string athleteId) => (float?)_athletes[athleteId]?["cutSceneScale"] ?? 1f;
+
+    /// <summary>Written by the names of their screens.</summary>
+    public IReadOnlyList<AlignmentParameters> AlignmentsOf(string athleteId) =>
+        [.. (_athletes[athleteId]?["alignments"] as JObject ?? []).Properties().Select(screen => new AlignmentParameters
+        {
+            Screen = Enum.Parse<ScreensWithAthletes>(screen.Name, ignoreCase: true),
+            Rotation = (float?)screen.Value["rotation"] ?? 0f,
+            RotationXYZ = screen.Value["rotationXYZ"] is JArray turn ? new Vector3((float)turn[0], (float)turn[1], (float)turn[2]) : Vector3.Zero,
+            Position = screen.Value["position"] is JArray place ? new Vector2((float)place[0], (float)place[1]) : Vector2.Zero,
+            Scale = (float?)screen.Value["scale"] ?? 1f,
+        })];
+
     /// <summary>Written as names with their weights.</summary>
     private static WeightedBucket<string> Clips(JToken? names) => Bucket(names, name => name);
-
-    private static WeightedBucket<SoundDesign> Voices(JToken? names) =>
-        Bucket(names, name => new SoundDesign { Clip = name, Kind = SoundType.Vocal });
 
     private static WeightedBucket<T> Bucket<T>(JToken? names, Func<string, T> make) =>
         new(((JObject?)names)?.Properties().Select(name => new WeightedItem<T>(make(name.Name), (int)name.Value)) ?? []);

@@ -45,6 +45,9 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     [ViewPart]
     private readonly FigureView _figure = null!;
 
+    [ViewPart]
+    private readonly Button _starButton = null!;
+
     [ViewPart("bet")]
     private readonly List<Toggle> _bets = [];
 
@@ -65,6 +68,7 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             }
         }
 
+        _starButton.Clicked += _module.TapStar;
         _playButton.Clicked += () =>
         {
             _playButton.IsInteractable = false;
@@ -132,6 +136,10 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             athlete.Play(last.Result switch { MatchResult.HomeWin => "Win", MatchResult.AwayWin => "Defeat", _ => "Draw" });
         }
 
+        var alignment = _module.StarAlignment;
         _figure.Figure = athlete.SceneObject;
+        _figure.Heading += alignment.RotationXYZ.Y;
+        _figure.VisibleHeight /= alignment.Scale;
+        _figure.Rect.AnchoredPosition += alignment.Position;
     }
 }

@@ -12,6 +12,7 @@ using Client.Match.Sequence;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Fade;
+using Client.Ui.Sound;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Kickabout;
@@ -38,6 +39,11 @@ public interface IKickaboutModuleInternal
     /// <summary>Who stands beside the name of the game.</summary>
     GBMetaAthlete? Star { get; }
 
+    AlignmentParameters StarAlignment { get; }
+
+    /// <summary>The star answers.</summary>
+    void TapStar();
+
     Task Play();
 }
 
@@ -52,13 +58,18 @@ public sealed record LastMatch(MatchResult Result, int HomeScore, int AwayScore)
 [RegisteredAs<IKickaboutModule>]
 public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKickaboutModule, IKickaboutModuleInternal, IMatchStateController
 {
-    private const string StarId = "baller:tilda";
+    // Until the player's own athletes are known.
+    private const string AnyStarId = "baller:tilda";
 
+    private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
+    private string _starId = AnyStarId;
     private IServerModule _server = null!;
     private IFadeModule _fade = null!;
     private GBKickabout? _view;
 
     public GBMetaAthlete? Star { get; private set; }
+
+    public AlignmentParameters StarAlignment => _athletes.AthletesCatalog.GetAlignment(_starId, ScreensWithAthletes.Lobby);
 
     public override bool IsModuleEnabled => true;
 
@@ -80,12 +91,19 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     {
         await FetchBets();
         _view?.SceneObject.Destroy();
+        _starId = _client.Modules.Get<IAthletesProviderModule>().GetStrongestOwnedAthlete()?.AssetName ?? AnyStarId;
         Star = await _client.Factories.Get<IAthleteFactory>().CreateMetaAthlete(
-            StarId, new ScreenToAnimationState(MetaAthletesAnimationsEnum.Entry, HasIdleBreaker: true, HasRandomness: true, RandomRange: 2f));
+            _starId, new ScreenToAnimationState(MetaAthletesAnimationsEnum.Entry, HasIdleBreaker: true, HasRandomness: true, RandomRange: 2f));
         _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
         _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
         _view.Initialize(this);
         _fade.Reveal();
+    }
+
+    public void TapStar()
+    {
+        Star?.SetAnimation(MetaAthletesAnimationsEnum.QuickTap);
+        _client.Modules.Get<ISoundPlayerModule>().Play(_athletes.AthletesCatalog.GetAthleteData(_starId)?.Habits.TaglineSoundBuckets.GetRandomItem());
     }
 
     public async Task Play()

@@ -23,7 +23,10 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     [ViewPart] private readonly Label _homeScore = null!;
     [ViewPart] private readonly Label _awayScore = null!;
 
-    private MatchScoreChangedEvent _shown = new(0, 0);
+    private MatchScoreChangedEvent _score = new(0, 0);
+
+    /// <summary>None until the score is seen for the first time: a match may go on from an earlier evening.</summary>
+    private MatchScoreChangedEvent? _celebrated;
 
     public void ShowTeams(TeamSign home, TeamSign away)
     {
@@ -33,10 +36,18 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
-        SubscribeToEvent<MatchScoreChangedEvent>(ShowScore);
+        SubscribeToEvent<SetMatchUIVisibilityEvent>(e =>
+        {
+            SceneObject.SetActive(e.IsVisible);
+            Celebrate();
+        });
+        SubscribeToEvent<MatchScoreChangedEvent>(e =>
+        {
+            Write(e);
+            Celebrate();
+        });
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
-        ShowScore(_shown);
+        Write(_score);
     }
 
     private static void Show(TeamSign sign, Shape field, Label name, Label score)
@@ -49,21 +60,32 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
         name.Color = score.Color = color.IsBright ? DarkText : Color.White;
     }
 
-    private void ShowScore(MatchScoreChangedEvent score)
+    private void Write(MatchScoreChangedEvent score)
     {
+        _score = score;
         _scoreLabel.Text = score.NewScore;
         _homeScore.Text = $"{score.Home}";
         _awayScore.Text = $"{score.Away}";
-        Celebrate(_homeScore, score.Home > _shown.Home, TeamSide.Home);
-        Celebrate(_awayScore, score.Away > _shown.Away, TeamSide.Away);
-        _shown = score;
     }
 
-    private void Celebrate(Label score, bool hasRisen, TeamSide side)
+    /// <summary>Goals fall while the interface is hidden: they are celebrated when it comes back.</summary>
+    private void Celebrate()
     {
-        if (hasRisen && SceneObject.IsActiveInHierarchy)
+        if (!SceneObject.IsActiveInHierarchy)
         {
-            _module.CelebrateGoal(score.SceneObject, side);
+            return;
         }
+
+        if (_score.Home > _celebrated?.Home)
+        {
+            _module.CelebrateGoal(_homeScore.SceneObject, TeamSide.Home);
+        }
+
+        if (_score.Away > _celebrated?.Away)
+        {
+            _module.CelebrateGoal(_awayScore.SceneObject, TeamSide.Away);
+        }
+
+        _celebrated = _score;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
+using Client.Match.Teams;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
@@ -53,7 +54,7 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         Settle(e);
         foreach (var particles in _particles)
         {
-            particles.Colors = e.ColorData?.SequenceColors;
+            SetColor(particles, e.ColorData);
             particles.Play();
         }
 
@@ -125,6 +126,19 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         }
 
         Transform.LocalScale = Vector3.One;
+    }
+
+    private static void SetColor(Effect particles, TeamColorData? data)
+    {
+        (particles.Colors, particles.ColorOverLifetime) = (null, null);
+        if (data is not null && particles.SceneObject.GetComponent<TeamColorFitter>() is { } fitter)
+        {
+            fitter.SetColor(particles, data);
+        }
+        else
+        {
+            particles.Colors = data?.SequenceColors;
+        }
     }
 
     private IEnumerator<Wait> Release()

@@ -44,6 +44,18 @@ public sealed class AthletesTests
         Assert.Equal(athlete.Level + 1, athletes.GetAthleteData(athlete.Pid)!.Level);
     }
 
+    [Theory]
+    [InlineData("baller:atlas", 0.94f)]
+    [InlineData("baller_atlas", 0.94f)] // As assets are named.
+    [InlineData("baller:tilda", 1f)]
+    [InlineData("baller:nobody", 1f)]
+    public void Large_athletes_stand_smaller_where_they_would_not_fit(string athlete, float scale)
+    {
+        var catalogue = AssetStore.Shared.Need<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
+        Assert.Equal(scale, catalogue.GetAlignment(athlete, ScreensWithAthletes.Lobby).Scale);
+        Assert.Equal(1f, catalogue.GetAlignment(athlete, ScreensWithAthletes.LineUp).Scale);
+    }
+
     [Fact]
     public void What_athletes_do_and_say_is_there()
     {

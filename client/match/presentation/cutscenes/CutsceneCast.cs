@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Features.Athletes;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Teams;
@@ -14,6 +15,7 @@ internal sealed class CutsceneCast(BaseClient client)
     private static readonly Vector3 FarAwaySpawnPosition = new(0f, -100f, 0f);
 
     private readonly IAthleteFactory _athletes = client.Factories.Get<IAthleteFactory>();
+    private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
 
     /// <param name="athletes">Who takes part, and what each of them does.</param>
@@ -32,6 +34,7 @@ internal sealed class CutsceneCast(BaseClient client)
     {
         var actor = await _athletes.CreateCoreAthlete(templateId);
         actor.Transform.Position = FarAwaySpawnPosition;
+        actor.Transform.LocalScale = new Vector3(_athleteData.AthletesCatalog.GetAthleteData(templateId)?.CutSceneScale ?? 1f);
         actor.SetVisual(_teams.GetTeamColorForCurrentId(side), side, AthleteViewMode.Cutscene, isGoalkeeper);
         actor.SetEffectsVisible(false);
 

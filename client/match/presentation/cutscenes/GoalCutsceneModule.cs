@@ -69,7 +69,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
         var goals = _goals[scoredAthlete.ID] = _goals.GetValueOrDefault(scoredAthlete.ID) + 1;
         var lead = (_match.HomeScore - _match.AwayScore) * (scoredAthlete.Side == TeamSide.Home ? 1 : -1);
         var isFirst = _match.HomeScore + _match.AwayScore == 1;
-        var clip = _scoredAthlete?.Habits.GoalCutsceneAnimations.GetRandomItem() ?? FriendClips[0];
+        var clip = _scoredAthlete?.Habits.GoalCutsceneAnimationBuckets.GetRandomItem() ?? FriendClips[0];
         var friends = _match.GetAthletesData().Where(athlete => athlete.Side == scoredAthlete.Side && athlete.ID != scoredAthlete.ID && athlete.Role != AthleteRole.Goalkeeper);
         var actors = await _cast.Create(friends.Zip(FriendClips).Prepend((scoredAthlete, clip)));
         var type = scoredAthlete.Side == TeamSide.Home ? TransitionCutsceneType.GoalHome : TransitionCutsceneType.GoalAway;
@@ -88,7 +88,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
         return Show(new ShowMatchCutsceneEvent(type, new TaskCompletionSource(), [], _teams.GetTeamColorForCurrentId(lastAthleteSide)));
     }
 
-    public void PlayOriginVoiceLine() => _sounds.Play(_scoredAthlete?.Habits.GoalCutsceneSounds.GetRandomItem());
+    public void PlayOriginVoiceLine() => _sounds.Play(_scoredAthlete?.Habits.GoalCutsceneSoundBuckets.GetRandomItem());
 
     public void PrepareCamera(TransitionCutsceneType cutsceneType)
     {

@@ -103,9 +103,9 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
         _camera.SetAthletesRenderingEnabled(true);
     }
 
-    public void PlayCutsceneTieSoundBucket() => _sounds.Play(_speaker?.TieCutsceneSounds.GetRandomItem());
+    public void PlayCutsceneTieSoundBucket() => _sounds.Play(_speaker?.TieCutsceneSoundBuckets.GetRandomItem());
 
-    public void PlayCutsceneWinSoundBucket() => _sounds.Play(_speaker?.WinCutsceneSounds.GetRandomItem());
+    public void PlayCutsceneWinSoundBucket() => _sounds.Play(_speaker?.WinCutsceneSoundBuckets.GetRandomItem());
 
     public Task OnMatchStateChanged(MatchState state)
     {
