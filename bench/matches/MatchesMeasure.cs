@@ -46,18 +46,9 @@ public sealed class MatchesMeasure : IMeasure
         {
             matches = count,
             stalls = faults.Count,
-            goals = Mean(match => match.HomeGoals + match.AwayGoals),
-            shots = Mean(match => match.Shots),
-            saves = Mean(match => match.Saves),
-            passes = Mean(match => match.Passes),
-            passCompletion = Math.Round((double)figures.Sum(match => match.PassesCompleted) / Math.Max(figures.Sum(match => match.Passes), 1), 3),
-            possessionChanges = Mean(match => match.PossessionChanges),
             longestIdleSeconds = Math.Round(played.Max(match => match.LongestIdle), 1),
-            matchSeconds = Math.Round(played.Average(match => match.Seconds), 1),
-            timesRealTime = Math.Round(played.Sum(match => match.Seconds) / cpuSeconds, 1),
+            timesRealTime = Math.Round(figures.Sum(match => match.RealSeconds) / cpuSeconds, 1),
         };
-
-        double Mean(Func<MatchFigures, double> figure) => Math.Round(figures.Average(figure), 2);
     }
 
     private static Played Play(ClientMatch match, KeyboardUser? user, int seed)
@@ -77,8 +68,9 @@ public sealed class MatchesMeasure : IMeasure
         }
 
         match.Engine.Figures.End(secondsLeft: 0);
-        return new Played(seed, match.Engine.Figures, watch.Faults, watch.LongestIdle, (double)steps / SceneClock.StepsPerSecond);
+        match.Engine.Figures.RealSeconds = (double)steps / SceneClock.StepsPerSecond;
+        return new Played(seed, match.Engine.Figures, watch.Faults, watch.LongestIdle);
     }
 
-    private sealed record Played(int Seed, MatchFigures Figures, IReadOnlyList<string> Faults, float LongestIdle, double Seconds);
+    private sealed record Played(int Seed, MatchFigures Figures, IReadOnlyList<string> Faults, float LongestIdle);
 }

@@ -6,21 +6,33 @@ namespace Bench.Rules;
 /// <summary>The figures of many matches beside what they should be.</summary>
 public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
 {
+    private IEnumerable<PlayedShot> Shots => matches.SelectMany(m => m.Shots);
+
+    private IEnumerable<PlayedShot> OnTarget => Shots.Where(shot => shot.IsOnTarget);
+
+    private IEnumerable<PlayedPass> Passes => matches.SelectMany(m => m.Passes);
+
+    private IEnumerable<ScoredGoal> LateGoals => matches.SelectMany(m => m.Goals).Where(goal => goal is { SecondsLeft: < 30, Lead: not 0 });
+
     public void Print()
     {
         Console.WriteLine($"{"figure",-34}{"value",9}   {"aim",-16}alarm");
         Mean("goals", m => Goals(m), 3.0, 3.8, 2.3, 5);
-        Share("goals 1 to 6", m => Goals(m) is >= 1 and <= 6, 90, 100);
-        Share("0:0", m => Goals(m) == 0, 0, 4);
-        Mean("shots", m => m.Shots, 8, 12, 6, 16);
-        Ratio("shots on target %", m => m.ShotsOnTarget.Count, m => m.Shots, 70, 90);
-        Ratio("saves of shots on target %", m => m.Saves, m => m.ShotsOnTarget.Count, 57, 63, 0, 70);
-        Saves("saves within 5 tiles %", 0, 5, 40, 45);
-        Saves("saves at 10 tiles %", 8.5f, 11.5f, 55, 65);
-        Saves("saves over 14 tiles %", 14, 99, 75, 90);
-        Mean("passes", m => m.Passes, 24, 34, 18);
-        Ratio("passes completed %", m => m.PassesCompleted, m => m.Passes, 82, 88, 75, 93);
-        Ratio("passes intercepted %", m => m.PassesIntercepted, m => m.Passes, 10, 13, 0, 18);
+        Share("goals 1 to 6, % of matches", m => Goals(m) is >= 1 and <= 6, 90, 100);
+        Share("0:0, % of matches", m => Goals(m) == 0, 0, 4);
+        Mean("shots", m => m.Shots.Count, 8, 12, 6, 16);
+        Part("shots on target %", Shots, shot => shot.IsOnTarget, 75, 85);
+        Part("shots blocked in the field %", Shots, shot => shot.Result == ShotResult.Blocked, 8, 20);
+        Part("saves of shots on target %", OnTarget, IsSave, 57, 63, 0, 70);
+        Part("saves within 5 tiles %", OnTarget.Where(shot => shot.Distance < 5), IsSave, 40, 45);
+        Part("saves at 10 tiles %", OnTarget.Where(shot => shot.Distance is >= 8.5f and < 11.5f), IsSave, 55, 65);
+        Part("saves over 14 tiles %", OnTarget.Where(shot => shot.Distance >= 14), IsSave, 75, 90);
+        Share("six saves in a row, % of matches", HasWall, 0, 3);
+        Mean("passes", m => m.Passes.Count, 24, 34, 18);
+        Part("passes completed %", Passes, IsReceived, 82, 88, 75, 93);
+        Part("short passes completed %", Passes.Where(pass => !pass.IsLong), IsReceived, 90, 95);
+        Part("long and high passes completed %", Passes.Where(pass => pass.IsLong), IsReceived, 65, 75);
+        Part("passes intercepted %", Passes, pass => pass.Result == PassResult.Intercepted, 10, 13, 0, 18);
         Mean("directions that offer a pass", m => m.PassDirections.DefaultIfEmpty().Average(), 3, 8);
         Mean("s standing, of 100 s of a player", m => m.WatchingSeconds / 10 / 0.9, 0, 10);
         Mean("ball changes sides", m => m.PossessionChanges, 14, 20, 0, 26);
@@ -37,11 +49,21 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Ratio("loose balls to home %", m => m.LooseBallsHome, m => m.LooseBalls, 45, 55, 40, 60);
         Share("margin 0 or 1, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) <= 1, 60, 70, 50);
         Share("margin 4 or more, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) >= 4, 0, 5);
-        Ratio("first goal against, still not lost %", m => IsComeback(m) ? 1 : 0, m => m.Goals.Count > 0 ? 1 : 0, 33, 42, 25);
+        Part("first goal against, not lost %", matches.Where(m => m.Goals.Count > 0), IsComeback, 33, 42, 25);
+        Part("late goals by who leads %", LateGoals, goal => goal.Lead > 0, 45, 55);
+        if (matches[0].RealSeconds > 0)
+        {
+            Mean("real length, s", m => m.RealSeconds, 110, 130, 0, 150);
+        }
+
         Share("home wins %", m => m.HomeGoals > m.AwayGoals, 33, 41);
         Share("draws %", m => m.HomeGoals == m.AwayGoals, 21, 31);
         Share("away wins %", m => m.HomeGoals < m.AwayGoals, 33, 41);
+        Part("goals by home %", matches.SelectMany(m => m.Goals), goal => goal.Side == AthleteTeamSide.Home, 48, 52);
+        Part("shots by home %", Shots, shot => shot.Side == AthleteTeamSide.Home, 48, 52);
+        Part("passes by home %", Passes, pass => pass.Side == AthleteTeamSide.Home, 48, 52);
         Mean("decisions", m => m.DecisionMs.Count, 0, double.MaxValue);
+        PrintTricks();
 
         // The engine's messages end with who it was.
         var failures = matches.SelectMany(m => m.FailedDecisions.Concat(m.Failures)).CountBy(failure => failure.Split(" for ")[0]);
@@ -51,10 +73,29 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         }
     }
 
-    private static int Goals(MatchFigures match) => match.HomeGoals + match.AwayGoals;
+    private static int Goals(MatchFigures match) => match.Goals.Count;
 
-    private static bool IsComeback(MatchFigures match) =>
-        match.Goals.Count > 1 && match.Goals.Count(side => side == match.Goals[0]) * 2 <= match.Goals.Count;
+    private static bool IsSave(PlayedShot shot) => shot.Result == ShotResult.Saved;
+
+    private static bool IsReceived(PlayedPass pass) => pass.Result == PassResult.Received;
+
+    private static bool IsComeback(MatchFigures match) => match.Goals.Count(goal => goal.Side == match.Goals[0].Side) * 2 <= match.Goals.Count;
+
+    private static bool HasWall(MatchFigures match)
+    {
+        const int Wall = 6;
+
+        var saves = 0;
+        return match.Shots.Exists(shot => (saves = IsSave(shot) ? saves + 1 : shot.IsOnTarget ? 0 : saves) >= Wall);
+    }
+
+    private static string Place(PlayedShot shot)
+    {
+        const float Wing = 5;
+
+        var from = shot.Ahead switch { < 4 => "0 to 3", < 8 => "4 to 7", < 12 => "8 to 11", _ => "12 and more" };
+        return $"{from} tiles out, {(shot.Aside < Wing ? "in the middle" : "from a wing")}";
+    }
 
     private static void Line(string name, double value, double from, double to, double alarmFrom, double alarmTo)
     {
@@ -75,12 +116,28 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         string name, Func<MatchFigures, int> part, Func<MatchFigures, int> whole, double from, double to, double alarmFrom = 0, double alarmTo = 100) =>
         Line(name, 100d * matches.Sum(part) / Math.Max(1, matches.Sum(whole)), from, to, alarmFrom, alarmTo);
 
-    private void Saves(string name, float fromTiles, float toTiles, double from, double to) => Ratio(
-        name,
-        m => m.ShotsOnTarget.Count(shot => shot.IsSaved && shot.Distance >= fromTiles && shot.Distance < toTiles),
-        m => m.ShotsOnTarget.Count(shot => shot.Distance >= fromTiles && shot.Distance < toTiles),
-        from,
-        to);
+    private static void Part<T>(
+        string name, IEnumerable<T> all, Func<T, bool> isCounted, double from, double to, double alarmFrom = 0, double alarmTo = 100)
+    {
+        var list = all.ToList();
+        Line(name, 100d * list.Count(isCounted) / Math.Max(1, list.Count), from, to, alarmFrom, alarmTo);
+    }
+
+    /// <summary>No place and no skill may score most of the time or make most of the goals: people would try nothing else.</summary>
+    private void PrintTricks()
+    {
+        const double Rare = 0.01;
+
+        var goals = Shots.Count(shot => shot.Result == ShotResult.Goal);
+        var tricks = Shots.GroupBy(Place).Concat(Shots.GroupBy(shot => shot.ActionId)).Where(trick => trick.Count() > Rare * Shots.Count());
+        foreach (var trick in tricks.OrderBy(trick => trick.Key, StringComparer.Ordinal))
+        {
+            var scored = trick.Count(shot => shot.Result == ShotResult.Goal);
+            var (success, share) = (100d * scored / trick.Count(), 100d * scored / Math.Max(1, goals));
+            var mark = success > 55 ? "high" : "";
+            Console.WriteLine($"{trick.Key,-34}{success,9:0.0}   {"0 to 55",-16}{mark,-6}{share:0} % of all goals");
+        }
+    }
 
     private void Won(string name, AthleteActionType type, double from, double to, double alarmFrom = 0) =>
         Ratio(name, m => m.Challenges[type].Won, m => m.Challenges[type].Tried, from, to, alarmFrom);

@@ -9,7 +9,6 @@ public sealed class MatchFigures
     private float _lastBallAction;
     private AthleteTeamSide? _side;
     private string? _dribbler;
-    private float _shotDistance;
 
     public MatchFigures(float secondsLeft) => _lastBallAction = secondsLeft;
 
@@ -18,22 +17,18 @@ public sealed class MatchFigures
         AthleteActionType.TackleIntent, AthleteActionType.SlideTackleIntent, AthleteActionType.PressIntent,
     };
 
-    public int HomeGoals { get; private set; }
+    public int HomeGoals => Goals.Count(goal => goal.Side == AthleteTeamSide.Home);
 
-    public int AwayGoals { get; private set; }
+    public int AwayGoals => Goals.Count - HomeGoals;
 
-    public int Shots { get; private set; }
+    /// <summary>All goals in order, also those without a shot.</summary>
+    public List<ScoredGoal> Goals { get; } = [];
 
-    /// <summary>Shots that nobody but the goalkeeper could stop.</summary>
-    public List<ShotOnTarget> ShotsOnTarget { get; } = [];
+    public List<PlayedShot> Shots { get; } = [];
 
-    public int Saves => ShotsOnTarget.Count(shot => shot.IsSaved);
+    public int Saves => Shots.Count(shot => shot.Result == ShotResult.Saved);
 
-    public int Passes { get; private set; }
-
-    public int PassesCompleted { get; private set; }
-
-    public int PassesIntercepted { get; private set; }
+    public List<PlayedPass> Passes { get; } = [];
 
     public int PossessionChanges { get; private set; }
 
@@ -51,6 +46,9 @@ public sealed class MatchFigures
     /// <summary>Seconds in gaps of more than 2.5 s.</summary>
     public float DullSeconds { get; private set; }
 
+    /// <summary>From the first whistle until the player is free again; 0 where nobody waits for anything but the ball.</summary>
+    public double RealSeconds { get; set; }
+
     /// <summary>How long the engine thought about each decision.</summary>
     public List<double> DecisionMs { get; } = [];
 
@@ -64,9 +62,6 @@ public sealed class MatchFigures
     public float WatchingSeconds { get; private set; }
 
     public List<int> PassDirections { get; } = [];
-
-    /// <summary>The sides that scored, in order.</summary>
-    public List<AthleteTeamSide> Goals { get; } = [];
 
     public void Decision(GPEResult<AthleteAction> decision, AthleteData athlete, double ms)
     {
@@ -91,24 +86,23 @@ public sealed class MatchFigures
         }
     }
 
-    public void Pass(float secondsLeft)
+    public void Pass(PlayedPass pass, float secondsLeft)
     {
-        Passes++;
+        Passes.Add(pass);
         BallAction(secondsLeft);
     }
 
-    public void Shot(float distance, float secondsLeft)
+    public void Shot(PlayedShot shot, float secondsLeft)
     {
-        Shots++;
-        _shotDistance = distance;
+        Shots.Add(shot);
         BallAction(secondsLeft);
     }
 
-    public void Save() => ShotsOnTarget.Add(new ShotOnTarget(_shotDistance, IsSaved: true));
+    /// <summary>What has become of the last shot.</summary>
+    public void ShotEnds(ShotResult result) => Shots[^1].Result = result;
 
-    public void Received() => PassesCompleted++;
-
-    public void Intercepted() => PassesIntercepted++;
+    /// <summary>What has become of the last pass.</summary>
+    public void PassEnds(PassResult result) => Passes[^1].Result = result;
 
     public void Challenge(IntentChallengeAttemptEvent attempt)
     {
@@ -131,12 +125,16 @@ public sealed class MatchFigures
         LooseBallsHome += side == AthleteTeamSide.Home ? 1 : 0;
     }
 
-    public void Goal(AthleteTeamSide side)
+    public void Goal(AthleteTeamSide side, float secondsLeft)
     {
-        ShotsOnTarget.Add(new ShotOnTarget(_shotDistance, IsSaved: false));
-        HomeGoals += side == AthleteTeamSide.Home ? 1 : 0;
-        AwayGoals += side == AthleteTeamSide.Away ? 1 : 0;
-        Goals.Add(side);
+        // A ball can also be carried over the line.
+        if (Shots.LastOrDefault() is { Result: ShotResult.Missed } shot && shot.Side == side)
+        {
+            shot.Result = ShotResult.Goal;
+        }
+
+        var lead = HomeGoals - AwayGoals;
+        Goals.Add(new ScoredGoal(side, secondsLeft, side == AthleteTeamSide.Home ? lead : -lead));
     }
 
     /// <summary>Who has the ball now. A ball that nobody has changes no side.</summary>
@@ -165,7 +163,3 @@ public sealed class MatchFigures
         _lastBallAction = secondsLeft;
     }
 }
-
-/// <param name="Distance">From the shooter to the point that it aimed at, in tiles.</param>
-/// <param name="IsSaved">By the goalkeeper; otherwise it was a goal.</param>
-public sealed record ShotOnTarget(float Distance, bool IsSaved);

@@ -10,6 +10,8 @@ namespace Engine.Driver;
 /// <summary>Stands before the engine and counts what goes through its door, whoever plays: the driver or the real client.</summary>
 public sealed class MatchObserver(IMatchControl control) : IMatchControl
 {
+    private const float LongPass = 10.6f;
+
     private readonly Dictionary<string, (Vector2 Tile, float Since)> _places = [];
     private readonly HashSet<string> _dribblers = [];
     private readonly List<(float SecondsLeft, object What)> _story = [];
@@ -59,13 +61,15 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
             return result;
         }
 
+        var side = Board.Athletes[action.AthleteId].Side;
+        var length = Vector2.Distance(from, action.To);
         switch (action.Type)
         {
             case AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent:
-                Figures.Pass(SecondsLeft);
+                Figures.Pass(new PlayedPass(side, action.Type == AthleteActionType.PassLoftedIntent || length > LongPass), SecondsLeft);
                 break;
             case AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent:
-                Figures.Shot(Vector2.Distance(from, action.To), SecondsLeft);
+                Figures.Shot(new PlayedShot(side, action.Id, Ahead(side, from), MathF.Abs(from.Y - (Board.Size.Height / 2)), length), SecondsLeft);
                 break;
             case AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro when isHolder:
                 _dribblers.Add(action.AthleteId);
@@ -89,13 +93,16 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
         switch (intentEvent.ActionType)
         {
             case AthleteActionType.ReceivePassIntent:
-                Figures.Received();
+                Figures.PassEnds(PassResult.Received);
                 break;
-            case AthleteActionType.GoalieInterceptShotIntent when intentEvent.OutcomeType != BoardActionOutcomeType.Crossbar:
-                Figures.Save();
+            case AthleteActionType.GoalieInterceptShotIntent:
+                Figures.ShotEnds(intentEvent.OutcomeType == BoardActionOutcomeType.Crossbar ? ShotResult.Frame : ShotResult.Saved);
+                break;
+            case AthleteActionType.InterceptShotIntent:
+                Figures.ShotEnds(ShotResult.Blocked);
                 break;
             case AthleteActionType.InterceptPassIntent or AthleteActionType.GoalieInterceptPassIntent:
-                Figures.Intercepted();
+                Figures.PassEnds(PassResult.Intercepted);
                 break;
         }
 
@@ -123,7 +130,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
     public GPEResult<List<BoardEvent>> Goal(AthleteTeamSide side)
     {
-        Figures.Goal(side);
+        Figures.Goal(side, SecondsLeft);
         return Read(control.Goal(side));
     }
 
@@ -158,6 +165,9 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
         return result;
     }
+
+    /// <summary>Tiles to the goal line that the side attacks.</summary>
+    private float Ahead(AthleteTeamSide side, Vector2 from) => side == AthleteTeamSide.Home ? Board.Size.Width - 1 - from.X : from.X;
 
     /// <summary>Whether a pass in this direction finds a teammate close to where it is aimed.</summary>
     private bool OffersPass(AthleteData holder, int worldAngle)

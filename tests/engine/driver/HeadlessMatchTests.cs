@@ -17,7 +17,7 @@ public sealed class HeadlessMatchTests
         var matches = Enumerable.Range(100, 6).Select(seed => Play(seed, skillLevel: seed % 6)).ToList();
 
         Assert.Empty(matches.SelectMany(match => match.Figures.FailedDecisions.Concat(match.Figures.Failures)));
-        Assert.All(matches, match => Assert.True(match.Figures is { Passes: > 5, BallActions: > 20, LongestGap: < 8 }));
+        Assert.All(matches, match => Assert.True(match.Figures is { Passes.Count: > 5, BallActions: > 20, LongestGap: < 8 }));
         Assert.InRange(matches.Average(match => match.Figures.HomeGoals + match.Figures.AwayGoals), 1, 6);
     }
 
