@@ -16,7 +16,7 @@ public sealed record Board(
     private const int Seconds = 90;
 
     [JsonPropertyName("size")]
-    public BoardSize Size { get; init; } = new(56, 27);
+    public BoardSize Size { get; init; } = BoardSize.Usual;
 
     [JsonPropertyName("state")]
     public string State { get; init; } = "KickOff";
@@ -28,7 +28,10 @@ public sealed record Board(
     public BoardScore Score { get; init; } = new(0, 0);
 }
 
-public sealed record BoardSize([property: JsonPropertyName("width")] int Width, [property: JsonPropertyName("height")] int Height);
+public sealed record BoardSize([property: JsonPropertyName("width")] int Width, [property: JsonPropertyName("height")] int Height)
+{
+    public static BoardSize Usual { get; } = new(56, 27);
+}
 
 public sealed record BoardTime([property: JsonPropertyName("duration")] int Duration, [property: JsonPropertyName("seconds-left")] int SecondsLeft);
 

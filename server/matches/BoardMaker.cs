@@ -23,24 +23,26 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
     {
         var values = player.LineUp.Select(id => player.Athlete(id)).Select(owned => (Owned: owned, Attributes: AthleteGrowth.Attributes(tables, owned))).ToList();
         var strength = values.Average(value => value.Attributes.Average);
+        var beginner = KickOff.SideOf(player.MatchesPlayed);
+        var places = LineUpPosition.All.Select(position => kickOff.PlaceOf(KickOff.Home, position, beginner)).ToList();
         List<BoardAthlete> athletes =
         [
             .. values.Select((value, i) => new BoardAthlete(
                 value.Owned.Id,
                 value.Owned.TemplateId,
                 value.Owned.SkinId,
-                "home",
+                KickOff.Home,
                 RoleName(LineUpPosition.All[i].Role),
                 LineUpPosition.All[i].Index,
                 value.Owned.Level,
-                kickOff["home", LineUpPosition.All[i]].At,
-                kickOff["home", LineUpPosition.All[i]].LookAt,
+                places[i].At,
+                places[i].LookAt,
                 [.. value.Owned.Skills.Select(skill => new BoardSkill(skill.Key, skill.Value))],
                 BoardTrainables.Of(value.Attributes))),
         ];
-        athletes.AddRange(_opponents.Choose(bet, athletes, strength));
+        athletes.AddRange(_opponents.Choose(bet, athletes, strength, beginner));
 
-        var holder = athletes.First(athlete => athlete is { Role: "midfielder", RoleIndex: 0 });
+        var holder = athletes.First(athlete => athlete is { Role: "midfielder", RoleIndex: 0 } && athlete.Side == beginner);
         var board = new Board(
             Guid.NewGuid().ToString(),
             player.MatchesPlayed + 1,

@@ -6,7 +6,7 @@ namespace Server.Matches;
 /// <summary>Puts six opponents together who are as strong as the bet says: never stronger than their values tell.</summary>
 public sealed class Opponents(GameTables tables, KickOff kickOff, Random random)
 {
-    public IReadOnlyList<BoardAthlete> Choose(Bet bet, IReadOnlyList<BoardAthlete> home, double homeStrength)
+    public IReadOnlyList<BoardAthlete> Choose(Bet bet, IReadOnlyList<BoardAthlete> home, double homeStrength, string beginner)
     {
         // Nobody meets their own athletes: a figure is known by its template, whichever side it plays for.
         var free = tables.Athletes.Athletes.ExceptBy(home.Select(athlete => athlete.TemplateId), athlete => athlete.Id).ToArray();
@@ -17,6 +17,7 @@ public sealed class Opponents(GameTables tables, KickOff kickOff, Random random)
             chosen.Add(free.First(athlete => athlete.Role == position.Role && !chosen.Contains(athlete)));
         }
 
+        var places = LineUpPosition.All.Select(position => kickOff.PlaceOf(KickOff.Away, position, beginner)).ToList();
         var factor = bet.Strength * homeStrength / chosen.Average(athlete => athlete.Attributes.Average);
         var skilled = Enumerable.Range(1, chosen.Count - 1).ToArray();
         random.Shuffle(skilled);
@@ -25,12 +26,12 @@ public sealed class Opponents(GameTables tables, KickOff kickOff, Random random)
             Guid.NewGuid().ToString("N"),
             athlete.Id,
             "",
-            "away",
+            KickOff.Away,
             BoardMaker.RoleName(LineUpPosition.All[i].Role),
             LineUpPosition.All[i].Index,
             bet.OpponentLevel,
-            kickOff["away", LineUpPosition.All[i]].At,
-            kickOff["away", LineUpPosition.All[i]].LookAt,
+            places[i].At,
+            places[i].LookAt,
             skilled.Take(bet.OpponentSkills).Contains(i) ? [new BoardSkill(athlete.Skills[0], skillLevel)] : [],
             BoardTrainables.Of(athlete.Attributes * factor)))];
     }

@@ -97,6 +97,23 @@ public sealed class MatchTests
         }
     }
 
+    /// <summary>The first ball is an advantage, also when the match before was left.</summary>
+    [Fact]
+    public async Task The_sides_take_turns_to_kick_off_and_newcomers_begin()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        List<string> beginners = [];
+        for (var i = 0; i < 3; i++)
+        {
+            var board = await player.StartMatch();
+            beginners.Add(board["ball"]!["possession"]!.GetValue<string>());
+            await player.Get("terminateMatch", new { matchId = Id(board) });
+        }
+
+        Assert.Equal(["home", "away", "home"], beginners);
+    }
+
     private static string Id(JsonNode node) => node["id"]!.GetValue<string>();
 
     private static double Strength(IEnumerable<JsonNode> athletes, string side) =>
