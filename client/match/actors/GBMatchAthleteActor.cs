@@ -251,7 +251,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     private void Select()
     {
-        if (_side == TeamSide.Home)
+        if (_module.GetSelectedAthlete() == ID)
         {
             ForceExit();
         }

@@ -320,7 +320,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public string? GetBallReceiver() => _moduleData.ReceiveAction?.AthleteID;
 
-    public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
+    // When the game plays for the user, the marked athlete is one of many: it decides when all the others do.
+    public string? GetSelectedAthlete() => _selection.SelectedActor?.ID is { } selected && _relay.IsUsers(selected) ? selected : null;
 
     public AthleteModel? GetAthleteData(string athleteId) => _match.GetAthleteData(athleteId);
 
@@ -415,7 +416,11 @@ public sealed class MatchActorsModule(BaseClient client)
         var pending = _actions.Get(athleteId);
         if (pending?.State is null or ActionState.None or ActionState.Idle or ActionState.Move)
         {
-            _relay.Complete(athleteId, pending?.GPEAction?.Id);
+            if (_relay.IsUsers(athleteId))
+            {
+                _relay.Complete(athleteId, pending?.GPEAction?.Id);
+            }
+
             Broadcaster.Broadcast(new ActorSelectedEvent(athleteId));
         }
 
