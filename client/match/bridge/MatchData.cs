@@ -17,8 +17,6 @@ public sealed class MatchData : BaseDataRecord
     /// <summary>Contests that an athlete's own intent has opened, by that intent.</summary>
     public Dictionary<Guid, IntentChallengeEvent> UnexecutedIntentEvents { get; } = [];
 
-    public bool IsInMatch { get; set; }
-
     public List<Task> BoardAnalyticTasks { get; } = [];
 
     /// <summary>What the board was like before the last call, for the crash log.</summary>

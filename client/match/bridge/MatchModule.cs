@@ -218,7 +218,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         _board.Model.Athletes.Find(athlete => athlete.TemplateID == templateId)?.SkinID is { Length: > 0 } skin ? skin : null;
 
     public float GetStamina(string id, AthleteStaminaType type) =>
-        Control.Board.Athletes[id].GetCurrentStamina(Engine.Board.AthleteStaminaType.Sprint).Status;
+        Control.Board.Athletes[id].GetCurrentStamina(ToEngine(type)).Status;
 
     public float GetCooldown(string skillId, int level) =>
         _suite.Actions.GetAction(skillId) is OutcomesActionData skill && level >= 1 && level <= skill.Levels.Count
@@ -232,6 +232,12 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     }
 
     private static AthleteTeamSide ToEngine(TeamSide side) => side == TeamSide.Away ? AthleteTeamSide.Away : AthleteTeamSide.Home;
+
+    private static Engine.Board.AthleteStaminaType ToEngine(AthleteStaminaType type) => type switch
+    {
+        AthleteStaminaType.Sprint => Engine.Board.AthleteStaminaType.Sprint,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The engine knows no such stamina."),
+    };
 
     private string GetActionId(UserInputAction action) => action switch
     {

@@ -52,8 +52,6 @@ public sealed class GPEExecuteActionException(string message) : Exception(messag
 /// <summary>Asks the scene to run a routine that sends the engine's records, one a step.</summary>
 public sealed record RunBoardAnalyticsEvent(IEnumerator<Scene.Objects.Wait> AnalyticsRoutine);
 
-public sealed record MatchStartedEvent;
-
 /// <summary>The match's views are to go.</summary>
 public sealed record MatchExitEvent;
 

@@ -14,11 +14,20 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
     private const float Thickness = 1f;
     private const float PostRadius = 0.1f;
     private const float LowTarget = 0.3f;
-    private const float HighTarget = 1.9f;
+    private const float HighTarget = 1.5f;
+    private const float HighestTarget = 2f;
+    private const float PostClearance = 0.4f;
+
+    // How far a shot at one tile spreads, in parts of that tile's distance from the middle.
+    private const float MiddleMost = 0.85f;
+    private const float OuterMost = 1.55f;
     private const float TargetDepth = 0.8f;
 
     // A ball that hits the frame touches it from the front. Any nearer, and it would be in the goal.
     private const float FrameTargetDepth = -0.25f;
+
+    // Of its own and the same in every match: a match can be played again from its seed.
+    private readonly Random _chance = new(1);
 
     public TeamSide Team { get; set; }
 
@@ -52,25 +61,24 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
             return;
         }
 
-        var isHigh = request.Layer == ShotLayer.Aerial;
+        // Away from the middle, to the side where the tile lies. A shot at a tile beside the goal still aims into it.
         var across = PitchLayout.TileCentre(request.Tile.X, request.Tile.Y).Z;
-        Vector3 place;
-        if (!request.IsCrossbar)
+        var widest = PitchLayout.GoalHalfWidth - PostClearance;
+        var aim = Math.Clamp(across * Between(MiddleMost, OuterMost), -widest, widest);
+        var isHigh = request.Layer == ShotLayer.Aerial;
+        var place = (request.IsCrossbar, isHigh) switch
         {
-            // A shot at a tile beside the goal still aims into it.
-            var widest = PitchLayout.GoalHalfWidth - 0.4f;
-            place = new Vector3(TargetDepth, isHigh ? HighTarget : LowTarget, Math.Clamp(across, -widest, widest));
-        }
-        else
-        {
-            place = isHigh
-                ? new Vector3(FrameTargetDepth, PitchLayout.GoalHeight, Math.Clamp(across, -PitchLayout.GoalHalfWidth, PitchLayout.GoalHalfWidth))
-                : new Vector3(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across));
-        }
+            (true, true) => new Vector3(FrameTargetDepth, PitchLayout.GoalHeight, aim),
+            (true, false) => new Vector3(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across)),
+            (false, true) => new Vector3(TargetDepth, Between(HighTarget, HighestTarget), aim),
+            _ => new Vector3(TargetDepth, LowTarget, aim),
+        };
 
         request.Result = new WorldPositionData(
             Transform.Position + (place with { X = Outwards * place.X }), Quaternion.Identity, Vector3.One);
     }
+
+    private float Between(float from, float to) => float.Lerp(from, to, _chance.NextSingle());
 
     private void Box(string name, string layer, Vector3 centre, Vector3 size)
     {

@@ -1,13 +1,15 @@
 using Client.Core;
-using Client.Match.Field;
 using Client.Ui.Sound;
+using Scene.Views;
 
 namespace Client.Match.Sequence;
 
 /// <summary>The referee's whistle of one match.</summary>
 public sealed class GBWhistle : BaseSceneBehaviour<IMatchSequenceModuleInternal>
 {
+    [ViewSetting] private readonly string _endSound = "whistle-end";
+
     public void PlayWhistle() => SceneObject.GetComponent<GBSound>()?.Play();
 
-    protected override void ManagedAwake() => SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
+    public void PlayEnd() => SceneObject.GetComponent<GBSound>()?.PlaySound(_endSound);
 }

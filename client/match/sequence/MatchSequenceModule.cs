@@ -152,6 +152,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     {
         _client.Services.Get<IAnalyticsService>().Track(
             new MatchFinishAnalyticEvent(isFullMatch: true, MatchSetup.MatchSeconds, teamPower: -1, opponentsTeamPower: -1));
+        _whistle?.PlayEnd();
         DropWhistle();
         _matchUI.OnHideMatchUI();
 
