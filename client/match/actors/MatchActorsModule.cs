@@ -16,6 +16,7 @@ using Client.Match.Presentation.Golden;
 using Client.Match.Selection;
 using Client.Match.Sequence;
 using Client.Match.Teams;
+using Client.Match.Timer;
 using Client.Match.Tutorial;
 using Client.Server.Payloads;
 using Client.Ui.Sound;
@@ -241,6 +242,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public async Task ReportGoal()
     {
+        // Whatever the picture still has to show, no whistle takes this goal away.
+        _client.Modules.Get<IMatchTimerModule>().Pause();
         PlayCameraShake();
         await _goldenMoment.End(goal: true);
         if (_match.LastBallOwner is { } scorer)
