@@ -31,6 +31,10 @@ namespace Client.Match.Actors;
 public sealed class MatchActorsModule(BaseClient client)
     : BaseModule<MatchActorsData>(client), IMatchActorsModule, IMatchActorsModuleInternal, IMatchStateController
 {
+    // What the crowd makes of it.
+    private const string SaveSound = "ooh";
+    private const string GoalSound = "cheer-short";
+
     private IMatchModule _match = null!;
     private IFieldModule _field = null!;
     private IMatchSelectionModule _selection = null!;
@@ -245,6 +249,7 @@ public sealed class MatchActorsModule(BaseClient client)
         // Whatever the picture still has to show, no whistle takes this goal away.
         _client.Modules.Get<IMatchTimerModule>().Pause();
         PlayCameraShake();
+        PlaySound(GoalSound);
         await _goldenMoment.End(goal: true);
         if (_match.LastBallOwner is { } scorer)
         {
@@ -268,6 +273,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public void SetGoalieSave(TeamSide side)
     {
         _match.SetGoalieSave(side);
+        PlaySound(SaveSound);
         EndGoldenMoment();
     }
 
