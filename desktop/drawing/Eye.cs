@@ -48,8 +48,8 @@ internal readonly struct Eye
     {
         if (IsLow)
         {
-            // Far shadows are thin lines here; the near ones want all the detail.
-            const float reach = 5f;
+            // Far shadows are thin lines here; the near ones want all the detail. The higher it stands, the further away is what it shows.
+            var reach = MathF.Max(5f, Camera.Position.Y * 2.8f);
             var near = Camera.Position + (Ahead * (reach + 1f));
             return (new Vector2(near.X, near.Z), new Vector2(reach));
         }

@@ -67,6 +67,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     public float EndMatchFlyOverDuration { get; set; }
 
+    /// <summary>How much nearer the camera comes to those who celebrate.</summary>
+    public float EndMatchApproach { get; set; }
+
     public void Set(Camera camera, bool isGoingToPerformZoomOut)
     {
         _camera = camera;
@@ -228,7 +231,10 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         else if (e.Command == CameraCommand.EndMatchFlyBy)
         {
             _module.PlayEffectSound(Whistle);
-            _scriptedMovement = World.Tweens.Sequence().Append(FlyTo(_limits.Right, e.Duration)).Append(FlyTo(_limits.Left, EndMatchFlyOverDuration));
+            _scriptedMovement = World.Tweens.Sequence()
+                .Append(FlyTo(_limits.Right, e.Duration))
+                .Append(FlyTo(_limits.Left, EndMatchFlyOverDuration))
+                .Insert(0f, World.Tweens.Move(_cameraZoomRail.Transform, _cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), e.Duration));
         }
     }
 

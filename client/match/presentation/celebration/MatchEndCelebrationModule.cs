@@ -4,6 +4,7 @@ using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
+using Client.Match.Score;
 using Client.Match.Teams;
 using Client.Ui.Sound;
 
@@ -18,6 +19,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     private IMatchCameraModule _matchCamera = null!;
     private IFieldModule _field = null!;
     private IMatchModule _match = null!;
+    private IMatchScoreModule _score = null!;
     private ISoundPlayerModule _sounds = null!;
     private IUICameraModule _cameras = null!;
     private IAthletesProviderModule _athletes = null!;
@@ -30,6 +32,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         _matchCamera = _client.Modules.Get<IMatchCameraModule>();
         _field = _client.Modules.Get<IFieldModule>();
         _match = _client.Modules.Get<IMatchModule>();
+        _score = _client.Modules.Get<IMatchScoreModule>();
         _sounds = _client.Modules.Get<ISoundPlayerModule>();
         _cameras = _client.Modules.Get<IUICameraModule>();
         _athletes = _client.Modules.Get<IAthletesProviderModule>();
@@ -71,6 +74,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
 
     private async Task ShowInterface()
     {
+        _score.SetVisible(true);
         var view = await _assetService.InstantiateAsset<GBMatchEndUI>(MatchEndCelebrationData.UIAssetName);
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
@@ -92,6 +96,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     private void Finish()
     {
         _matchCamera.InterruptScriptedMovement();
+        _score.SetVisible(false);
         Broadcaster.Broadcast(new CelebrationEndEvent());
     }
 }

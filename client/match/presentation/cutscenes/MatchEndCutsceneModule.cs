@@ -119,7 +119,8 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
 
     private async Task<IReadOnlyList<SceneObject>> CreateActors(TeamSide? winner)
     {
-        var athletes = _match.GetAthletesData();
+        // In the colours of their side, which keepers do not wear.
+        var athletes = _match.GetAthletesData().FindAll(athlete => athlete.Role != AthleteRole.Goalkeeper);
         Random.Shared.Shuffle(CollectionsMarshal.AsSpan(athletes));
         var cast = winner is null ? athletes.DistinctBy(athlete => athlete.Side).OrderBy(athlete => athlete.Side) : athletes.Where(athlete => athlete.Side == winner);
         var actors = cast.Zip(winner is null ? DrawClips : WinnersClips).ToArray();
