@@ -1,9 +1,6 @@
 using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Match.Setup;
-using Client.Features.Skills;
-using Client.Match.Presentation.Highlight;
-using Client.Match.Selection;
 using Client.Platform.Analytics;
 using Engine.Board;
 using Engine.Board.Events;
@@ -20,9 +17,6 @@ internal sealed class ActionExecutor(
     EngineEventReader reader,
     IEngineHandler engine,
     IActionFactory actions,
-    IMatchSelectionModule selection,
-    IRangeHighlightModule highlights,
-    IActionConverter buttons,
     IAnalyticsService analytics,
     ISerializerService serializer)
 {
@@ -99,7 +93,7 @@ internal sealed class ActionExecutor(
             }
         }
 
-        CancelHighlights(action, result.Value);
+        reader.ReadMissingHints(action, result.Value);
         return new ExecuteActionResult(own is null ? action : actions.Update(action, own), responses);
     }
 
@@ -115,22 +109,5 @@ internal sealed class ActionExecutor(
         var boardText = serializer.SerializeJson(data.BoardBeforeException!, withTypeHandling: true);
         analytics.Log($"Gpe Exception occured: {error.Message}\nBoard:\n{boardText}\nAction:\n{action}");
         throw new GPEExecuteActionException(error.Message);
-    }
-
-    private void CancelHighlights(ActionViewData action, List<BoardEvent> results)
-    {
-        if (action.GPEAction is null || selection.SelectedActor?.ID != action.AthleteID)
-        {
-            return;
-        }
-
-        var inRange = results.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).Select(buttons.ToButtonType).ToHashSet();
-        foreach (var button in Enum.GetValues<InputButtonType>())
-        {
-            if (!inRange.Contains(button))
-            {
-                highlights.Cancel(button);
-            }
-        }
     }
 }

@@ -1,11 +1,18 @@
 using Client.Core.Controllers;
+using Client.Features.Skills;
+using Client.Match.Presentation.Highlight;
 using Client.Match.Selection;
 using Engine.Board.Events;
 
 namespace Client.Match.Bridge;
 
 /// <summary>Passes on what the engine reports besides actions: buffs, the ball, and what has come into range.</summary>
-internal sealed class EngineEventReader(MatchBoard board, IGPEEventsController events, IMatchSelectionModule selection)
+internal sealed class EngineEventReader(
+    MatchBoard board,
+    IGPEEventsController events,
+    IMatchSelectionModule selection,
+    IRangeHighlightModule highlights,
+    IActionConverter buttons)
 {
     private const int KindsOfBuff = 7;
 
@@ -25,6 +32,21 @@ internal sealed class EngineEventReader(MatchBoard board, IGPEEventsController e
             case OutOfRangeEvent hint:
                 ReadHint(GPEeventType.OutOfRange, hint.AthleteId, hint.ActionIds);
                 break;
+        }
+    }
+
+    /// <summary>What the engine does not name after an action of the user's athlete is out of its reach now.</summary>
+    public void ReadMissingHints(ActionViewData action, List<BoardEvent> boardEvents)
+    {
+        if (action.GPEAction is null || !IsSelected(action.AthleteID))
+        {
+            return;
+        }
+
+        var inRange = boardEvents.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).Select(buttons.ToButtonType);
+        foreach (var button in Enum.GetValues<InputButtonType>().Except(inRange))
+        {
+            highlights.Cancel(button);
         }
     }
 
@@ -54,9 +76,11 @@ internal sealed class EngineEventReader(MatchBoard board, IGPEEventsController e
 
     private void ReadHint(GPEeventType type, string athleteId, IReadOnlyList<string> actionIds)
     {
-        if (selection.SelectedActor?.ID == athleteId)
+        if (IsSelected(athleteId))
         {
             events.OnEventReceived(new GPEEventDataWithData<IReadOnlyList<string>>(type, athleteId, actionIds));
         }
     }
+
+    private bool IsSelected(string athleteId) => selection.SelectedActor?.ID == athleteId;
 }

@@ -3,16 +3,17 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Match.Setup;
 using Client.Features.Skills;
 using Client.Match.Presentation.Highlight;
 using Client.Match.Selection;
+using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Platform.Analytics;
 using Client.Server;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
+using Engine.Board.Geometry;
 using Engine.Bots;
 
 namespace Client.Match.Bridge;
@@ -62,7 +63,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public Vector2 BoardSize => Control.Board.Size.ToVector2();
 
     public Vector2Int KeepInBox(TeamSide side, Vector2Int tile) =>
-        Engine.Board.Geometry.Vector2Extensions.Clamp(tile.ToVector2(), _suite.Presets(ToEngine(side)).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
+        tile.ToVector2().Clamp(_suite.Presets(ToEngine(side)).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
 
     public MatchResult MatchResult => HomeScore.CompareTo(AwayScore) switch
     {
@@ -82,20 +83,10 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         _actions = _client.Factories.Get<IActionFactory>();
         _board = new MatchBoard(_engine, modules.Get<IMatchTimerModule>(), _events);
 
-        var selection = modules.Get<IMatchSelectionModule>();
+        _reader = new EngineEventReader(
+            _board, _events, modules.Get<IMatchSelectionModule>(), modules.Get<IRangeHighlightModule>(), modules.Get<IActionConverter>());
         var analytics = services.Get<IAnalyticsService>();
-        _reader = new EngineEventReader(_board, _events, selection);
-        _executor = new ActionExecutor(
-            _moduleData,
-            _board,
-            _reader,
-            _engine,
-            _actions,
-            selection,
-            modules.Get<IRangeHighlightModule>(),
-            modules.Get<IActionConverter>(),
-            analytics,
-            services.Get<ISerializerService>());
+        _executor = new ActionExecutor(_moduleData, _board, _reader, _engine, _actions, analytics, services.Get<ISerializerService>());
         _analytics = new BoardAnalytics(_moduleData, _engine, modules.Get<ISessionModule>(), analytics, Broadcaster);
     }
 

@@ -50,32 +50,3 @@ public sealed class FieldData : BaseDataRecord
 
     public override string GetJSONName() => "field";
 }
-
-/// <summary>The pitch is to go.</summary>
-public sealed record ExitingMatchEvent;
-
-/// <summary>Asks where a line along the ground would cross the goal mouth.</summary>
-public sealed class GetProjectedGoalPositionEvent(System.Numerics.Vector3 position, System.Numerics.Vector3 direction, float maxDistance)
-{
-    public System.Numerics.Vector3 Position { get; } = position;
-
-    public System.Numerics.Vector3 Direction { get; } = direction;
-
-    public float MaxDistance { get; } = maxDistance;
-
-    public System.Numerics.Vector3? Result { get; set; }
-}
-
-/// <summary>Asks a goal for the place that a shot at one of its tiles aims at.</summary>
-public sealed class GetGoalTargetEvent(Vector2Int tile, ShotLayer layer, TeamSide team, bool isCrossbar)
-{
-    public Vector2Int Tile { get; } = tile;
-
-    public ShotLayer Layer { get; } = layer;
-
-    public TeamSide Team { get; } = team;
-
-    public bool IsCrossbar { get; } = isCrossbar;
-
-    public WorldPositionData Result { get; set; }
-}
