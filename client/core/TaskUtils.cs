@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Scene.Time;
 
 namespace Client.Core;
@@ -42,5 +43,18 @@ public static class TaskUtils
     {
         await Task.Delay(TimeSpan.FromSeconds(delaySpan), time);
         action?.Invoke();
+    }
+
+    /// <summary>Does something without which its caller goes on just as well. A failure is only written down.</summary>
+    public static async Task Attempt(this BaseClient client, Func<Task> start, [CallerArgumentExpression(nameof(start))] string what = "")
+    {
+        try
+        {
+            await start();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            client.Failures.Report(what, failure);
+        }
     }
 }

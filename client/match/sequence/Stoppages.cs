@@ -1,0 +1,132 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Match.Actors;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Field;
+using Client.Match.Input;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Cutscenes;
+using Client.Match.Score;
+using Client.Match.Selection;
+using Client.Match.Timer;
+using Client.Server.Payloads;
+using Client.Ui.Fade;
+
+namespace Client.Match.Sequence;
+
+/// <summary>What stops play and begins it anew: goals, and balls behind the lines. The player may leave the match during any of them.</summary>
+internal sealed class Stoppages(BaseClient client)
+{
+    private readonly MatchData _data = client.GetRecord<MatchData>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    private readonly IMatchCameraModule _camera = client.Modules.Get<IMatchCameraModule>();
+    private readonly IMatchActorsModule _actors = client.Modules.Get<IMatchActorsModule>();
+    private readonly IMatchServerModule _server = client.Modules.Get<IMatchServerModule>();
+    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
+    private readonly IMatchInputModule _input = client.Modules.Get<IMatchInputModule>();
+    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IMatchScoreModule _score = client.Modules.Get<IMatchScoreModule>();
+    private readonly IMatchAutoplayModule _autoplay = client.Modules.Get<IMatchAutoplayModule>();
+    private readonly IFadeModule _fade = client.Modules.Get<IFadeModule>();
+    private readonly IGoalCutsceneModule _cutscenes = client.Modules.Get<IGoalCutsceneModule>();
+    private readonly IMatchUIVisibilityController _matchUI = client.Controllers.Get<IMatchUIVisibilityController>();
+    private readonly IMatchStateProvider _state = client.Controllers.Get<IMatchStateProvider>();
+    private bool _isInterrupted;
+
+    /// <summary>Ends when the server has heard of every goal.</summary>
+    public Task GoalReports { get; private set; } = Task.CompletedTask;
+
+    private bool IsPlayed => _state.IsInState(MatchState.MatchStart);
+
+    /// <summary>Forgets what the last match has left unfinished.</summary>
+    public void Reset() => _isInterrupted = false;
+
+    public async Task HandleGoal(AthleteModel scorer)
+    {
+        // A ball may still be flying when the whistle goes.
+        if (!IsPlayed || _isInterrupted)
+        {
+            return;
+        }
+
+        var side = FindScoringSide();
+        _match.ReportGoal(side);
+
+        // At once: who ends the program during the celebration finds the goal when the match goes on.
+        GoalReports = Task.WhenAll(GoalReports, client.Attempt(() => _server.SendEvent(_match.MatchId, new ScoreGoalEvent(side))));
+        StopPlay();
+        _score.UpdateScore();
+        await client.Attempt(() => _cutscenes.PlayGoalCutscene(scorer));
+        if (IsPlayed)
+        {
+            _match.RefreshBoard();
+            await Restart(side == TeamSide.Home ? _data.AfterHomeGoalDelay : 0f);
+        }
+    }
+
+    public async Task HandleOut(TeamSide lastSide, GBWhistle? whistle)
+    {
+        if (!IsPlayed || _isInterrupted)
+        {
+            return;
+        }
+
+        StopPlay();
+        whistle?.PlayWhistle();
+        await client.Attempt(() => _cutscenes.PlayOutCutscene(lastSide));
+        if (IsPlayed)
+        {
+            await Restart(delay: 0f);
+        }
+    }
+
+    /// <summary>The clock waits for the user's kick-off, and for nobody else's.</summary>
+    public void StartClock(bool isUsersBall)
+    {
+        if (!isUsersBall || _autoplay.IsAutoPlayEnabled)
+        {
+            _timer.Play();
+        }
+    }
+
+    private TeamSide FindScoringSide()
+    {
+        var ball = _actors.GetBallPositionData().Position;
+        return DistanceTo(FieldAnchorType.HomeGoal) < DistanceTo(FieldAnchorType.AwayGoal) ? TeamSide.Away : TeamSide.Home;
+
+        float DistanceTo(FieldAnchorType goal) => Vector3.Distance(ball, _field.GetFieldAnchor(goal).Position);
+    }
+
+    private void StopPlay()
+    {
+        _isInterrupted = true;
+        _actors.StopActors();
+        _timer.Pause();
+        _matchUI.OnHideMatchUI();
+    }
+
+    /// <summary>Behind the last picture of the scene everybody takes a new place.</summary>
+    /// <param name="delay">Seconds that the players get to look around.</param>
+    private async Task Restart(float delay)
+    {
+        _actors.RepositionActors();
+        _selection.SelectClosestToBall();
+        _camera.PrepareForMatch();
+        _matchUI.OnShowMatchUI();
+        _fade.Reveal();
+        await Task.Delay(TimeSpan.FromSeconds(delay), client.Time);
+        if (IsPlayed)
+        {
+            _isInterrupted = false;
+
+            // A goal kick is the keeper's, whichever side he is on.
+            var isUsersBall = _match.GetBallData().HolderID is { } holder && holder == _selection.SelectedActor?.ID;
+            _input.SetState(isUsersBall ? MatchInputState.Offence : MatchInputState.Defense);
+            StartClock(isUsersBall);
+            _actors.StartActors();
+        }
+    }
+}
