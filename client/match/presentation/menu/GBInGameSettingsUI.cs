@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Features.Missions;
 using Client.Match.Field;
 using Scene.Animation;
 using Scene.Objects;
@@ -14,7 +13,6 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 {
     private const string ShowMenu = "ShowMenu";
     private const string ShowEndMatch = "ShowEndMatch";
-    private const float ToastSeconds = 5f;
 
     [ViewPart]
     private readonly Animator _animator = null!;
@@ -116,18 +114,10 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
             _instantiatedWidgets.Add(line);
         }
 
-        foreach (var mission in progress.Moved)
+        foreach (var step in progress.Steps)
         {
-            StartRoutine(ShowToast(mission));
+            _missionToast.Create<GBMissionToast>().Show(step, clicked: OnShow);
         }
-    }
-
-    private IEnumerator<Wait> ShowToast(RunningMission mission)
-    {
-        var toast = _missionToast.Create<GBMissionLine>();
-        toast.Show(mission);
-        yield return Wait.Seconds(ToastSeconds);
-        toast.SceneObject.Destroy();
     }
 
     private IEnumerator<Wait> PointToHelp(float seconds)

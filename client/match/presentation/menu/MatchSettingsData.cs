@@ -26,8 +26,8 @@ public sealed record SetMenuButtonVisibilityEvent(bool IsVisible);
 public sealed record SetHelpVisibilityEvent(bool Visible);
 
 /// <param name="Missions">All that run, in their order.</param>
-/// <param name="Moved">Those that have come further, or that this match begins with.</param>
-public sealed record MissionProgressEvent(IReadOnlyList<RunningMission> Missions, IReadOnlyList<RunningMission> Moved);
+/// <param name="Steps">What the player is to be told of them now.</param>
+public sealed record MissionProgressEvent(IReadOnlyList<RunningMission> Missions, IReadOnlyList<MissionStep> Steps);
 
 /// <param name="Duration">In seconds.</param>
 public sealed record ShowHelpHintEvent(float Duration);

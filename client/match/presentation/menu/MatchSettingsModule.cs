@@ -16,7 +16,6 @@ public sealed class MatchSettingsModule(BaseClient client)
         IDataRecordStateController
 {
     private readonly MissionData _missions = client.GetRecord<MissionData>();
-    private IReadOnlyList<RunningMission> _shownMissions = [];
     private bool _isHidden;
     private IMatchStateProvider _state = null!;
     private ISoundsAndVFXModule _sounds = null!;
@@ -49,7 +48,6 @@ public sealed class MatchSettingsModule(BaseClient client)
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
-        _shownMissions = [];
         RefreshMissionProgress();
     }
 
@@ -121,11 +119,5 @@ public sealed class MatchSettingsModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    private void RefreshMissionProgress()
-    {
-        var missions = _missions.FindRunning();
-        var moved = missions.Except(_shownMissions).ToArray();
-        _shownMissions = missions;
-        Broadcaster.Broadcast(new MissionProgressEvent(missions, moved));
-    }
+    private void RefreshMissionProgress() => Broadcaster.Broadcast(new MissionProgressEvent(_missions.FindRunning(), _missions.FindSteps()));
 }

@@ -1,6 +1,10 @@
 using Client.Core.Records;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Presentation.Overlay;
+using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
@@ -9,6 +13,9 @@ namespace Tests.Client.Match.Presentation;
 
 public sealed class HelpTests
 {
+    private const string Line = "mission_current_progress";
+    private const string Toast = "mission_toss_progression";
+
     [Fact]
     public void The_help_is_found_in_the_menu_and_then_beside_it()
     {
@@ -49,18 +56,38 @@ public sealed class HelpTests
         Assert.Equal(2, Lines(game).Count());
     }
 
+    [Fact]
+    public void A_goal_that_ends_a_mission_is_told_with_what_follows()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.StartMatch(playsItself: false);
+        game.Until(() => !Toasts().Any());
+
+        game.Complete(() => game.Module<IMatchServerModule>().SendEvent(game.Module<IMatchModule>().MatchId, new ScoreGoalEvent(TeamSide.Home)));
+        game.Until(() => Toasts().SequenceEqual(["Score 1 goal 1/1"]));
+        game.Until(() => Toasts().SequenceEqual(["Shoot on goal 3 times 0/3"]));
+
+        IEnumerable<string> Toasts() => game.World.All<GBMissionToast>()
+            .Select(toast => string.Join(' ', toast.SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text)));
+    }
+
     private static void Tell(TestClient game, int goals)
     {
+        var moved = goals == 1 ? new[] { Goals(Toast), Wins(Toast) } : [Goals(Toast)];
         game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord("missions", new JObject
         {
-            ["widgets"] = new JArray(Mission("score_goals", goals, 3), Mission("win_matches", 0, 1), new JObject { ["asset"] = "something_else" }),
+            ["widgets"] = new JArray([Goals(Line), Wins(Line), new JObject { ["asset"] = "something_else" }, .. moved]),
         }));
-        game.Step(2);
 
-        static JObject Mission(string type, int done, int target) => JObject.FromObject(new
+        // The toast's bar has to get there first.
+        game.Step(90);
+
+        JObject Goals(string asset) => Mission(asset, "score_goals", goals, 3);
+        static JObject Wins(string asset) => Mission(asset, "win_matches", 0, 1);
+        static JObject Mission(string asset, string type, int done, int target) => JObject.FromObject(new
         {
-            asset = "mission_current_progress",
-            payload = new { current = new { mission = new { id = type, type = "daily", progress = new { type, to = done, target } } } },
+            asset,
+            payload = new { current = new { mission = new { id = type, type = "daily", progress = new { type, from = Math.Max(done - 1, 0), to = done, target } } } },
         });
     }
 

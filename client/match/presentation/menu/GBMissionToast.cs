@@ -1,0 +1,66 @@
+using Client.Features.Missions;
+using Client.Ui.Effects;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Match.Presentation.Menu;
+
+/// <summary>Tells for some seconds how far a mission has come, and then what follows it.</summary>
+public sealed class GBMissionToast : Component
+{
+    private const float AppearSeconds = 0.4f;
+    private const float SlideSeconds = 0.8f;
+    private const float RestSeconds = 3.8f;
+    private const float NextSeconds = 2.5f;
+
+    // The number follows when the bar is nearly there.
+    private const float LabelChangeMoment = 0.7f;
+
+    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly GBMissionLine _line = null!;
+    [ViewPart] private readonly ImageSizeFiller _bar = null!;
+
+    private MissionStep? _step;
+
+    public void Show(MissionStep step, Action clicked)
+    {
+        _step = step;
+        _button.Clicked += clicked;
+        OnEnable();
+    }
+
+    /// <summary>A goal often ends a mission, and hides the corners for its celebration: what it has interrupted is told afterwards.</summary>
+    protected override void OnEnable()
+    {
+        if (_step is { } step && IsActiveAndEnabled)
+        {
+            StartRoutine(Play(step));
+        }
+    }
+
+    private IEnumerator<Wait> Play(MissionStep step)
+    {
+        var (mission, target) = (step.Mission, (float)Math.Max(step.Mission.Target, 1));
+        _line.Show(mission with { Done = step.From });
+        _bar.SetFillAmount(step.From / target);
+        yield return Wait.Seconds(AppearSeconds);
+
+        if (mission.Done != step.From)
+        {
+            World.Tweens.Value(step.From / target, mission.Done / target, SlideSeconds, _bar.SetFillAmount).For(this);
+            yield return Wait.Seconds(SlideSeconds * LabelChangeMoment);
+            _line.Show(mission);
+        }
+
+        yield return Wait.Seconds(RestSeconds);
+        if (step.Next is { } next)
+        {
+            _line.Show(next);
+            _bar.SetFillAmount(0f);
+            yield return Wait.Seconds(NextSeconds);
+        }
+
+        SceneObject.Destroy();
+    }
+}
