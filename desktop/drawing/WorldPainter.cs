@@ -46,7 +46,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             _stadium ??= new StadiumPainter(ground);
         }
 
-        if (_eyes.Find(eye => IsStadiumSeen(eye)) is { Source: not null } main && _stadium is { } stadium)
+        if (_eyes.Find(eye => IsStadiumSeen(eye.Source)) is { Source: not null } main && _stadium is { } stadium)
         {
             CastShadows(stadium, main);
         }
@@ -60,16 +60,21 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         }
     }
 
-    private static bool Sees(in Eye eye, Scene.Objects.Component component) =>
-        eye.Source.ShownLayers?.Contains(component.SceneObject.Layer) != false;
+    private static bool Sees(in Eye eye, Scene.Objects.Component component) => Sees(eye.Source, component);
 
-    private bool IsStadiumSeen(Eye eye) => world.All<Prop>().Any(prop => prop.Model == StadiumModel && Sees(eye, prop));
+    private static bool Sees(Camera camera, Scene.Objects.Component component) =>
+        camera.ShownLayers?.Contains(component.SceneObject.Layer) != false;
+
+    private bool IsStadiumSeen(Camera camera) => world.All<Prop>().Any(prop => prop.Model == StadiumModel && Sees(camera, prop));
 
     private void CollectEyes(int width, int height)
     {
         _eyes.Clear();
         var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
-        var mains = world.All<Camera>().Where(camera => camera.TargetTexture is null && !overlays.Contains(camera)).OrderBy(camera => camera.Order);
+        var mains = world.All<Camera>().Where(camera => camera.TargetTexture is null && !overlays.Contains(camera)).OrderBy(camera => camera.Order).ToList();
+
+        // A whole stadium hides what was drawn before it. Drawn all the same, figures of both pictures would stand on one pitch.
+        mains.RemoveRange(0, Math.Max(mains.FindLastIndex(IsStadiumSeen), 0));
         foreach (var camera in mains.SelectMany(main => main.Overlays.Where(overlay => overlay.IsActiveAndEnabled).Prepend(main)))
         {
             // One that shows no layer is there for the interface alone.
@@ -153,7 +158,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         Rlgl.SetClipPlanes(eye.Source.Near, eye.Source.Far);
         Raylib.BeginMode3D(eye.Camera);
         var view = View.Current();
-        var hasStadium = _stadium is not null && IsStadiumSeen(eye);
+        var hasStadium = _stadium is not null && IsStadiumSeen(eye.Source);
         if (hasStadium)
         {
             _stadium!.Draw(world.Time.UnscaledElapsed, Joy(), eye.IsLow ? 0.75f : 0f);
