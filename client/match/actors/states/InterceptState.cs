@@ -12,6 +12,10 @@ public sealed class InterceptStateParameters : StateParameters
     [JsonProperty("athleteSpeed")]
     public float AthleteSpeed { get; private set; } = 8f;
 
+    /// <summary>The same for somebody who slides into its way, because no run would do.</summary>
+    [JsonProperty("slideSpeed")]
+    public float SlideSpeed { get; private set; } = 12f;
+
     /// <summary>How many times the missing angle an athlete turns in a second.</summary>
     [JsonProperty("rotationSpeed")]
     public float RotationSpeed { get; private set; } = 15f;
@@ -36,6 +40,10 @@ public sealed class InterceptStateParameters : StateParameters
     [JsonProperty("recovery")]
     public float Recovery { get; private set; } = 0.2f;
 
+    /// <summary>The same after a slide.</summary>
+    [JsonProperty("slideRecovery")]
+    public float SlideRecovery { get; private set; } = 0.45f;
+
     /// <summary>The width of the cone into which a ball goes that is only touched, in degrees.</summary>
     [JsonProperty("deflectConeAngle")]
     public float DeflectConeAngle { get; private set; } = 80f;
@@ -56,13 +64,18 @@ public sealed class InterceptStateParameters : StateParameters
 }
 
 /// <summary>
-/// Cuts out a pass or a shot: waits until the ball is on its way, runs to where it comes by and meets it there. Who is not to get it comes
-/// too late.
+/// Cuts out a pass or a shot: waits until the ball is on its way, runs or slides to where it comes by and meets it there. Who is not to get
+/// it comes too late.
 /// </summary>
 public sealed class InterceptState : BaseAthleteState
 {
     private const string InterceptAnimationName = "Interception";
     private const int Points = 4;
+
+    // The animator's ways to meet the ball.
+    private const float Low = 0f;
+    private const float High = 1f;
+    private const float Slide = 2f;
 
     // From the body to the ball at the moment of contact, as the clips have it.
     private const float LegReach = 0.85f;
@@ -77,7 +90,9 @@ public sealed class InterceptState : BaseAthleteState
     private Vector3 _interceptionPoint;
     private Vector3 _place;
     private double _contactTime;
+    private bool _isWon;
     private bool _isPossible;
+    private bool _isSliding;
     private bool _isAnimPlaying;
 
     private enum AthleteInterceptState
@@ -98,6 +113,8 @@ public sealed class InterceptState : BaseAthleteState
 
     private bool IsHigh => IsForChest(_interceptionPoint);
 
+    private float Speed => _isSliding ? _parameters.SlideSpeed : _parameters.AthleteSpeed;
+
     private float ReachBallTime => IsHigh ? _parameters.ChestReachBallTime : _parameters.LegReachBallTime;
 
     // Decided when the ball was played. Whoever misses it would only lose the stick over it.
@@ -110,9 +127,10 @@ public sealed class InterceptState : BaseAthleteState
     {
         _canExit = false;
         _flight = null;
-        _isAnimPlaying = false;
+        _isAnimPlaying = _isSliding = false;
         _athleteState = AthleteInterceptState.Initialization;
         _originBallOwner = _module.GetAthleteWithBall();
+        _isWon = IsWon(_cachedStateActionData!);
         _parameters = _cachedStateActionData!.Parameters as InterceptStateParameters ?? _parameters;
     }
 
@@ -134,7 +152,7 @@ public sealed class InterceptState : BaseAthleteState
 
                 break;
             default:
-                if (HasCome(_contactTime + _parameters.Recovery))
+                if (HasCome(_contactTime + (_isSliding ? _parameters.SlideRecovery : _parameters.Recovery)))
                 {
                     CompleteAction();
                 }
@@ -149,11 +167,18 @@ public sealed class InterceptState : BaseAthleteState
 
     private void WaitForBall()
     {
-        // Who is to win the ball reads the pass before it is played.
-        var place = IsWon(_cachedStateActionData!) ? _cachedStateActionData!.TargetPosition : _athlete.Transform.Position;
-        var look = _athlete.DirectionTo(_ball.Transform.Position);
-        _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed / 2f, look, _parameters.RotationSpeed));
+        var place = _athlete.Transform.Position;
+        if (_isWon)
+        {
+            // Who is to win the ball reads the pass before it is played, and no lob that is lost flies over everybody's head.
+            place = _cachedStateActionData!.TargetPosition;
+            if (_originBallOwner is { } passer && _states.GetState<IExternalPassState>(passer) is { DesiredTrajectory: PassTrajectory.AerialHigh } lob)
+            {
+                lob.OverrideTrajectory(PassTrajectory.AerialLow);
+            }
+        }
 
+        _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed, _athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed));
         if (_ball.IsFree() && _ball.IsMoving())
         {
             EvaluateInterceptionPossibility(_ball.BallMovementData!);
@@ -169,8 +194,14 @@ public sealed class InterceptState : BaseAthleteState
         _flight = flight;
         _athleteState = AthleteInterceptState.PerformingInterception;
         (_interceptionPoint, var seconds) = FindMeeting(flight);
+        if (_isWon && !CanReach(_interceptionPoint, seconds))
+        {
+            _isSliding = true;
+            (_interceptionPoint, seconds) = FindMeeting(flight);
+        }
+
         _contactTime = Now + seconds;
-        _isPossible = IsWon(_cachedStateActionData!) && CanReach(_interceptionPoint, seconds);
+        _isPossible = _isWon && CanReach(_interceptionPoint, seconds);
         var distance = DistanceToMeet(_interceptionPoint);
         _place = _athlete.Transform.Position
             + (_athlete.DirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
@@ -204,7 +235,7 @@ public sealed class InterceptState : BaseAthleteState
     }
 
     private bool CanReach(Vector3 place, float seconds) =>
-        place.Y <= _parameters.MaxJumpHeight && DistanceToMeet(place) <= _parameters.AthleteSpeed * seconds;
+        place.Y <= _parameters.MaxJumpHeight && DistanceToMeet(place) <= Speed * seconds;
 
     private bool IsForChest(Vector3 place) => place.Y > _parameters.MinJumpHeight;
 
@@ -214,7 +245,7 @@ public sealed class InterceptState : BaseAthleteState
     private void MoveToInterceptionPoint()
     {
         var secondsLeft = Math.Max((float)(_contactTime - Now), DeltaTime);
-        var speed = Math.Min(_athlete.DistanceTo(_place) / secondsLeft, _parameters.AthleteSpeed);
+        var speed = Math.Min(_athlete.DistanceTo(_place) / secondsLeft, Speed);
         var shown = _athlete.WaitAt(_place, speed, _athlete.DirectionTo(_interceptionPoint), _parameters.RotationSpeed);
         if (!_isAnimPlaying)
         {
@@ -230,7 +261,7 @@ public sealed class InterceptState : BaseAthleteState
         }
 
         _isAnimPlaying = true;
-        _athlete.Animator.SetFloat("InterceptState", IsHigh ? 1f : 0f);
+        _athlete.Animator.SetFloat("InterceptState", IsHigh ? High : _isSliding ? Slide : Low);
         _athlete.SetSkillTrigger(_parameters.SkillTrigger, State, InterceptAnimationName);
     }
 
