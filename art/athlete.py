@@ -23,7 +23,7 @@ from shapes import REGIONS
 from skeleton import ARM, JOINTS, PLACE, SCALE, Z
 
 FPS = 30
-# From the joint that meets the ball to the ball's centre, in the rest pose's axes. Feet: the joint is close enough.
+# From the joint that meets the ball to the ball's centre, in the rest pose's axes. For feet, the ball has a joint of its own.
 TO_BALL = {"Head_M": Vector((0, -.34, .20)), "Chest_M": Vector((0, -.34, .10)), "Hand_L": ARM * .16, "Hand_R": Vector((-ARM.x, 0, ARM.z)) * .16}
 
 
@@ -149,7 +149,8 @@ def moments(clip):
         if speed > .5:
             said["speed"] = round(speed, 2)
     if clip.contact:
-        turn, place = places(solve(clip.at(clip.contact)))[clip.joint]
+        foot = clip.joint.startswith(("Ankle", "Toes"))
+        turn, place = places(solve(clip.at(clip.contact)))["ballRoot_jnt" if foot else clip.joint]
         at = (place + turn @ TO_BALL.get(clip.joint, Vector())) * SCALE
         said["contact"] = {"time": clip.contact, "joint": clip.joint, "at": [round(x, 2) for x in (at.x, at.z, -at.y)]}
     return said

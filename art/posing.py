@@ -135,7 +135,33 @@ class Clip:
 
     def meets(self, contact, joint):
         self.contact, self.joint = contact, joint
+        if joint.startswith(("Ankle", "Toes")) and self.at(contact)["ball"] == REST["ball"]:
+            self.at = _with_ball(self.at, contact, self.seconds, joint[-1])
         return self
+
+
+FOOT, BALL = .22, .18               # from the ankle to the tip of the toes; the ball's radius
+
+
+def _with_ball(at, contact, end, side):
+    """The ball waits where the foot will meet it, and stays in front of that foot until it is back."""
+    def before_foot(pose):
+        outward, forward, up, toe_up, toe_out, _ = pose["foot" + side]
+        reach = BALL + max(.05, FOOT * cos(radians(toe_up)) * cos(radians(toe_out)))
+        return (outward if side == "L" else -outward, forward + reach, max(BALL, up))
+
+    met = before_foot(at(contact))
+
+    def with_ball(time):
+        pose, rest = at(time), REST["ball"]
+        if time < contact:
+            k, place = 1 - EASE["soft"](time / contact), met
+        else:
+            # A foot that swings through leaves the ball on the ground.
+            k, place = EASE["soft"](min(1, (time - contact) / (end - contact))), (*before_foot(pose)[:2], met[2])
+        left, forward, up = (a + (b - a) * k for a, b in zip(place, rest))
+        return {**pose, "ball": (left, max(forward, place[1]) if time >= contact else forward, up)}
+    return with_ball
 
 
 # Loose parts follow a moment late. This, not more poses, is what gives weight.

@@ -125,7 +125,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     }
 
     private static bool IsInNet(Vector3 place) =>
-        MathF.Abs(place.X) > PitchLayout.HalfLength + Field.GoalRoof
+        MathF.Abs(place.X) > PitchLayout.HalfLength + PitchLayout.GoalDepthAtTop
         && MathF.Abs(place.Z) < PitchLayout.GoalHalfWidth
         && place.Y < PitchLayout.GoalHeight;
 

@@ -8,7 +8,4 @@ internal static class Field
 
     public const float BoardDistance = 0.9f;
     public const float BoardHeight = 1f;
-
-    /// <summary>How far a goal is deep at its top.</summary>
-    public const float GoalRoof = 0.7f;
 }

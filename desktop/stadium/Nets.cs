@@ -24,7 +24,7 @@ internal sealed class Nets
         foreach (var side in (int[])[-1, 1])
         {
             var line = side * PitchLayout.HalfLength;
-            var (roof, foot) = (line + (side * Field.GoalRoof), line + (side * PitchLayout.GoalDepth));
+            var (roof, foot) = (line + (side * PitchLayout.GoalDepthAtTop), line + (side * PitchLayout.GoalDepth));
             const float half = PitchLayout.GoalHalfWidth;
             const float high = PitchLayout.GoalHeight;
             Hang(builder, new(foot, 0f, half), new(foot, 0f, -half), new(roof, high, -half), new(roof, high, half));

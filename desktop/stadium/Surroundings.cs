@@ -146,7 +146,7 @@ internal sealed class Surroundings
         foreach (var side in (int[])[-1, 1])
         {
             var line = side * PitchLayout.HalfLength;
-            var (roof, foot) = (line + (side * Field.GoalRoof), line + (side * PitchLayout.GoalDepth));
+            var (roof, foot) = (line + (side * PitchLayout.GoalDepthAtTop), line + (side * PitchLayout.GoalDepth));
             _solid.Beam(new(line, PitchLayout.GoalHeight, -PitchLayout.GoalHalfWidth - post), new(line, PitchLayout.GoalHeight, PitchLayout.GoalHalfWidth + post), post, Color.White);
             foreach (var z in (float[])[-PitchLayout.GoalHalfWidth, PitchLayout.GoalHalfWidth])
             {

@@ -22,7 +22,10 @@ public static class PitchLayout
 
     public const float GoalHeight = 2.4f;
 
+    /// <summary>On the ground. The net leans forward from there.</summary>
     public const float GoalDepth = 1.6f;
+
+    public const float GoalDepthAtTop = 0.7f;
 
     /// <summary>The middle of a tile. Rows count downwards, so the first one is the farthest from the camera.</summary>
     public static Vector3 TileCentre(int column, int row) => new(column - ((Columns - 1) / 2f), 0f, ((Rows - 1) / 2f) - row);

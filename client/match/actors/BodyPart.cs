@@ -5,9 +5,6 @@ public sealed record BodyPart(string Name)
 {
     public static readonly BodyPart Head = new("Head_M");
 
-    /// <summary>Where a goalkeeper holds what he has caught.</summary>
-    public static readonly BodyPart RightHand = new("Hand_R");
-
-    /// <summary>Where the ball lies when the athlete runs with it.</summary>
+    /// <summary>Where the ball is when the athlete has it: at the feet, or between the hands of a goalkeeper who has caught it.</summary>
     public static readonly BodyPart BallJoint = new("ballRoot_jnt");
 }

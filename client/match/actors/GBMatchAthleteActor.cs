@@ -40,8 +40,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     private GBAthleteVisual _visual = null!;
     private GBActorDirectionVector? _directionVector;
     private Quaternion _dmvRotation = Quaternion.Identity;
-    private JointFollower _ballParent = null!;
-    private JointFollower _ballInteractAnchor = null!;
     private TeamSide _side;
     private bool _isBallCaught;
 
@@ -51,7 +49,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public GBMatchBallActor Ball { get; private set; } = null!;
 
-    public SceneObject BallParent => _ballParent.SceneObject;
+    public SceneObject BallParent { get; private set; } = null!;
 
     public Animator Animator { get; private set; } = null!;
 
@@ -129,8 +127,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         if (!_isBallCaught && _module.IsBallInTransition && Ball.IsFree())
         {
             _isBallCaught = true;
-            _ballInteractAnchor.Follow();
-            Ball.AttachBallToAthlete(_ballInteractAnchor.SceneObject, ID);
+            Ball.AttachBallToAthlete(BallParent, ID);
             Ball.AllowCheckForGoals(false);
         }
     }
@@ -139,7 +136,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     {
         if (_isBallCaught)
         {
-            TakeBall(Ball);
             _isBallCaught = false;
             Ball.AllowCheckForGoals(true);
         }
@@ -173,8 +169,9 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         Animator.Clips = World.Views.Assets.Need<ModelClips>(AnimatorName).Clips;
         Animator.Definition = World.Views.Assets.Load<AnimatorDefinition>(AnimatorName);
         _visual.Figure.Skeleton = World.Views.Assets.Load<Skeleton>(AnimatorName);
-        _ballParent = CreateFollower(BodyPart.BallJoint.Name);
-        _ballInteractAnchor = CreateFollower(BodyPart.RightHand.Name);
+        BallParent = SceneObject.CreateChild("ballParent");
+        var joint = BallParent.AddComponent<JointFollower>();
+        (joint.Figure, joint.Joint) = (_visual.Figure, BodyPart.BallJoint.Name);
         _nextTargetMarker.SetActive(false);
         _ballPossessedVfx.SetActive(false);
     }
@@ -191,7 +188,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.Update());
         SubscribeToOwn<ActionSourceExecutedEvent>(e => e.AthleteId, TellSourceExecuted);
         SubscribeToOwn<RepositionActorEvent>(e => e.Id, Reposition);
-        SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => TakeBall(e.Ball));
+        SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => e.Ball.AttachBallToAthlete(BallParent, ID));
         SubscribeToOwn<BallAttachedToActorEvent>(e => e.ActorId, _ => ShowPossession());
         SubscribeToOwn<ActorSelectedEvent>(e => e.ActorId, _ => Select());
         SubscribeToOwn<DeselectActorEvent>(e => e.ActorID, _ => SetSelection(isVisible: false));
@@ -216,14 +213,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         }
     }
 
-    private JointFollower CreateFollower(string joint)
-    {
-        var follower = SceneObject.CreateChild(joint).AddComponent<JointFollower>();
-        (follower.Figure, follower.Joint) = (_visual.Figure, joint);
-        follower.Follow();
-        return follower;
-    }
-
     private void SubscribeToOwn<TEvent>(Func<TEvent, string?> athleteOf, Action<TEvent> listener) => SubscribeToEvent<TEvent>(e =>
     {
         if (athleteOf(e) == ID)
@@ -233,12 +222,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     });
 
     private void ReportPlace() => _module.UpdateAthleteWorldPosition(ID, new WorldPositionData(Transform));
-
-    private void TakeBall(GBMatchBallActor ball)
-    {
-        _ballParent.Follow();
-        ball.AttachBallToAthlete(BallParent, ID);
-    }
 
     private void Reposition(RepositionActorEvent request)
     {

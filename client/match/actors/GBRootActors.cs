@@ -41,6 +41,7 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
         {
             _module.WatchPlay(_ballActor);
             AthleteSpacing.KeepApart(_bodies);
+            AthleteSpacing.MakeWay(_bodies, _ballActor);
         }
     }
 

@@ -32,7 +32,7 @@ public interface IAthleteStateProvider
     /// <summary>Takes a ball on its way into the hands.</summary>
     void CatchBall();
 
-    /// <summary>Puts a caught ball to the feet.</summary>
+    /// <summary>A caught ball is in play again.</summary>
     void ReleaseBall();
 
     /// <summary>Where the feet run, as the body looks: 0, 90, 180 or 270 degrees to the right.</summary>

@@ -44,7 +44,7 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
         Box("mouth", Layers.Gate, new(Depth / 2f, Height / 2f, 0f), new(Depth, Height, 2f * Half));
         Box("projection", Layers.GateProjection, new(TargetDepth + 0.5f, Height / 2f, 0f), new(1f, Height, 2f * Half));
         Box("bar", Layers.GateDeflect, new(Depth / 2f, Height + (Thickness / 2f), 0f), new(Depth, Thickness, 2f * (Half + Thickness)));
-        Box("net", Layers.GateDeflect, new(Depth + (Thickness / 2f), Height / 2f, 0f), new(Thickness, Height, 2f * (Half + Thickness)));
+        HangNet();
         foreach (var side in new[] { -1f, 1f })
         {
             var across = side * (Half + PostRadius + (Thickness / 2f));
@@ -80,11 +80,24 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
 
     private float Between(float from, float to) => float.Lerp(from, to, _chance.NextSingle());
 
-    private void Box(string name, string layer, Vector3 centre, Vector3 size)
+    /// <summary>It leans forward, so that a ball that strikes it drops.</summary>
+    private void HangNet()
+    {
+        const float Slope = PitchLayout.GoalDepth - PitchLayout.GoalDepthAtTop;
+        var lean = MathF.Atan2(Slope, PitchLayout.GoalHeight);
+        var middle = new Vector3(PitchLayout.GoalDepth - (Slope / 2f), PitchLayout.GoalHeight / 2f, 0f);
+        var behind = new Vector3(MathF.Cos(lean), MathF.Sin(lean), 0f) * (Thickness / 2f);
+        var height = 2f * PitchLayout.GoalHeight;
+        var net = Box("net", Layers.GateDeflect, middle + behind, new(Thickness, height, 2f * (PitchLayout.GoalHalfWidth + Thickness)));
+        net.Transform.LocalRotation = Turn.Euler(0f, 0f, Outwards * float.RadiansToDegrees(lean));
+    }
+
+    private SceneObject Box(string name, string layer, Vector3 centre, Vector3 size)
     {
         var part = SceneObject.CreateChild(name);
         part.Layer = layer;
         part.Transform.LocalPosition = centre with { X = Outwards * centre.X };
         part.AddComponent<BoxCollider>().Size = size;
+        return part;
     }
 }

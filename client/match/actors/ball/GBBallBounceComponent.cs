@@ -2,14 +2,18 @@ using System.Numerics;
 using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Physics;
+using Scene.Time;
 
 namespace Client.Match.Actors.Ball;
 
-/// <summary>The ball after a goal: on into the net, thrown back from it, and down to the ground until it rests.</summary>
+/// <summary>
+/// The ball when nobody plays it any more. After a goal it goes on into the net and is thrown back from it; everywhere it falls, bounces and
+/// rolls until it rests.
+/// </summary>
 public sealed class GBBallBounceComponent : Component
 {
-    private const float NetProbeRadius = 0.3f;
-    private const float DeflectionRadius = 0.03f;
+    // The net gives way for the rest of the ball.
+    private const float CoreRadius = 0.03f;
     private const float SmallestLength = 0.00001f;
     private const float Gravity = 9.8f;
     private const float GroundBounce = 0.7f;
@@ -18,12 +22,15 @@ public sealed class GBBallBounceComponent : Component
     private const float RestSpeed = 0.1f;
     private const float RestHeight = 0.1f;
 
+    /// <summary>Seconds at its first speed that a ball on the ground needs for the way until it rests.</summary>
+    public const float RollSeconds = GameTime.StepSeconds / (1f - Damping);
+
     private IMatchActorsModuleInternal _module = null!;
     private Action _simulateRolling = null!;
     private bool _isBouncing;
     private Vector3 _velocity;
     private float _speed;
-    private float _gateHeight;
+    private float _highest;
     private Collider? _lastWall;
 
     public string NetSound { get; set; } = "net";
@@ -37,28 +44,36 @@ public sealed class GBBallBounceComponent : Component
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Goes on as the ball flew. Without effect while it still moves from the last time.</summary>
-    /// <param name="startPosition">Where the flight began.</param>
-    /// <param name="data">The flight that ended in the goal.</param>
     /// <param name="module">Hears where the ball is.</param>
     /// <param name="simulateRolling">Turns the ball after each of its moves.</param>
-    public void StartBounce(Vector3 startPosition, BallMovementData data, IMatchActorsModuleInternal module, Action simulateRolling)
+    public void Init(IMatchActorsModuleInternal module, Action simulateRolling) => (_module, _simulateRolling) = (module, simulateRolling);
+
+    /// <summary>Goes on into the net as the ball flew. Without effect while it still moves from the last time.</summary>
+    /// <param name="startPosition">Where the flight began.</param>
+    /// <param name="data">The flight that ended in the goal.</param>
+    public void StartBounce(Vector3 startPosition, BallMovementData data)
     {
         if (IsMoving)
         {
             return;
         }
 
-        _module = module;
-        _simulateRolling = simulateRolling;
-        _gateHeight = module.GetGateHeight();
-        _lastWall = null;
-        _speed = BounceSpeed;
-        IsMoving = true;
+        Begin(BounceSpeed, _module.GetGateHeight());
         var way = Transform.Position - startPosition;
         var whole = Vector3.Distance(startPosition, data.TargetPosition);
         var progress = whole > SmallestLength ? way.Length() / whole : 1f;
         _velocity = data.Speed * data.SpeedCurve.Evaluate(progress) * Direction(way);
+    }
+
+    /// <summary>Lets go of a ball in the open. Without effect while it still moves from the last time.</summary>
+    public void Fall(Vector3 velocity)
+    {
+        if (!IsMoving)
+        {
+            Begin(velocity.FlattenY().Length(), highest: float.MaxValue);
+            _isBouncing = true;
+            _velocity = velocity;
+        }
     }
 
     public void StopBounce()
@@ -79,6 +94,13 @@ public sealed class GBBallBounceComponent : Component
         }
     }
 
+    private void Begin(float speed, float highest)
+    {
+        (_speed, _highest) = (speed, highest);
+        _lastWall = null;
+        IsMoving = true;
+    }
+
     private static Vector3 Direction(Vector3 way) => way.Length() > SmallestLength ? Vector3.Normalize(way) : Vector3.Zero;
 
     private void FlyIntoNet()
@@ -86,14 +108,19 @@ public sealed class GBBallBounceComponent : Component
         var before = Transform.Position;
         Move(float.MaxValue);
         _simulateRolling();
-        if (World.Space.OverlapSphere(Transform.Position, NetProbeRadius, Layers.GateDeflect).Count == 0)
-        {
-            return;
-        }
 
         var into = Direction((Transform.Position - before).FlattenY());
-        _velocity = _speed * -into;
-        Deflect(before, reach: 10f);
+        if (!Deflect(before))
+        {
+            // Nothing is met from inside: a ball that was carried so deep into the goal just turns round.
+            if (World.Space.OverlapSphere(Transform.Position, CoreRadius, Layers.GateDeflect).Count == 0)
+            {
+                return;
+            }
+
+            _velocity = _speed * -into;
+        }
+
         _velocity.Z *= Between(1f, 2f);
         _velocity.Y += Between(2f, 3f);
         _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, Direction(_velocity))), 0.1f);
@@ -115,8 +142,8 @@ public sealed class GBBallBounceComponent : Component
 
         var isGrounded = height <= BallHeight && _velocity.Y <= 0f && Land();
         var before = Transform.Position;
-        Move(_gateHeight);
-        Deflect(before, reach: 1f);
+        Move(_highest);
+        Deflect(before);
 
         // Each step, not each second: the net slows the ball, not the air.
         _speed *= Damping;
@@ -154,20 +181,22 @@ public sealed class GBBallBounceComponent : Component
         Transform.Position = position with { Y = Math.Max(Math.Min(position.Y, highest), BallHeight) };
     }
 
-    private void Deflect(Vector3 from, float reach)
+    /// <summary>Turns the ball where it meets frame or net; false when it meets none on its way.</summary>
+    private bool Deflect(Vector3 from)
     {
         var way = Transform.Position - from;
         var direction = Direction(way);
         if (direction == Vector3.Zero
-            || World.Space.SphereCast(from, DeflectionRadius, direction, way.Length() * reach, Layers.GateDeflect) is not { } hit
+            || World.Space.SphereCast(from, CoreRadius, direction, way.Length(), Layers.GateDeflect) is not { } hit
             || hit.Collider == _lastWall)
         {
-            return;
+            return false;
         }
 
         _lastWall = hit.Collider;
         _velocity = Vector3.Normalize(Vector3.Reflect(direction, hit.Normal)) * _speed;
         Transform.Position = hit.Point;
+        return true;
     }
 
     private float Between(float from, float to) => float.Lerp(from, to, _module.Chance.NextSingle());

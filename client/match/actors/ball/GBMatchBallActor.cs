@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Bridge;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 
 namespace Client.Match.Actors.Ball;
@@ -16,6 +17,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private const float GoalProbeRadius = 0.1f;
     private const float ArrivalDistance = 0.1f;
     private const float SmallestDistance = 0.00001f;
+
+    /// <summary>The pace at which a ball rolls out that has come to nobody.</summary>
+    private const float RollSpeed = 5f;
 
     /// <summary>How high the ball's centre lies on the ground.</summary>
     [ViewSetting]
@@ -94,6 +98,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
     public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
+        _bounceComponent.StopBounce();
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
@@ -134,6 +139,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         SceneObject.SetParent(ballParent);
         Transform.LocalRotation = Quaternion.Identity;
         _rotateRoot.Transform.Rotation = spin;
+        _bounceComponent.StopBounce();
         StopMoving();
         _module.OnBallAttachedTo(athleteId);
     }
@@ -147,6 +153,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     protected override void ManagedAwake()
     {
         _bounceComponent = SceneObject.AddComponent<GBBallBounceComponent>();
+        _bounceComponent.Init(_module, SimulateRolling);
         _vfxTrails = [.. SceneObject.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
         _vfxEffectsOnStop = [.. SceneObject.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
         _ballTintComponent = SceneObject.GetComponent<GBBallTintComponent>();
@@ -190,12 +197,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private void Settle()
     {
         const float ShareLeft = 0.6f;
+        const float LongestStep = 0.3f;
         const float Smallest = 0.005f;
 
-        if (Transform.LocalPosition != Vector3.Zero)
+        var distance = Transform.LocalPosition.Length();
+        if (distance > 0f)
         {
-            var rest = Transform.LocalPosition * ShareLeft;
-            Transform.LocalPosition = rest.Length() < Smallest ? Vector3.Zero : rest;
+            var rest = Math.Max(distance * ShareLeft, distance - LongestStep);
+            Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
         }
     }
 
@@ -227,8 +236,20 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         if (_reportLoose)
         {
+            RollOut();
             _module.ReportBallLoose();
         }
+    }
+
+    /// <summary>Nobody has taken it: it falls and rolls on for a moment, but not over a line, where nobody would see that it is out.</summary>
+    private void RollOut()
+    {
+        var (position, way) = (Transform.Position, BallMovementData!.Forward * (RollSpeed * GBBallBounceComponent.RollSeconds));
+        var end = new Vector3(
+            Keep(position.X, way.X, PitchLayout.HalfLength - _ballHeight), 0f, Keep(position.Z, way.Z, PitchLayout.HalfWidth - _ballHeight));
+        _bounceComponent.Fall((end - position.FlattenY()) / GBBallBounceComponent.RollSeconds);
+
+        static float Keep(float from, float way, float limit) => Math.Clamp(from + way, Math.Min(-limit, from), Math.Max(limit, from));
     }
 
     private void CheckForGoal()
@@ -250,7 +271,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         if (BallMovementData is { } data)
         {
-            _bounceComponent.StartBounce(start, data, _module, SimulateRolling);
+            _bounceComponent.StartBounce(start, data);
         }
 
         // At last: the ball may lie on the centre spot when this returns.
@@ -289,8 +310,12 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     private void Rest()
     {
-        _isMovementEnabled = false;
-        Transform.Position = Transform.Position with { Y = _ballHeight };
+        if (_isMovementEnabled)
+        {
+            StopMoving();
+            RollOut();
+        }
+
         _indicationVfx?.SetActive(false);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match;
+using Client.Match.Actors;
 using Client.Match.Actors.Ball;
 using Client.Match.Field;
 using Scene.Animation;
@@ -69,7 +70,7 @@ public sealed class BallTests
     }
 
     [Fact]
-    public void A_shot_into_the_goal_counts_once_and_the_ball_comes_to_rest_on_the_ground()
+    public void A_shot_into_the_goal_counts_once_and_the_ball_drops_from_the_net()
     {
         using var stage = new PlayedMatch(playsItself: false);
         var ball = stage.Ball;
@@ -77,13 +78,82 @@ public sealed class BallTests
         {
             ball.DetachBallFromAthlete();
             ball.Transform.Position = new Vector3(20f, Ground, 1f);
-            ball.MoveBallToPosition(Flight(25f, new Vector3(27.8f, 1f, 1f), Curve.Linear(0f, 1f)), reportLoose: true);
+            ball.MoveBallToPosition(Flight(25f, new Vector3(27.8f, 1.8f, 1f), Curve.Linear(0f, 1.8f)), reportLoose: true);
         });
-        stage.Game.Until(() => !ball.IsMoving() && !ball.IsBouncing());
+        stage.Game.Until(() => ball.IsBouncing());
+        Assert.InRange(ball.Transform.Position.Y, 1.4f, 2f);
+        var lowest = float.MaxValue;
+        for (var step = 0; step < 60; step++)
+        {
+            var before = ball.Transform.Position;
+            stage.Game.Step();
+            Assert.InRange(Vector3.Distance(before, ball.Transform.Position), 0f, 0.6f);
+            lowest = Math.Min(lowest, ball.Transform.Position.Y);
+        }
 
         Assert.Equal((1, 0), (stage.Match.HomeScore, stage.Match.AwayScore));
-        Assert.InRange(ball.Transform.Position.Y, Ground - 0.01f, PitchLayout.GoalHeight);
-        Assert.InRange(ball.Transform.Position.X, PitchLayout.HalfLength - 8f, PitchLayout.HalfLength + PitchLayout.GoalDepth);
+        Assert.Equal(Ground, lowest, 0.02f);
+        Assert.InRange(ball.Transform.Position.X, PitchLayout.HalfLength - 1f, PitchLayout.HalfLength + PitchLayout.GoalDepth);
+    }
+
+    [Fact]
+    public void In_play_the_ball_never_jumps()
+    {
+        using var stage = new PlayedMatch(playsItself: true);
+        var fastest = 0f;
+        for (var i = 0; i < 60 * 60; i++)
+        {
+            var (before, isResting) = (stage.Ball.Transform.Position, stage.Match.IsKickOffState);
+            stage.Step();
+            if (!isResting && !stage.Match.IsKickOffState)
+            {
+                fastest = Math.Max(fastest, Vector3.Distance(before, stage.Ball.Transform.Position));
+            }
+        }
+
+        // The hardest shot makes 32 units a second.
+        Assert.InRange(fastest, 0.2f, 0.7f);
+    }
+
+    [Theory]
+    [InlineData(-10f, -11.67f)]
+    [InlineData(-26.5f, -26.82f)] // as far as the line
+    public void A_ball_that_comes_to_nobody_rolls_out_within_the_lines(float target, float expected)
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        stage.ReleaseBall();
+        stage.Game.Do(() =>
+        {
+            stage.Ball.Transform.Position = new Vector3(target + 5f, Ground, 8f);
+            stage.Ball.MoveBallToPosition(Flight(18f, new Vector3(target, Ground, 8f), Curve.Constant(0f)), reportLoose: true);
+        });
+        stage.Game.Until(() => stage.Ball.IsBouncing());
+        stage.Game.Until(() => !stage.Ball.IsBouncing());
+
+        Assert.Equal(expected, stage.Ball.Transform.Position.X, 0.2f);
+    }
+
+    [Fact]
+    public void Whoever_stands_in_the_way_of_a_pass_lets_it_by()
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        var bystander = stage.Game.World.All<GBMatchAthleteActor>()
+            .First(athlete => athlete.CurrentState?.State == ActionState.Idle && Math.Abs(athlete.Transform.Position.X) < 15f);
+        var place = bystander.Transform.Position;
+        stage.Game.Do(() =>
+        {
+            stage.Ball.DetachBallFromAthlete();
+            stage.Ball.Transform.Position = place with { X = place.X - 8f, Y = Ground };
+            stage.Ball.MoveBallToPosition(Flight(18f, place with { X = place.X + 4f }, Curve.Constant(0f)), reportLoose: false);
+        });
+        var nearest = float.MaxValue;
+        while (stage.Ball.IsMoving())
+        {
+            stage.Step();
+            nearest = Math.Min(nearest, Vector3.Distance(bystander.Transform.Position, stage.Ball.Transform.Position.FlattenY()));
+        }
+
+        Assert.InRange(nearest, 0.4f, 0.8f);
     }
 
     [Theory]

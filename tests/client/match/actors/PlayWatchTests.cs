@@ -11,7 +11,7 @@ public sealed class PlayWatchTests
     public void A_ball_on_its_way_to_nobody_is_picked_up_by_somebody()
     {
         using var stage = new PlayedMatch(playsItself: false);
-        stage.Game.Do(() => Release(stage));
+        stage.ReleaseBall();
         Assert.Equal(BallState.InTransition, stage.Match.GetBallData().State);
 
         stage.Game.Until(() => stage.Match.GetBallData().HolderID != null);
@@ -32,21 +32,12 @@ public sealed class PlayWatchTests
     public void Everybody_but_the_users_athlete_gets_something_to_do()
     {
         using var stage = new PlayedMatch(playsItself: false);
-        stage.Game.Do(() => Release(stage));
+        stage.ReleaseBall();
         Assert.False(stage.Match.IsKickOffState);
         var selected = stage.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
         var others = stage.Match.GetAthletesData().Select(athlete => athlete.ID).Where(id => id != selected).ToList();
         stage.Game.Do(() => others.ForEach(stage.Pitch.ClearAction));
 
         stage.Game.Until(() => others.TrueForAll(id => stage.Actors.GetCurrentAction(id) != null));
-    }
-
-    /// <summary>A pass of which the receiver does not hear: the engine lets go of the ball, and it lies there.</summary>
-    private static void Release(PlayedMatch stage)
-    {
-        var pass = stage.Match.DecideActionForButtonPress(stage.Match.GetBallData().HolderID!, UserInputAction.Pass, pressSeconds: 0.1f)!;
-        stage.Match.ExecuteIntent(pass);
-        stage.Match.ExecuteAction(pass);
-        stage.Ball.DetachBallFromAthlete();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core.Records;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Selection;
@@ -202,21 +203,24 @@ public sealed class ControlTests : IDisposable
         const int Passes = 40;
 
         KickOff();
-        for (var i = 0; i < Passes && !HasBurst(); i++)
+        var owner = _match.Match.GetAthletesData().First(athlete => athlete.Side == TeamSide.Home && HasBurst(athlete)).ID;
+        for (var i = 0; i < Passes && Selected != owner; i++)
         {
-            _match.Tap(Key.J);
+            var way = _actors.GetPositionData(owner).Position - _actors.GetPositionData(Selected).Position;
+            Key[] aim = Math.Abs(way.X) > Math.Abs(way.Z) ? [way.X > 0f ? Key.D : Key.A] : [way.Z > 0f ? Key.W : Key.S];
+            _match.Hold(aim).Tap(Key.J).LetGo(aim);
             StepsUntil(() => Holder == null);
             StepsUntil(() => Holder == Selected, most: 3600);
             _match.Game.Step(10);
         }
 
         // The whole time this athlete ran about without the ball.
-        Assert.True(HasBurst());
+        Assert.Equal(owner, Selected);
         _match.Hold(Key.D, Key.Shift, Key.I);
         _match.Game.Step(3);
         Assert.Equal(BurstOfSpeed, _actors.GetCurrentAction(Selected)?.GPEAction?.Id);
 
-        bool HasBurst() => _match.Match.GetAthleteData(Selected)!.Skills.Any(skill => skill.Id == BurstOfSpeed);
+        static bool HasBurst(AthleteModel athlete) => athlete.Skills.Any(skill => skill.Id == BurstOfSpeed);
     }
 
     [Fact]
