@@ -54,7 +54,6 @@ public sealed class KickState : PlayBallState<KickStateParameters>
     {
         _ball.DetachBallFromAthlete();
         _ball.MoveBallToPosition(_kickedBallMoveData!, reportLoose: !IsCrossbar);
-        _module.PlayCameraShake();
     }
 
     protected override bool IsBallAway()
@@ -126,6 +125,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
         BallDeflection.Send(
             _ball, _module, Vector3.Normalize(way) * distance, Parameters.IsHigh ? Parameters.AerialDeflectData : Parameters.GroundedDeflectData);
         _module.PlaySound(PostSound);
+        _module.PlayCameraShake();
     }
 
     /// <summary>The frame is round: what hits it far from the middle goes off to the side.</summary>

@@ -48,9 +48,9 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         _music = _athletes.MatchResultData(result).Music;
         _sounds.PlayMusic(_music);
         _actors.StopActors();
-        await _actors.PlayEndMatchAnimations();
         try
         {
+            await _actors.PlayEndMatchAnimations().WaitAsync(celebration.Token);
             await Task.Delay(TimeSpan.FromSeconds(_moduleData.CelebrationDuration), _client.Time, celebration.Token);
             Finish();
         }

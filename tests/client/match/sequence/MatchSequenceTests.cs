@@ -33,6 +33,17 @@ public sealed class MatchSequenceTests
     }
 
     [Fact]
+    public void A_ball_that_is_out_can_no_longer_be_a_goal()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var sequence = match.Game.Module<IMatchSequenceModule>();
+        match.Game.Do(() => sequence.HandleOut(TeamSide.Home, default));
+        match.Game.Do(() => match.Game.Module<IGoalHandler>().HandleGoal(match.Match.GetAthletesData()[0]).Forget());
+
+        Assert.Equal(0, match.Match.HomeScore + match.Match.AwayScore);
+    }
+
+    [Fact]
     public void No_celebration_that_fails_keeps_the_player()
     {
         using var game = new TestClient(prepare: root =>

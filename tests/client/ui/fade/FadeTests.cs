@@ -1,0 +1,52 @@
+using Client.Core;
+using Client.Ui.Fade;
+using Scene.Widgets;
+
+namespace Tests.Client.Ui.Fade;
+
+public sealed class FadeTests
+{
+    [Fact]
+    public void The_old_picture_stays_until_the_new_screen_is_there()
+    {
+        using var game = new TestClient().UntilStarted();
+        var fade = game.Module<IFadeModule>();
+        TaskCompletionSource? wanted = null;
+        game.World.Screen.PictureWanted += kept => wanted = kept;
+
+        Task cover = null!;
+        game.Do(() => cover = fade.Cover());
+        game.Step(3);
+        Assert.False(cover.IsCompleted, "Nobody has kept the picture yet.");
+
+        game.Do(() => wanted!.SetResult());
+        game.Step();
+        Assert.True(cover.IsCompleted);
+        Assert.True(IsPictureSeen());
+        Assert.IsType<TouchArea>(Touched());
+
+        game.Do(fade.Reveal);
+        game.Step();
+        Assert.True(IsPictureSeen());
+        Assert.IsNotType<TouchArea>(Touched());
+
+        game.Step(20);
+        Assert.False(IsPictureSeen());
+
+        bool IsPictureSeen() => game.World.Screen.Items.Any(item => item.Graphic is KeptPicture);
+
+        Graphic? Touched() => game.World.Screen.Hit(game.World.Screen.Size / 2f);
+    }
+
+    [Fact]
+    public void A_screen_that_nobody_reveals_shows_itself()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Do(() => game.Module<IFadeModule>().Cover().Forget());
+        game.Step(60);
+        Assert.Single(game.World.All<KeptPicture>());
+
+        game.Step(10 * 60);
+        Assert.Empty(game.World.All<KeptPicture>());
+    }
+}
