@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Bench.Matches;
 using Client.Core.Controllers;
+using Scene.Input;
 using Scene.Time;
 using Server.Tables;
 
@@ -13,17 +14,21 @@ public sealed class ControlMeasure : IMeasure
 
     public string Name => "control";
 
-    public string Description => "how soon athletes answer the keys, and whether the user gets the right one";
+    public string Description => "how soon athletes answer, and whether the user gets the right one (--device gamepad, mouse)";
 
     public object? Run(BenchOptions options)
     {
         var bet = TableFile.Read<EconomyTable>(ShippedMatches.ContentFolder, "economy.json").Bet(options.Text("bet") ?? "easy");
+        var device = Enum.Parse<Device>(options.Text("device") ?? nameof(Device.Keyboard), ignoreCase: true);
         var played = new ConcurrentBag<ControlFigures>();
         Parallel.For(0, options.Count(12), new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
         {
             var seed = options.Seed + i;
             using var match = new ClientMatch(MatchTerms.ForUser(seed, bet), isPlayedByUser: true);
-            played.Add(i % 2 == 0 ? Play(match, new ScriptedUser(match, seed), isSensible: true) : Play(match, new RestlessUser(match, seed), isSensible: false));
+            var hands = Hands.On(device, match.Game.World);
+            played.Add(i % 2 == 0
+                ? Play(match, new ScriptedUser(match, seed) { Hands = hands }, isSensible: true)
+                : Play(match, new RestlessUser(match, seed) { Hands = hands }, isSensible: false));
         });
 
         var figures = new ControlFigures();

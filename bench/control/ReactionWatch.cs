@@ -11,11 +11,16 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
     private const float Turn = 40f;
     private const float TurnedRound = 135f;
 
+    private static readonly string[] Buttons = ["pass", "lob", "shoot"];
+
     private readonly List<Expected> _expected = [];
+    private bool _beganWithBall;
 
     /// <summary>After each step.</summary>
     public void Look()
     {
+        // A press means what it meant when it began.
+        _beganWithBall = Buttons.Any(user.WasPressed) ? user.HadBall : _beganWithBall;
         if (!user.IsPlaying)
         {
             _expected.Clear();
@@ -65,15 +70,15 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
     private void LookAtButtons()
     {
         var (athlete, holder, heading) = (user.Athlete, user.Holder, user.Heading);
-        if (user.HadBall && (user.WasReleased("pass") || user.WasReleased("lob")))
+        if (_beganWithBall && user.HadBall && (user.WasReleased("pass") || user.WasReleased("lob")))
         {
             ExpectBall(ControlFigures.PassAhead, ControlFigures.PassBehind);
         }
-        else if (user.HadBall && user.WasReleased("shoot"))
+        else if (_beganWithBall && user.HadBall && user.WasReleased("shoot"))
         {
             ExpectBall(ControlFigures.ShotAhead, ControlFigures.ShotBehind);
         }
-        else if (!user.HasHomeBall && holder != null && (user.WasReleased("tackle") || user.WasReleased("slide")))
+        else if (!_beganWithBall && !user.HasHomeBall && holder != null && (user.WasReleased("tackle") || user.WasReleased("slide")))
         {
             var hasLunged = false;
             Expect(ControlFigures.Lunge, HasLunged, () => user.Holder != holder || user.Athlete != athlete);

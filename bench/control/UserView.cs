@@ -8,6 +8,7 @@ using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Input;
+using Client.Match.Input.Controls;
 using Client.Match.Selection;
 using Scene.Input;
 
@@ -21,6 +22,7 @@ public sealed class UserView(ClientMatch match)
     private readonly IFieldModule _field = match.Module<IFieldModule>();
     private readonly GBMatchBallActor _ball = match.Game.World.All<GBMatchBallActor>()[0];
     private readonly IMatchSelectionModule _selection = match.Module<IMatchSelectionModule>();
+    private readonly KORVUJoystick _stick = match.Game.World.All<KORVUJoystick>()[0];
     private readonly PlayerActionData _permissions = match.Game.Root.GetRecord<PlayerActionData>();
 
     private readonly HashSet<string> _held = [];
@@ -93,7 +95,7 @@ public sealed class UserView(ClientMatch match)
         var place = PlaceOf(Athlete);
         Way = Athlete == PreviousAthlete ? place - Place : Vector2.Zero;
         Place = place;
-        (PreviousStick, Stick) = (Stick, _input.Direction);
+        (PreviousStick, Stick) = (Stick, _stick.Direction);
         IsPlaying = match.IsIn(MatchState.MatchStart) && Rules.IsFreePlay;
         (WasFree, _isFree) = (_isFree, IsFree);
         (HadBall, _hasBall) = (_hasBall, Holder == Athlete);

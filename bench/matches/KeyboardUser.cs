@@ -3,7 +3,7 @@ using Scene.Input;
 
 namespace Bench.Matches;
 
-/// <summary>Somebody at the keyboard of a match.</summary>
+/// <summary>Somebody who plays a match, and thinks in keys even with another device in hand.</summary>
 public abstract class KeyboardUser(ClientMatch match)
 {
     // As long as a finger rests on a key that it only taps.
@@ -12,6 +12,8 @@ public abstract class KeyboardUser(ClientMatch match)
     private readonly HashSet<Key> _held = [];
     private Key? _tapped;
     private int _stepsLeft;
+
+    public IHands Hands { private get; init; } = new KeyHands(match.Game.World.Input.State);
 
     /// <summary>Before each step of the game.</summary>
     public void Play()
@@ -57,5 +59,5 @@ public abstract class KeyboardUser(ClientMatch match)
         Hold(Key.Shift, isSprint);
     }
 
-    private void Feed(Key key, bool isDown) => match.Game.World.Input.State.FeedKey(key, isDown);
+    private void Feed(Key key, bool isDown) => Hands.Press(key, isDown);
 }

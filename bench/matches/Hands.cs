@@ -1,0 +1,137 @@
+using System.Numerics;
+using Client.Match.Input.Controls;
+using Scene;
+using Scene.Input;
+using Scene.Layout;
+
+namespace Bench.Matches;
+
+/// <summary>Does on one device what a player has in mind in terms of keys.</summary>
+public interface IHands
+{
+    void Press(Key key, bool isDown);
+}
+
+public static class Hands
+{
+    public static IHands On(Device device, World world) => device switch
+    {
+        Device.Gamepad => new PadHands(world.Input),
+        Device.Mouse => new MouseHands(world),
+        _ => new KeyHands(world.Input.State),
+    };
+}
+
+internal sealed class KeyHands(InputState state) : IHands
+{
+    public void Press(Key key, bool isDown) => state.FeedKey(key, isDown);
+}
+
+/// <summary>Where the direction keys point together.</summary>
+internal sealed class Directions
+{
+    private static readonly Dictionary<Key, Vector2> Ways = new()
+    {
+        [Key.W] = Vector2.UnitY,
+        [Key.S] = -Vector2.UnitY,
+        [Key.A] = -Vector2.UnitX,
+        [Key.D] = Vector2.UnitX,
+    };
+
+    private readonly HashSet<Key> _held = [];
+
+    public Vector2 Way { get; private set; }
+
+    /// <summary>False for a key that is no direction.</summary>
+    public bool TryPress(Key key, bool isDown)
+    {
+        if (!Ways.ContainsKey(key))
+        {
+            return false;
+        }
+
+        _ = isDown ? _held.Add(key) : _held.Remove(key);
+        var way = _held.Aggregate(Vector2.Zero, (sum, held) => sum + Ways[held]);
+        Way = way == Vector2.Zero ? way : Vector2.Normalize(way);
+        return true;
+    }
+}
+
+internal sealed class PadHands(InputModule input) : IHands
+{
+    private readonly Directions _stick = new();
+
+    public void Press(Key key, bool isDown)
+    {
+        if (_stick.TryPress(key, isDown))
+        {
+            input.State.FeedStick(_stick.Way);
+        }
+        else
+        {
+            var action = input.Bindings.Actions.First(action => input.Bindings.KeyOf(action) == key);
+            input.State.FeedPad(input.Bindings.ButtonOf(action), isDown);
+        }
+    }
+}
+
+/// <summary>One pointer for everything: it leaves the stick to press a button, and goes back to it.</summary>
+internal sealed class MouseHands(World world) : IHands
+{
+    private const int Mouse = 0;
+
+    private readonly Directions _stick = new();
+    private Vector2 _place;
+    private Key? _pressed;
+
+    public void Press(Key key, bool isDown)
+    {
+        if (_stick.TryPress(key, isDown))
+        {
+            if (_pressed is null)
+            {
+                HoldStick();
+            }
+        }
+        else if (isDown && _pressed is null && FindButton(key) is { } button)
+        {
+            _pressed = key;
+            Move(_place, isDown: false);
+            var middle = button.SceneObject.GetComponent<RectTransform>()!;
+            Move(middle.LocalToScreen(middle.Rect.Center), isDown: false);
+            Move(_place, isDown: true);
+            Move(_place + (button.Swipe * CanvasScaler.Fit(world.Screen.Size)), isDown: true);
+        }
+        else if (!isDown && _pressed == key)
+        {
+            _pressed = null;
+            Move(_place, isDown: false);
+            HoldStick();
+        }
+    }
+
+    private void HoldStick()
+    {
+        if (_stick.Way == Vector2.Zero || world.All<KORVUJoystick>() is not [{ Background: { } background }, ..])
+        {
+            Move(_place, isDown: false);
+            return;
+        }
+
+        // Where the stick rests: it comes to wherever it is touched.
+        var middle = background.LocalToScreen(background.Rect.Center);
+        Move(middle, isDown: true);
+        Move(middle + (_stick.Way * background.Size * CanvasScaler.Fit(world.Screen.Size)), isDown: true);
+    }
+
+    private Shortcut? FindButton(Key key) => world.All<Shortcut>().FirstOrDefault(shortcut =>
+        world.Input.Bindings.KeyOf(shortcut.Action) == key
+        && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
+        && world.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject.GetComponentInParent<Shortcut>()?.SceneObject == shortcut.SceneObject);
+
+    private void Move(Vector2 place, bool isDown)
+    {
+        _place = place;
+        world.Input.State.FeedPointer(Mouse, place, isDown);
+    }
+}
