@@ -10,7 +10,8 @@ internal sealed class EarlyPresses(World world)
 {
     private const float Memory = 0.25f;
 
-    private static readonly string[] Actions = ["pass", "lob", "shoot", "skill"];
+    /// <summary>What can be done with the ball.</summary>
+    public static readonly IReadOnlyList<string> Actions = ["pass", "lob", "shoot", "skill"];
 
     private string? _action;
     private double _pressedAt;
@@ -18,7 +19,7 @@ internal sealed class EarlyPresses(World world)
     /// <summary>A press would go nowhere in this step.</summary>
     public void Listen()
     {
-        if (Array.Find(Actions, world.Input.WasPressed) is { } pressed)
+        if (Actions.FirstOrDefault(world.Input.WasPressed) is { } pressed)
         {
             (_action, _pressedAt) = (pressed, world.Time.Elapsed);
         }

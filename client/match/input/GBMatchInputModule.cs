@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Match.Bridge;
 using Client.Match.Input.Controls;
 using Client.Features.Skills;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -70,11 +71,16 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
             highlighter.SceneObject.SetActive(false);
         }
 
+        World.Input.Unhandled += Refuse;
         ShowAll(areShown: false, isImmediate: true);
         StartRoutine(_stick.Run());
     }
 
-    protected override void ManagedCleanup() => _panelSwitch?.Kill();
+    protected override void ManagedCleanup()
+    {
+        World.Input.Unhandled -= Refuse;
+        _panelSwitch?.Kill();
+    }
 
     protected override void Update()
     {
@@ -97,6 +103,15 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
 
     // After the camera has moved.
     protected override void LateUpdate() => _tiles.Update();
+
+    /// <summary>No press goes without an answer. While a pass flies it is kept for whoever gets the ball.</summary>
+    private void Refuse(string action)
+    {
+        if (!_isResting && _canvasGroup.BlocksTouches && EarlyPresses.Actions.Contains(action))
+        {
+            InterfaceSound.Refuse();
+        }
+    }
 
     private void Rest()
     {

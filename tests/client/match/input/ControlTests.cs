@@ -63,6 +63,26 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Every_press_is_seen_at_once_also_when_nothing_comes_of_it()
+    {
+        var sign = _match.Game.World.All<KeySign>().First(key => key.Action == "pass").SceneObject.GetComponent<Shape>()!;
+        var atRest = sign.Fill;
+        Press();
+
+        // On its way the ball is nobody's.
+        StepsUntil(() => Holder == null);
+        Press();
+
+        void Press()
+        {
+            _match.Hold(Key.J);
+            Assert.InRange(1 + StepsUntil(() => sign.Fill != atRest), 1, 3);
+            _match.LetGo(Key.J);
+            StepsUntil(() => sign.Fill == atRest);
+        }
+    }
+
+    [Fact]
     public void An_athlete_follows_the_stick_at_once()
     {
         KickOff();
