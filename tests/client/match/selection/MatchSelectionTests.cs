@@ -2,6 +2,7 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Selection;
+using Scene.Input;
 
 namespace Tests.Client.Match.Selection;
 
@@ -10,19 +11,17 @@ public sealed class MatchSelectionTests
     [Fact]
     public void Whoever_is_robbed_of_the_ball_and_down_does_not_keep_the_control()
     {
-        using var match = new PlayedMatch(playsItself: true);
-        var selection = match.Game.Module<IMatchSelectionModule>();
-        string? victim = null;
-        match.Game.Until(() =>
-        {
-            var holder = match.Match.GetBallData().HolderID;
-            victim = holder == selection.SelectedActor!.ID ? holder : victim;
-            return victim != null
-                && match.Pitch.GetCurrentState(victim) == ActionState.DefendBall
-                && match.Match.GetAthleteData(holder ?? victim)!.Side == TeamSide.Away;
-        });
+        using var match = new PlayedMatch();
+        match.Tap(Key.J);
 
-        Assert.NotEqual(victim, selection.SelectedActor!.ID);
+        // Whoever only stands there with the ball soon loses it.
+        match.Game.Until(() => match.Match.GetBallData().HolderID is { } holder
+            && match.Match.GetAthleteData(holder)!.Side == TeamSide.Away
+            && match.Match.GetAthletesData().Exists(athlete => athlete.Side == TeamSide.Home && IsDown(athlete.ID)));
+
+        Assert.False(IsDown(match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID));
+
+        bool IsDown(string athlete) => match.Pitch.GetCurrentState(athlete) == ActionState.DefendBall;
     }
 
     [Fact]
