@@ -14,6 +14,7 @@ using Client.Server.Payloads;
 using Client.Ui.Fade;
 using Client.Ui.Sound;
 using Newtonsoft.Json.Linq;
+using Scene.Objects;
 
 namespace Client.Features.Kickabout;
 
@@ -90,6 +91,13 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     public async Task Open()
     {
         await FetchBets();
+
+        // The answer may come after the end of the game.
+        if (!_client.IsAlive())
+        {
+            return;
+        }
+
         _view?.SceneObject.Destroy();
         _starId = _client.Modules.Get<IAthletesProviderModule>().GetStrongestOwnedAthlete()?.AssetName ?? AnyStarId;
         Star = await _client.Factories.Get<IAthleteFactory>().CreateMetaAthlete(

@@ -113,6 +113,18 @@ public sealed class SoundTests
         Assert.Contains("coin", Heard(game));
     }
 
+    [Fact]
+    public void The_first_screen_has_music_that_a_match_ends()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Until(() => Heard(game).Contains("lobby"));
+
+        game.StartMatch(playsItself: true);
+        game.Step(60);
+        Assert.DoesNotContain("lobby", Heard(game));
+        Assert.Contains("crowd", Heard(game));
+    }
+
     private static IEnumerable<string> Heard(TestClient game) =>
         game.World.Audio.Playing.Where(playback => game.World.Audio.Loudness(playback) > 0.001f).Select(playback => playback.Sound.Name);
 }
