@@ -76,6 +76,7 @@ public static class MatchSettings
         ["triggers"] = new JsonArray([.. buff.Triggers.Select(trigger => JsonValue.Create(trigger))]),
         ["factor"] = buff.Factors[level],
         ["duration"] = buff.Duration,
+        ["radius"] = buff.Radius,
     };
 
     private static void AddNames(JsonObject action, string id, string executeType, string name)

@@ -11,7 +11,8 @@ public enum SkillCategory
 }
 
 /// <summary>A lasting effect of a skill. Factors are by level.</summary>
-public sealed record SkillBuff(string Type, IReadOnlyList<string> Triggers, IReadOnlyList<double> Factors, int Duration);
+/// <param name="Radius">For those that reach several athletes: so many tiles around the ball.</param>
+public sealed record SkillBuff(string Type, IReadOnlyList<string> Triggers, IReadOnlyList<double> Factors, int Duration, int Radius = 0);
 
 /// <summary>Lists have one entry a level.</summary>
 /// <param name="ExecuteType">The engine's action that the skill improves.</param>

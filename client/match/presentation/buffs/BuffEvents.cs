@@ -9,6 +9,6 @@ public sealed record StartBuffEvent(BuffEventData BuffData);
 public sealed record StopBuffEvent(BuffEventData BuffData);
 
 /// <param name="IsBuff">Or a penalty.</param>
-/// <param name="AreaBuffId">Whose skill it is, and which.</param>
+/// <param name="AreaBuffId">The skill.</param>
 /// <param name="Position">Where it spreads from.</param>
 public sealed record DisplayAreaBuffEvent(bool IsBuff, string AreaBuffId, Vector3 Position);

@@ -15,7 +15,6 @@ public sealed class BuffModule(BaseClient client)
     : BaseModule<BuffModuleData>(client), IBuffModule, IBuffModuleInternal, IGPEEventsController, IMatchTimerController, IMatchStateController
 {
     private IMatchActorsModule _actors = null!;
-    private IMatchModule _match = null!;
     private ISoundsAndVFXModule _effects = null!;
 
     public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
@@ -23,7 +22,6 @@ public sealed class BuffModule(BaseClient client)
     public override void OnInit()
     {
         _actors = _client.Modules.Get<IMatchActorsModule>();
-        _match = _client.Modules.Get<IMatchModule>();
         _effects = _client.Modules.Get<ISoundsAndVFXModule>();
     }
 
@@ -86,15 +84,11 @@ public sealed class BuffModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    /// <summary>What reaches several athletes spreads from the one whose skill it is.</summary>
+    /// <summary>What reaches several athletes spreads over the ground from below the ball.</summary>
     private void DisplayAreaBuff(BuffEventData buff)
     {
-        var invoker = _match.GetAthletesData().Find(athlete => _actors.GetCurrentAction(athlete.ID)?.GPEAction?.Id == buff.SkillId);
-        if (invoker is not null)
-        {
-            Broadcaster.Broadcast(new DisplayAreaBuffEvent(
-                buff.BuffType == BuffType.BoostTeammates, $"{invoker.ID} {buff.SkillId}", _actors.GetPositionData(invoker.ID).Position));
-        }
+        var place = _actors.GetBallPositionData().Position with { Y = 0f };
+        Broadcaster.Broadcast(new DisplayAreaBuffEvent(buff.BuffType == BuffType.BoostTeammates, buff.SkillId, place));
     }
 
     private void Apply(BuffEventData buff)

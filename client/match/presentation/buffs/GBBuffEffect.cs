@@ -1,3 +1,4 @@
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -7,7 +8,12 @@ namespace Client.Match.Presentation.Buffs;
 /// <summary>What is seen of a buff: all that lies below this object, and perhaps an effect from the pool.</summary>
 public sealed class GBBuffEffect : Component
 {
+    private const string RingState = "Spread";
+
     [ViewPart] private readonly List<Effect> _particles = [];
+
+    /// <summary>Shows how far it reaches.</summary>
+    [ViewPart] private readonly Animator? _ring;
 
     /// <summary>None for the effect that all skills share.</summary>
     [ViewSetting]
@@ -25,6 +31,7 @@ public sealed class GBBuffEffect : Component
     {
         SceneObject.SetActive(true);
         _particles.ForEach(effect => effect.Play());
+        _ring?.Play(RingState);
     }
 
     public void End() => SceneObject.SetActive(false);

@@ -5,6 +5,7 @@ using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
 using Client.Ui.Effects;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Widgets;
 
 namespace Tests.Client.Match.Presentation;
@@ -112,7 +113,19 @@ public sealed class BuffTests : IDisposable
         var area = Assert.Single(_game.World.All<GBAreaBuff>());
         Assert.Equal(new Vector3(3f, 0f, 1f), area.Transform.Position);
         Assert.Equal("buffEvent", Assert.Single(area.SceneObject.Children, effect => effect.IsActive).Name);
+        _game.Step(10);
+        var ring = area.SceneObject.GetComponentsInChildren<GroundMark>().Single();
+        Assert.InRange(ring.Radius, 1f, 4.9f);
         _game.Until(() => _game.World.All<GBAreaBuff>().Count == 0);
+
+        // Both views take turns; the third time one spreads anew.
+        for (var i = 0; i < 2; i++)
+        {
+            _game.Do(() => ((IModule)_game.Module<IBuffModule>()).Broadcaster.Broadcast(new DisplayAreaBuffEvent(IsBuff: true, "anna", Vector3.Zero)));
+            _game.Step(10);
+            Assert.InRange(_game.World.All<GBAreaBuff>()[0].SceneObject.GetComponentsInChildren<GroundMark>().Single().Radius, 1f, 4.9f);
+            _game.Until(() => _game.World.All<GBAreaBuff>().Count == 0);
+        }
     }
 
     public void Dispose() => _game.Dispose();
