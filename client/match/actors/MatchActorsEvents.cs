@@ -57,9 +57,6 @@ public sealed record PlayEndMatchAnimationEvent(string AthleteId, string Clip);
 
 public sealed record BallAttachedToActorEvent(string ActorId);
 
-/// <summary>Whether the words for whoever builds the game show.</summary>
-public sealed record SetActorDebugVisibilityEvent(bool IsVisible);
-
 /// <summary>Asks what an athlete is doing.</summary>
 public sealed class GetCurrentStateEvent(string actorId)
 {

@@ -26,7 +26,6 @@ public sealed class GBBallBounceComponent : Component
     public const float RollSeconds = GameTime.StepSeconds / (1f - Damping);
 
     private IMatchActorsModuleInternal _module = null!;
-    private Action _simulateRolling = null!;
     private bool _isBouncing;
     private Vector3 _velocity;
     private float _speed;
@@ -45,8 +44,7 @@ public sealed class GBBallBounceComponent : Component
     public bool IsMoving { get; private set; }
 
     /// <param name="module">Hears where the ball is.</param>
-    /// <param name="simulateRolling">Turns the ball after each of its moves.</param>
-    public void Init(IMatchActorsModuleInternal module, Action simulateRolling) => (_module, _simulateRolling) = (module, simulateRolling);
+    public void Init(IMatchActorsModuleInternal module) => _module = module;
 
     /// <summary>Goes on into the net as the ball flew. Without effect while it still moves from the last time.</summary>
     /// <param name="startPosition">Where the flight began.</param>
@@ -107,7 +105,6 @@ public sealed class GBBallBounceComponent : Component
     {
         var before = Transform.Position;
         Move(float.MaxValue);
-        _simulateRolling();
 
         var into = Direction((Transform.Position - before).FlattenY());
         if (!Deflect(before))
@@ -158,7 +155,6 @@ public sealed class GBBallBounceComponent : Component
         }
 
         _module.UpdateBallPosition(Transform.Position);
-        _simulateRolling();
     }
 
     /// <summary>Touches the ground; true when the ball stays there.</summary>

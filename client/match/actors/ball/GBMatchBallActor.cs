@@ -4,19 +4,19 @@ using Client.Core.Tools;
 using Client.Match.Bridge;
 using Scene.Objects;
 using Scene.Rendering;
+using Scene.Time;
 using Scene.Views;
 
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
 /// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it has
-/// come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free.
+/// come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free. Whoever draws it lets it roll as it moves.
 /// </summary>
 public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInternal>
 {
     private const float GoalProbeRadius = 0.1f;
     private const float ArrivalDistance = 0.1f;
-    private const float SmallestDistance = 0.00001f;
 
     /// <summary>The pace at which a ball rolls out that has come to nobody.</summary>
     private const float RollSpeed = 5f;
@@ -25,21 +25,15 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     [ViewSetting]
     private readonly float _ballHeight = 0.18f;
 
-    /// <summary>The radius with which it rolls.</summary>
-    [ViewSetting]
-    private readonly float _rotationSpeedMultiplier = 0.18f;
-
     [ViewSetting]
     private readonly string _touchSound = "touch";
 
     [ViewSetting]
     private readonly string _catchSound = "catch";
 
+    /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart]
-    private readonly SceneObject _rotateRoot = null!;
-
-    [ViewPart]
-    private readonly SceneObject? _indicationVfx;
+    private readonly SceneObject _indicationVfx = null!;
 
     private readonly List<string> _vfxOnStop = [];
     private GBBallBounceComponent _bounceComponent = null!;
@@ -85,12 +79,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         return false;
     }
 
-    /// <summary>Whether an athlete must leave the ball alone: a teammate is about to win it, or it is on its way.</summary>
-    public bool IsBusyFor(string athleteId) =>
-        (InterceptorId != null && _module.GetAthleteData(InterceptorId)?.Side == _module.GetAthleteData(athleteId)?.Side)
-        || _module.IsBallInTransition
-        || _isMovementEnabled;
-
     public void AllowCheckForGoals(bool isAllowed) => _checkForGoals = isAllowed;
 
     /// <summary>Starts a flight from where the ball is. Whoever carries it lets go of it first.</summary>
@@ -98,7 +86,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
     public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
-        _bounceComponent.StopBounce();
+        StopMoving();
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
@@ -121,12 +109,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _ballTintComponent?.StartBallFlashTint(data.BallTintData);
     }
 
-    public void StopMoving()
-    {
-        _isMovementEnabled = false;
-        StopTrails();
-    }
-
     public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
     {
         if (_isMovementEnabled)
@@ -135,11 +117,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             _module.PlaySound(isCaught ? _catchSound : _touchSound);
         }
 
-        var spin = _rotateRoot.Transform.Rotation;
         SceneObject.SetParent(ballParent);
-        Transform.LocalRotation = Quaternion.Identity;
-        _rotateRoot.Transform.Rotation = spin;
-        _bounceComponent.StopBounce();
         StopMoving();
         _module.OnBallAttachedTo(athleteId);
     }
@@ -153,7 +131,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     protected override void ManagedAwake()
     {
         _bounceComponent = SceneObject.AddComponent<GBBallBounceComponent>();
-        _bounceComponent.Init(_module, SimulateRolling);
+        _bounceComponent.Init(_module);
         _vfxTrails = [.. SceneObject.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
         _vfxEffectsOnStop = [.. SceneObject.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
         _ballTintComponent = SceneObject.GetComponent<GBBallTintComponent>();
@@ -162,7 +140,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         SubscribeToEvent<SetBallCollisionRoutineEvent>(e => _checkForGoals |= e.Enabled);
         SubscribeToEvent<RepositionBallEvent>(Reposition);
         SubscribeToEvent<GetWorldPositionForBallEvent>(e => e.Result = new WorldPositionData(Transform));
-        SubscribeToEvent<StopBallEvent>(_ => Rest());
+        SubscribeToEvent<StopBallEvent>(_ => BreakOff());
     }
 
     protected override void Update()
@@ -187,7 +165,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             Settle();
         }
 
-        SimulateRolling();
         _lastPosition = Transform.Position;
     }
 
@@ -236,6 +213,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         if (_reportLoose)
         {
+            _indicationVfx.SetActive(true);
             RollOut();
             _module.ReportBallLoose();
         }
@@ -260,22 +238,28 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
 
         _checkForGoals = false;
-        var start = _startPosition;
-        if (!IsFree())
-        {
-            // Carried over the line, it rolls on the way that it was carried.
-            start = _lastPosition;
-            DetachBallFromAthlete();
-        }
-
         StopMoving();
-        if (BallMovementData is { } data)
+        if (IsFree())
         {
-            _bounceComponent.StartBounce(start, data);
+            _bounceComponent.StartBounce(_startPosition, BallMovementData!);
+        }
+        else
+        {
+            // Carried over the line, it rolls on as it was carried.
+            DetachBallFromAthlete();
+            _bounceComponent.Fall((Transform.Position - _lastPosition).FlattenY() / GameTime.StepSeconds);
         }
 
         // At last: the ball may lie on the centre spot when this returns.
         _module.ReportGoal().Forget();
+    }
+
+    private void StopMoving()
+    {
+        _isMovementEnabled = false;
+        _bounceComponent.StopBounce();
+        _indicationVfx.SetActive(false);
+        StopTrails();
     }
 
     private void StopTrails()
@@ -291,24 +275,8 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _vfxOnStop.Clear();
     }
 
-    private void SimulateRolling()
-    {
-        var way = Transform.Position - _lastPosition;
-        var distance = way.Length();
-        if (distance <= SmallestDistance)
-        {
-            return;
-        }
-
-        var axis = Vector3.Cross(Vector3.UnitY, way / distance);
-        if (axis.Length() > SmallestDistance)
-        {
-            var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), distance / _rotationSpeedMultiplier);
-            _rotateRoot.Transform.Rotation = Quaternion.Normalize(turn * _rotateRoot.Transform.Rotation);
-        }
-    }
-
-    private void Rest()
+    /// <summary>Play rests. A ball that rolls or bounces already comes to rest by itself.</summary>
+    private void BreakOff()
     {
         if (_isMovementEnabled)
         {
@@ -316,12 +284,11 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             RollOut();
         }
 
-        _indicationVfx?.SetActive(false);
+        _indicationVfx.SetActive(false);
     }
 
     private void Reposition(RepositionBallEvent request)
     {
-        _bounceComponent.StopBounce();
         StopMoving();
         _checkForGoals = false;
         InterceptorId = null;

@@ -20,7 +20,6 @@ public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleI
     protected override void ManagedAwake()
     {
         SceneObject.GetComponent<Canvas>()!.WorldCamera = GameClient.Instance?.Modules.Get<IUICameraModule>().Camera;
-        SubscribeToEvent<SetActorDebugVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
     }
 
     protected override void Update()

@@ -9,8 +9,6 @@ public interface IMatchActorsUIModuleInternal
 {
     Camera MatchCamera { get; }
 
-    Camera UICamera { get; }
-
     string? GetSelectedAthlete();
 
     Vector3 GetAthletePosition(string athleteId);

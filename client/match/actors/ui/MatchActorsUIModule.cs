@@ -32,8 +32,6 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public Camera MatchCamera => _cameras.Camera;
 
-    public Camera UICamera => _cameras.UICamera;
-
     public override void OnInit()
     {
         _cameras = _client.Modules.Get<IUICameraModule>();
