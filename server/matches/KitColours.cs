@@ -22,8 +22,8 @@ public static class KitColours
         UISecondaryColor = kit.Secondary,
         UIWoldSpaceColor = kit.Primary,
         _sequenceColors = $"{kit.Primary}//{kit.Secondary}//{kit.Shorts}//",
-        EveryOtherRoleUniformColorData = Uniform(kit, kit.Primary),
-        GKUniformColorData = Uniform(kit, kit.Keeper),
+        EveryOtherRoleUniformColorData = Uniform(kit, kit.Primary, kit.Pattern),
+        GKUniformColorData = Uniform(kit, kit.Keeper, "Plain"),
         TeamColors = new[] { new { ColorId = "primary", Color = kit.Primary }, new { ColorId = "secondary", Color = kit.Secondary } },
         TeamGradients = new[] { new { GradientId = "bright", Gradient = Gradient(kit.Secondary, kit.Primary) } },
     };
@@ -35,10 +35,11 @@ public static class KitColours
         mode = 0,
     };
 
-    private static object Uniform(Kit kit, string shirt) => new
+    private static object Uniform(Kit kit, string shirt, string pattern) => new
     {
         ShirtColor = shirt,
         PatternColor = kit.Secondary,
+        Pattern = pattern,
         EndsColor = kit.Secondary,
         ShortsColor = kit.Shorts,
         ShoesPrimaryColor = kit.Shoes,

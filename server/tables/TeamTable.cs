@@ -1,7 +1,8 @@
 namespace Server.Tables;
 
 /// <param name="Family">The client's colour family: Blue, Pink, Yellow, Orange or Red.</param>
-public sealed record Kit(string Id, string Family, string Primary, string Secondary, string Keeper, string Shorts, string Shoes);
+public sealed record Kit(
+    string Id, string Family, string Primary, string Secondary, string Keeper, string Shorts, string Shoes, string Pattern = "Plain");
 
 /// <param name="Home">The player's kit.</param>
 /// <param name="Away">What opponents may wear: each easy to tell from the player's kit.</param>

@@ -20,7 +20,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
         foreach (var athlete in table["athletes"]!)
         {
             var id = (string)athlete["id"]!;
-            var look = ReadLook(new FigureLook(), athlete["look"]);
+            var look = ReadLook(new FigureLook { Pattern = KitPattern.Sash }, athlete["look"]);
             var entry = new AthleteData(
                 id,
                 ParentTemplateId: null,

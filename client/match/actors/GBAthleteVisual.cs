@@ -56,6 +56,7 @@ public sealed class GBAthleteVisual : Component
         {
             Shirt = kit.ShirtColor,
             Trim = kit.PatternColor,
+            Pattern = kit.Pattern,
             Shorts = kit.ShortsColor,
             Socks = kit.ShirtColor,
             Hands = isGoalkeeper ? kit.EndsColor : Color.Clear,

@@ -1,6 +1,7 @@
 using Client.Core.Json;
 using Newtonsoft.Json;
 using Scene;
+using Scene.Rendering;
 
 namespace Client.Match.Teams;
 
@@ -61,6 +62,9 @@ public sealed class AthleteUniformColorData
 
     [JsonConverter(typeof(ColorJsonConverter))]
     public Color PatternColor { get; set; } = Color.White;
+
+    /// <summary>A pattern against a plain shirt: then nobody needs the colours to tell the sides apart.</summary>
+    public KitPattern Pattern { get; set; }
 
     [JsonConverter(typeof(ColorJsonConverter))]
     public Color EndsColor { get; set; } = new(0.5f, 0.5f, 0.5f);
