@@ -26,7 +26,7 @@ void main() {
     c.rgb = mix(c.rgb, vec3(1.0), max(detail.w, 0.0)*(1.0 - cover(p - vec2(0.0, 2.0), size, r)));
     if (detail.w < 0.0) c.rgb = mix(c.rgb, Ink, 0.2*(1.0 - cover(p + vec2(0.0, detail.w), size, r)));
     if (detail.y > 0.0) c = mix(lip, c, cover(p + vec2(0.0, detail.y), size, r));
-    c = mix(edge, c, inner);
+    if (shape.w > 0.0) c = mix(edge, c, inner);        // without a border not even a breath of its colour
     c.a *= cover(p, shape.xy, shape.z);
     float under = detail.z > 0.0 ? 0.55*cover(p - vec2(0.0, detail.z), shape.xy, shape.z)*(1.0 - c.a) : 0.0;
     color = vec4((c.rgb*c.a + Ink*under)/max(c.a + under, 0.001), (c.a + under)*surface.z);
