@@ -51,21 +51,29 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     [ViewPart("bet")]
     private readonly List<Toggle> _bets = [];
 
+    public void ShowBets()
+    {
+        for (var i = 0; i < _bets.Count; i++)
+        {
+            _bets[i].SceneObject.SetActive(i < _module.Bets.Count);
+            if (i < _module.Bets.Count)
+            {
+                Fill(_bets[i], _module.Bets[i]);
+                _bets[i].IsOn = i == _module.ChosenBet;
+            }
+        }
+    }
+
     protected override void ManagedAwake()
     {
         ShowResult(_module.LastMatch);
         ShowProgress(_module.LastProgress);
         ShowFigure(_module.LastMatch);
+        ShowBets();
         for (var i = 0; i < _bets.Count; i++)
         {
-            var (toggle, index) = (_bets[i], i);
-            toggle.SceneObject.SetActive(i < _module.Bets.Count);
-            if (i < _module.Bets.Count)
-            {
-                Fill(toggle, _module.Bets[i]);
-                toggle.IsOn = i == _module.ChosenBet;
-                toggle.Clicked += () => _module.ChosenBet = index;
-            }
+            var index = i;
+            _bets[i].Clicked += () => _module.ChosenBet = index;
         }
 
         _starButton.Clicked += _module.TapStar;

@@ -90,7 +90,12 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
 
     public async Task Open()
     {
-        await FetchBets();
+        // What is known already will do: a slow server keeps nobody from the next match.
+        var news = FetchBets();
+        if (Bets.Count == 0)
+        {
+            await news;
+        }
 
         // The answer may come after the end of the game.
         if (!_client.IsAlive())
@@ -173,9 +178,17 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
         var isFirstTime = Bets.Count == 0;
         var bets = lobby.SelectTokens("$..bets[*]").ToArray();
         Bets = [.. bets.Select(Read)];
-        if (isFirstTime)
+
+        // The server proposes practice to those who have no energy left for anything else.
+        var proposed = Math.Max(Array.FindIndex(bets, bet => (bool?)bet["isSelected"] == true), 0);
+        if (isFirstTime || (proposed < Bets.Count && Bets[proposed].IsPractice))
         {
-            ChosenBet = Math.Max(Array.FindIndex(bets, bet => (bool?)bet["isSelected"] == true), 0);
+            ChosenBet = proposed;
+        }
+
+        if (_view.IsAlive())
+        {
+            _view.ShowBets();
         }
     }
 
