@@ -72,13 +72,28 @@ public sealed class LeavingTests
     [Fact]
     public void The_server_hears_of_the_last_goal_before_the_end()
     {
-        SlowReports server = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(server = new SlowReports(root))).UntilStarted();
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
         Reach(game, Moment.Celebration);
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBKickabout>().Count == 1);
 
-        Assert.Equal(["goal_scored", "match_finished"], server.Heard);
+        Assert.Equal(["goal_scored", "match_finished"], way.Heard);
+    }
+
+    [Fact]
+    public void A_server_that_is_gone_at_the_whistle_keeps_nobody_from_the_next_match()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        game.StartMatch(playsItself: true);
+        way.IsBroken = true;
+        Reach(game, Moment.Whistle);
+        game.Until(() => game.World.All<GBKickabout>().Count == 1);
+        Assert.Null(((IKickaboutModuleInternal)game.Module<IKickaboutModule>()).LastProgress);
+
+        way.IsBroken = false;
+        game.StartMatch(playsItself: true);
     }
 
     private static void Reach(TestClient game, Moment moment)
@@ -113,18 +128,26 @@ public sealed class LeavingTests
     }
 
     /// <summary>The real server, but each report is on its way for a while, and each one less than the one before.</summary>
-    private sealed class SlowReports(BaseClient client) : BaseService(client.Services), IServerService
+    private sealed class TroubledWay(BaseClient client) : BaseService(client.Services), IServerService
     {
         private readonly IServerService _real = client.Services.Get<IServerService>();
         private float _seconds = 3f;
 
         public List<string> Heard { get; } = [];
 
+        /// <summary>Whether nothing arrives at all.</summary>
+        public bool IsBroken { get; set; }
+
         public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
             _real.Get(url, timeoutSeconds, headers);
 
         public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
         {
+            if (IsBroken)
+            {
+                return new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
+            }
+
             if (JObject.Parse(Encoding.UTF8.GetString(body)).SelectToken("params.events[0].type")?.Value<string>() is { } report)
             {
                 await Task.Delay(TimeSpan.FromSeconds(_seconds--), client.Time);
