@@ -25,6 +25,7 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
     {
         Model = _factory.CreateBoardModel(board);
         LastBallOwner = Find(Model.Ball.HolderID);
+        _freeBall = null;
     }
 
     public AthleteModel? Find(string? id) => id is null ? null : Model.Athletes.Find(athlete => athlete.ID == id);

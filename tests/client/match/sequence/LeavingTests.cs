@@ -1,4 +1,3 @@
-using System.Text;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Kickabout;
@@ -10,7 +9,6 @@ using Client.Match.Score;
 using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server;
-using Newtonsoft.Json.Linq;
 using Scene.Widgets;
 
 namespace Tests.Client.Match.Sequence;
@@ -74,11 +72,13 @@ public sealed class LeavingTests
     {
         TroubledWay way = null!;
         using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        var seconds = 3f;
+        way.Delay = method => method == "commitMatchEvents" ? seconds-- : 0f;
         Reach(game, Moment.Celebration);
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBKickabout>().Count == 1);
 
-        Assert.Equal(["goal_scored", "match_finished"], way.Heard);
+        Assert.Equal(["goal_scored", "match_finished"], way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>());
     }
 
     [Fact]
@@ -87,12 +87,12 @@ public sealed class LeavingTests
         TroubledWay way = null!;
         using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
         game.StartMatch(playsItself: true);
-        way.IsBroken = true;
+        way.Delay = _ => null;
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBKickabout>().Count == 1);
         Assert.Null(((IKickaboutModuleInternal)game.Module<IKickaboutModule>()).LastProgress);
 
-        way.IsBroken = false;
+        way.Delay = _ => 0f;
         game.StartMatch(playsItself: true);
     }
 
@@ -124,37 +124,6 @@ public sealed class LeavingTests
             case Moment.Whistle:
                 game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
                 break;
-        }
-    }
-
-    /// <summary>The real server, but each report is on its way for a while, and each one less than the one before.</summary>
-    private sealed class TroubledWay(BaseClient client) : BaseService(client.Services), IServerService
-    {
-        private readonly IServerService _real = client.Services.Get<IServerService>();
-        private float _seconds = 3f;
-
-        public List<string> Heard { get; } = [];
-
-        /// <summary>Whether nothing arrives at all.</summary>
-        public bool IsBroken { get; set; }
-
-        public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-            _real.Get(url, timeoutSeconds, headers);
-
-        public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
-        {
-            if (IsBroken)
-            {
-                return new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
-            }
-
-            if (JObject.Parse(Encoding.UTF8.GetString(body)).SelectToken("params.events[0].type")?.Value<string>() is { } report)
-            {
-                await Task.Delay(TimeSpan.FromSeconds(_seconds--), client.Time);
-                Heard.Add(report);
-            }
-
-            return await _real.Send(url, body, timeoutSeconds, headers);
         }
     }
 }

@@ -1,0 +1,34 @@
+using System.Text;
+using Client.Core;
+using Client.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Tests.Client;
+
+/// <summary>The way to the real server, on which calls can take long or get lost.</summary>
+public sealed class TroubledWay(BaseClient client) : BaseService(client.Services), IServerService
+{
+    private readonly IServerService _real = client.Services.Get<IServerService>();
+
+    /// <summary>How many seconds a method's call is on its way; none for one that never arrives.</summary>
+    public Func<string, float?> Delay { get; set; } = _ => 0f;
+
+    /// <summary>The calls that have arrived, in this order.</summary>
+    public List<JObject> Heard { get; } = [];
+
+    public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
+        _real.Get(url, timeoutSeconds, headers);
+
+    public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+    {
+        var call = JObject.Parse(Encoding.UTF8.GetString(body));
+        if (Delay(call["method"]!.Value<string>()!) is not { } seconds)
+        {
+            return new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
+        }
+
+        await Task.Delay(TimeSpan.FromSeconds(seconds), client.Time);
+        Heard.Add(call);
+        return await _real.Send(url, body, timeoutSeconds, headers);
+    }
+}

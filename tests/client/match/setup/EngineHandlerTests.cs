@@ -1,0 +1,39 @@
+using Client.Match.Setup;
+using Client.Server;
+using Engine.Board.Tutorial;
+using Newtonsoft.Json;
+using Sixaside.Samples;
+
+namespace Tests.Client.Match.Setup;
+
+public sealed class EngineHandlerTests
+{
+    [Fact]
+    public void A_lesson_begins_with_its_first_chapter_and_a_match_has_none()
+    {
+        using var game = new TestClient().UntilStarted();
+        var engine = game.Module<IEngineHandler>();
+        var file = Path.Combine(ShippedMatches.ContentFolder, "match", "TutorialMocks", "mock-default-tutorial.json");
+        var lesson = JsonConvert.DeserializeObject<TutorialData>(File.ReadAllText(file))!;
+        game.Complete(async () =>
+        {
+            await engine.InitAsTutorial(lesson);
+            return true;
+        });
+        Assert.NotNull(engine.GetFirstTutorialChapter());
+
+        game.StartMatch(playsItself: true);
+        Assert.Null(engine.GetFirstTutorialChapter());
+    }
+
+    [Fact]
+    public void Rules_that_got_lost_at_the_start_are_asked_for_again()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(
+            way = new TroubledWay(root) { Delay = method => method == "getGpeSettings" ? null : 0f })).UntilStarted();
+
+        way.Delay = _ => 0f;
+        game.StartMatch(playsItself: true);
+    }
+}
