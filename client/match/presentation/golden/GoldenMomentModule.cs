@@ -5,6 +5,7 @@ using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Match.Actors;
 using Client.Match.Field;
+using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Sound;
 
@@ -27,6 +28,7 @@ public sealed class GoldenMomentModule(BaseClient client)
     private IFieldModule _field = null!;
     private IMatchActorsModule _actors = null!;
     private ISoundPlayerModule _sounds = null!;
+    private IMatchInputModule _input = null!;
     private IMatchCameraModule _matchCamera = null!;
     private CancellationTokenSource _moment = new();
     private bool _isPlaying;
@@ -42,6 +44,7 @@ public sealed class GoldenMomentModule(BaseClient client)
         _field = _client.Modules.Get<IFieldModule>();
         _actors = _client.Modules.Get<IMatchActorsModule>();
         _sounds = _client.Modules.Get<ISoundPlayerModule>();
+        _input = _client.Modules.Get<IMatchInputModule>();
         _matchCamera = _client.Modules.Get<IMatchCameraModule>();
     }
 
@@ -63,6 +66,12 @@ public sealed class GoldenMomentModule(BaseClient client)
 
         _isPlaying = false;
         _moduleData.LastMomentTime = _client.Time.GetUtcNow();
+        if (!goal)
+        {
+            // Play goes on, and the ball can be won before the camera is back.
+            _input.SetVisibility(true);
+        }
+
         await Wait(_moduleData.AfterBallStopDelay);
 
         var mode = goal ? GoldenMovementMode.Break : GoldenMovementMode.Outro;
