@@ -66,7 +66,7 @@ internal sealed class AthleteSteering(
 
     public void SprintToBall(AthleteModel athlete, float seconds)
     {
-        if (actors.GetCurrentAction(athlete.ID)?.State != ActionState.Steal)
+        if (actors.GetCurrentState(athlete.ID) != ActionState.Steal)
         {
             var ball = match.GetBallData().Cords;
             Start(athlete, ball, field.GetPositionOfTile(ball), TypeOfMovement.Sprint, seconds);

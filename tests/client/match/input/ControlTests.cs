@@ -190,6 +190,9 @@ public sealed class ControlTests : IDisposable
                 && _match.Pitch.GetCurrentState(Selected) is ActionState.Move,
             most: 3600);
         _match.PlaysItself = false;
+
+        // New buttons take no presses that were meant for the old ones.
+        _match.Game.Step(10);
         var tackler = Selected;
 
         _match.Tap(Key.J);

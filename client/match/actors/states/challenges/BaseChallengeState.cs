@@ -117,6 +117,12 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected virtual BaseDefendBallStateHandler CreateDefendHandler() => new TackleDefendBallStateHandler(this, _module);
 
+    protected virtual Vector3 CalculateTargetPosition()
+    {
+        var reach = StateParameters.OutOfRangeDistance * _module.GetDistanceBetweenTiles();
+        return _athlete.Transform.Position + (_athlete.DirectionTo(_ball.Transform.Position) * reach);
+    }
+
     /// <summary>A step after the contact. Whoever has missed the ball stumbles past.</summary>
     protected virtual void MoveToPostInterceptPosition()
     {
@@ -176,12 +182,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         _recoveryTime = duration * RecoveryShare;
         _endMissTime = ContactTime + _recoveryTime;
         _fallAngle = StateParameters.MissAngle * (_module.Chance.Next(2) == 0 ? -1f : 1f);
-    }
-
-    private Vector3 CalculateTargetPosition()
-    {
-        var reach = StateParameters.OutOfRangeDistance * _module.GetDistanceBetweenTiles();
-        return _athlete.Transform.Position + (_athlete.DirectionTo(_ball.Transform.Position) * reach);
     }
 
     /// <summary>Foot and ball come together at the moment of contact, wherever the opponent runs meanwhile.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Tools;
 
 namespace Client.Match.Actors.States.Challenges;
@@ -84,6 +85,8 @@ public sealed class SlidingTackleState : OrderedChallengeState<SlidingTackleStat
         base.UpdateInternal();
         _traveledDistance += _athlete.DistanceTo(start);
     }
+
+    protected override Vector3 CalculateTargetPosition() => _cachedStateActionData!.TargetPosition;
 
     protected override void MoveToPostInterceptPosition()
     {
