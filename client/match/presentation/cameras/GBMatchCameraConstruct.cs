@@ -29,7 +29,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private Camera _camera = null!;
     private SceneObject? _cameraHome;
     private HashSet<string>? _shownLayers;
-    private CameraLimits _limits;
+    private PitchLimits _limits = null!;
     private ICameraTarget? _targetToFollow;
     private TweenSequence? _scriptedMovement;
     private ActionViewMotion? _actionView;
@@ -89,10 +89,11 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     }
 
     public void SetCameraLimits(WorldPositionData top, WorldPositionData bottom, WorldPositionData left, WorldPositionData right, WorldPositionData center) =>
-        _limits = new CameraLimits(top.Position.Z, bottom.Position.Z, left.Position.X, right.Position.X, center.Position.X);
+        _limits = new PitchLimits(_camera, top, bottom, left, right, center);
 
     public void SetCameraPosition(float targetX, float targetZ) =>
-        Transform.Position = new Vector3(ClampCameraLeftRight(targetX), Transform.Position.Y, ClampCameraUpDown(_currentOffsetZ + targetZ));
+        Transform.Position = new Vector3(
+            _limits.ClampLeftRight(targetX), Transform.Position.Y, _limits.ClampUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
 
     protected override void ManagedAwake()
     {
@@ -120,8 +121,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         AdvanceActionView(seconds);
         var position = Transform.Position;
         var focus = _actionView?.LookAt(target.Position) ?? target.Position;
-        var depth = Math.Min(MathF.Abs((_limits.Top - focus.Z) / _limits.Depth), 1f);
-        var share = Math.Clamp(DistanceToRotation.Evaluate(depth), 0f, 1f);
+        var share = Part(DistanceToRotation.Evaluate(_limits.Depth(focus.Z)));
         var turn = (_actionView?.Rotation ?? Vector3.Zero) + new Vector3(_baseCameraRotation + Between(RotationMinMax, share), 0f, 0f);
         Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, Turn.Euler(turn.X, turn.Y, turn.Z), Part(CameraRotationSpeed * seconds));
         _currentOffsetZ = Between(OffsetZ, share);
@@ -130,15 +130,14 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         var x = position.X + ((focus.X - position.X) * step);
         if (_dynamicZoomEnabled)
         {
-            var away = Math.Min(MathF.Abs((_limits.CenterX - x) / _limits.HalfLength), 1f);
-            var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(away))) + (_actionView?.Zoom ?? 0f);
+            var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(_limits.Away(x)))) + (_actionView?.Zoom ?? 0f);
             var rail = _cameraZoomRail.Transform;
             rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(CameraZoomSpeed * seconds));
         }
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
         var z = position.Z + ((focus.Z + _currentOffsetZ - position.Z) * step);
-        Transform.Position = new Vector3(ClampCameraLeftRight(x), y, ClampCameraUpDown(z));
+        Transform.Position = new Vector3(_limits.ClampLeftRight(x), y, _limits.ClampUpDown(z, _currentOffsetZ));
     }
 
     private static bool IsThere(ICameraTarget? target) => target is Component component && component.IsAlive();
@@ -232,17 +231,16 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         {
             _module.PlayEffectSound(Whistle);
             _scriptedMovement = World.Tweens.Sequence()
-                .Append(FlyTo(_limits.Right, e.Duration))
-                .Append(FlyTo(_limits.Left, EndMatchFlyOverDuration))
+                .Append(FlyTo(_limits.FarRight(), e.Duration))
+                .Append(FlyTo(_limits.FarLeft(), EndMatchFlyOverDuration))
                 .Insert(0f, World.Tweens.Move(_cameraZoomRail.Transform, _cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), e.Duration));
         }
     }
 
-    /// <summary>As near to an end of the pitch as during play.</summary>
     private Tween FlyTo(float x, float seconds)
     {
         var camera = _camera.Transform;
-        return World.Tweens.Value(() => camera.Position.X, ClampCameraLeftRight(x), seconds, value => camera.Position = camera.Position with { X = value }).For(this);
+        return World.Tweens.Value(() => camera.Position.X, x, seconds, value => camera.Position = camera.Position with { X = value }).For(this);
     }
 
     private void Observe(StaticCameraTarget? area, bool isImmediate)
@@ -264,34 +262,5 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         World.Tweens.Move(Transform, SceneObject, area.Position, MoveToAnchorDuration).With(MoveToAnchor);
         World.Tweens.Move(rail, _cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
         World.Tweens.Rotate(SceneObject, rotation, MoveToAnchorDuration).With(MoveToAnchor);
-    }
-
-    private float ClampCameraLeftRight(float x)
-    {
-        var half = (GroundAt(World.Screen.Size.X - 1f, 0f).X - GroundAt(1f, 0f).X) * 0.5f;
-        return x < _limits.Left + half ? _limits.Left + half : Math.Min(x, _limits.Right - half);
-    }
-
-    private float ClampCameraUpDown(float z)
-    {
-        var height = World.Screen.Size.Y - 1f;
-        var middle = _currentOffsetZ + GroundAt(0.5f, height * 0.5f).Z;
-        var min = middle + _limits.Bottom - GroundAt(1f, 1f).Z;
-        return z < min ? min : Math.Min(z, middle + _limits.Top - GroundAt(1f, height).Z);
-    }
-
-    /// <summary>What of the ground lies under a pixel.</summary>
-    private Vector3 GroundAt(float x, float y)
-    {
-        var (origin, direction) = _camera.ScreenRay(new Vector2(x, y));
-        return direction.Y == 0f ? origin : origin - (direction * (origin.Y / direction.Y));
-    }
-
-    /// <summary>What the picture may show.</summary>
-    private readonly record struct CameraLimits(float Top, float Bottom, float Left, float Right, float CenterX)
-    {
-        public float Depth => Top - Bottom;
-
-        public float HalfLength => Right - CenterX;
     }
 }
