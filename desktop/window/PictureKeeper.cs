@@ -1,6 +1,7 @@
 using Raylib_cs;
 using Scene;
 using Scene.Widgets;
+using Image = Raylib_cs.Image;
 
 namespace Sixaside.Window;
 
@@ -28,7 +29,7 @@ internal sealed class PictureKeeper
         }
 
         Rlgl.DrawRenderBatchActive();
-        var picture = Raylib.LoadImageFromScreen();
+        var picture = Read(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Raylib.ImageCrop(ref picture, new Rectangle(stage.Corner, stage.Size));
 
         // As textures that were drawn: upside down.
@@ -46,4 +47,14 @@ internal sealed class PictureKeeper
         // Inside a step, or the next picture would look for things that are gone.
         _world.MainThread.Post(_ => Array.ForEach(wanted, kept => kept.TrySetResult()), null);
     }
+
+    // In the window's own pixels: raylib's picture of the screen counts in those of a display that enlarges everything.
+    private static unsafe Image Read(int width, int height) => new()
+    {
+        Data = Rlgl.ReadScreenPixels(width, height),
+        Width = width,
+        Height = height,
+        Mipmaps = 1,
+        Format = PixelFormat.UncompressedR8G8B8A8,
+    };
 }
