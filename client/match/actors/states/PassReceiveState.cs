@@ -24,9 +24,12 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private const string ReceivePassMode = "ReceivePassMode";
     private const string ChestSound = "chest";
 
-    // The ball lies that far in front of an athlete who has it.
-    private const float BallDistance = 0.45f;
-    private const float Reach = 0.75f;
+    // From the body to the ball at the first touch.
+    private const float LegDistance = 0.45f;
+    private const float ChestDistance = 0.2f;
+
+    // That much farther the ball may still be: it comes by itself.
+    private const float Tolerance = 0.3f;
 
     /// <summary>Whatever happens to the pass: nobody waits for it longer.</summary>
     private const float LongestWait = 3f;
@@ -43,6 +46,8 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     public override ActionState State => ActionState.ReceivePass;
 
     private float ReceiveDuration => (float)(_arrivalTime - Now);
+
+    private float Reach => (_isHigh ? ChestDistance : LegDistance) + Tolerance;
 
     private float DelayBeforeReceiveAnimation => _isHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
 
@@ -106,7 +111,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
-    private static Vector3 GetPlaceFor(BallMovementData flight) => flight.TargetPosition + (flight.Forward * BallDistance);
+    private static Vector3 GetPlaceFor(BallMovementData flight, float distance) => flight.TargetPosition + (flight.Forward * distance);
 
     private static float GetBallFlightDuration(BallMovementData flight) =>
         Vector3.Distance(flight.StartPosition.FlattenY(), flight.TargetPosition.FlattenY()) / flight.Speed;
@@ -125,7 +130,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
-    private float GetChestRunDuration(BallMovementData flight) => _athlete.DistanceTo(GetPlaceFor(flight)) / _parameters.MaxSpeed;
+    private float GetChestRunDuration(BallMovementData flight) => _athlete.DistanceTo(GetPlaceFor(flight, ChestDistance)) / _parameters.MaxSpeed;
 
     /// <summary>The passer has given up, somebody else has the ball, or play has stopped.</summary>
     private bool IsPassLost() => _flight == null
@@ -137,7 +142,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void GoToBall(BallMovementData flight)
     {
-        var place = _ball.IsMoving() ? GetPlaceFor(flight) : _ball.Transform.Position;
+        var place = _ball.IsMoving() ? GetPlaceFor(flight, _isHigh ? ChestDistance : LegDistance) : _ball.Transform.Position;
         var distance = _athlete.DistanceTo(place);
         var speed = ReceiveDuration > 0f ? Math.Clamp(distance / ReceiveDuration, _parameters.Speed, _parameters.MaxSpeed) : _parameters.MaxSpeed;
 

@@ -12,25 +12,6 @@ public interface IDefendStateParameters
     float DefendBallSuccessTime { get; }
 }
 
-/// <summary>How a challenge goes. All durations are seconds from the beginning of the lunge.</summary>
-public interface IChallengeStateParams : IDefendStateParameters
-{
-    /// <summary>Steps of the game until foot and ball meet.</summary>
-    int FramesBeforeReachingBall { get; }
-
-    /// <summary>How far somebody lunges who cannot reach the ball, in tiles.</summary>
-    float OutOfRangeDistance { get; }
-
-    /// <summary>By how many degrees somebody stumbles who has missed it.</summary>
-    float MissAngle { get; }
-
-    float DurationSuccess { get; }
-
-    float DurationFail { get; }
-
-    float DurationOutOfRange { get; }
-}
-
 /// <summary>The challenger, as the athlete with the ball sees it.</summary>
 public interface IChallengeExternalState
 {

@@ -3,9 +3,10 @@ using Newtonsoft.Json;
 
 namespace Client.Match.Actors.States.Challenges;
 
-/// <summary>How an athlete goes for the ball of an opponent.</summary>
-public class TackleStateParameters : StateParameters, IChallengeStateParams
+/// <summary>How an athlete goes for the ball of an opponent. All durations are seconds from the beginning of the lunge.</summary>
+public class TackleStateParameters : StateParameters, IDefendStateParameters
 {
+    /// <summary>Steps of the game until foot and ball meet.</summary>
     [JsonProperty("framesBeforeReachingBall")]
     public int FramesBeforeReachingBall { get; private set; } = 12;
 
@@ -17,6 +18,7 @@ public class TackleStateParameters : StateParameters, IChallengeStateParams
     [JsonProperty("lungeSpeed")]
     public float LungeSpeed { get; private set; } = 10f;
 
+    /// <summary>How far somebody lunges who cannot reach the ball, in tiles.</summary>
     [JsonProperty("outOfRangeDistance")]
     public float OutOfRangeDistance { get; private set; } = 2f;
 
@@ -24,6 +26,7 @@ public class TackleStateParameters : StateParameters, IChallengeStateParams
     [JsonProperty("outOfRangeSpeed")]
     public float OutOfRangeSpeed { get; private set; } = 5f;
 
+    /// <summary>By how many degrees somebody stumbles who has missed it.</summary>
     [JsonProperty("missAngle")]
     public float MissAngle { get; private set; } = 40f;
 
