@@ -78,7 +78,7 @@ public sealed class InterceptState : BaseAthleteState
     private const float Slide = 2f;
 
     // From the body to the ball at the moment of contact, as the clips have it.
-    private const float LegReach = 0.85f;
+    private const float LegReach = 1.05f;
     private const float ChestReach = 0.25f;
     private const float MissDistance = 2f;
     private const float MissShare = 0.6f;

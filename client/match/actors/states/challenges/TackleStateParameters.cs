@@ -47,7 +47,7 @@ public class TackleStateParameters : StateParameters, IDefendStateParameters
 
     /// <summary>How far in front of the body the foot meets the ball, in units.</summary>
     [JsonProperty("preInterceptDistance")]
-    public float PreInterceptDistance { get; private set; } = 0.6f;
+    public float PreInterceptDistance { get; private set; } = 1.1f;
 
     /// <summary>How far somebody who has won the ball runs on, in units.</summary>
     [JsonProperty("postInterceptDistance")]
