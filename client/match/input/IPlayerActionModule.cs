@@ -48,5 +48,3 @@ public interface IPlayerActionModule
     /// <summary>Whether the stick counts.</summary>
     void SetMoveAllowed(bool isAllowed);
 }
-
-public interface IPlayerActionModuleInternal;

@@ -17,7 +17,7 @@ namespace Client.Match.Input;
 
 [RegisteredAs<IPlayerActionModule>]
 public sealed class PlayerActionModule(BaseClient client)
-    : BaseModule<PlayerActionData>(client), IPlayerActionModule, IPlayerActionModuleInternal, IMatchStateController
+    : BaseModule<PlayerActionData>(client), IPlayerActionModule, IMatchStateController
 {
     private const float NoPress = -1f;
 

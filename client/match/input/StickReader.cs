@@ -19,17 +19,14 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
 
     private Vector2 _previous;
     private double _firstSprintInput = double.NegativeInfinity;
-    private double _tackleDownSince;
+    private double? _tackleDownSince;
+    private bool _isSprintButtonDown;
 
-    public bool IsSprintButtonDown { get; private set; }
-
-    public bool IsTackleButtonDown { get; private set; }
-
-    public bool HeldTackle => IsTackleButtonDown && time.Elapsed - _tackleDownSince > module.GetMaxIntensity(InputButtonType.Tackle);
+    public bool HeldTackle => time.Elapsed - _tackleDownSince > module.GetMaxIntensity(InputButtonType.Tackle);
 
     public bool IsSprintRequested =>
         !module.IsKickOffState()
-        && (IsSprintButtonDown
+        && (_isSprintButtonDown
             || module.SprintRequested(Direction)
             || time.Elapsed - _firstSprintInput < module.SprintBurstSeconds);
 
@@ -42,13 +39,13 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
         }
     }
 
-    public void PressTackle() => (IsTackleButtonDown, _tackleDownSince) = (true, time.Elapsed);
+    public void PressTackle() => _tackleDownSince = time.Elapsed;
 
-    public void ReleaseTackle() => IsTackleButtonDown = false;
+    public void ReleaseTackle() => _tackleDownSince = null;
 
     public void PressSprint()
     {
-        IsSprintButtonDown = true;
+        _isSprintButtonDown = true;
         if (Direction != Vector2.Zero)
         {
             module.HandleSprint(Direction, module.InputDelay);
@@ -59,7 +56,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
 
     public void ReleaseSprint()
     {
-        IsSprintButtonDown = false;
+        _isSprintButtonDown = false;
         module.UpdateStaminaView(StaminaViewMode.HideWhenFull);
     }
 

@@ -78,12 +78,7 @@ public sealed class KORVUJoystick : Joystick
     protected override void Update()
     {
         base.Update();
-        if (_hasStartedDragging && Direction == Vector2.Zero && !_isBeingClicked)
-        {
-            return;
-        }
-
-        if (_hasStartedDragging && _showDirectionIndicator && _directionIndicator != null)
+        if (_hasStartedDragging && Direction != Vector2.Zero && _directionIndicator != null)
         {
             var degrees = float.RadiansToDegrees(MathF.Atan2(-Direction.X, Direction.Y));
             _directionIndicator.Transform.LocalRotation = Turn.Euler(0f, 0f, degrees);

@@ -181,23 +181,21 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_tackle_shows_at_once_even_when_the_ball_is_out_of_reach_and_gives_the_stick_back()
     {
-        _match.PlaysItself = true;
-        _match.Timer.Play();
-        StepsUntil(
-            () => !_match.Match.IsKickOffState
-                && Holder is { } holder
-                && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away
-                && _match.Pitch.GetCurrentState(Selected) is ActionState.Move,
-            most: 3600);
-        _match.PlaysItself = false;
-
-        // New buttons take no presses that were meant for the old ones.
-        _match.Game.Step(10);
+        LoseBall();
         var tackler = Selected;
 
         _match.Tap(Key.J);
         Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) == ActionState.Tackle), 0, 5);
         Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(tackler) != ActionState.Tackle), 10, 56);
+    }
+
+    [Fact]
+    public void A_tackle_key_that_is_held_runs_after_the_ball()
+    {
+        LoseBall();
+        _match.Hold(Key.J);
+
+        Assert.InRange(StepsUntil(() => _actors.GetCurrentAction(Selected)?.GPEAction?.ActionId == "core:sprint"), 55, 200);
     }
 
     [Fact]
@@ -267,6 +265,23 @@ public sealed class ControlTests : IDisposable
         StepsUntil(() => Holder == null);
         StepsUntil(() => Holder != null);
         Assert.Equal(Selected, Holder);
+        _match.Game.Step(10);
+    }
+
+    /// <summary>An opponent has the ball at the end of it.</summary>
+    private void LoseBall()
+    {
+        _match.PlaysItself = true;
+        _match.Timer.Play();
+        StepsUntil(
+            () => !_match.Match.IsKickOffState
+                && Holder is { } holder
+                && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away
+                && _match.Pitch.GetCurrentState(Selected) is ActionState.Move,
+            most: 3600);
+        _match.PlaysItself = false;
+
+        // New buttons take no presses that were meant for the old ones.
         _match.Game.Step(10);
     }
 
