@@ -8,11 +8,18 @@ namespace Client.Match.Actors;
 /// <summary>Nobody stands in somebody else, and no ball flies through somebody whom the engine has not let touch it.</summary>
 internal static class AthleteSpacing
 {
-    // Less than the reach of a foot, so that nobody is pushed away from a ball.
-    private const float Distance = 0.55f;
+    /// <summary>Shoulder beside shoulder.</summary>
+    private const float Distance = 0.75f;
+
+    // In a challenge the clips say who stands where, and a foot must reach the ball.
+    private const float ChallengeDistance = 0.55f;
 
     /// <summary>How many times the missing distance a second.</summary>
-    private const float Rate = 8f;
+    private const float Rate = 30f;
+    private const float ChallengeRate = 8f;
+
+    /// <summary>The part of it that somebody gives way who keeps to his way.</summary>
+    private const float KeptShare = 0.15f;
 
     // Half a body and half a ball.
     private const float RoomForBall = 0.6f;
@@ -20,22 +27,30 @@ internal static class AthleteSpacing
     private const float SecondsAhead = 0.35f;
     private const float FastestStep = 6f;
 
-    /// <summary>Bodies that come too close give way, both a little.</summary>
-    public static void KeepApart(IReadOnlyList<GBMatchAthleteActor> athletes)
+    /// <summary>Bodies that come too close give way. Others go round whoever has the ball or is led by the user.</summary>
+    public static void KeepApart(IReadOnlyList<GBMatchAthleteActor> athletes, Func<GBMatchAthleteActor, bool> keepsToWay)
     {
         for (var i = 0; i < athletes.Count; i++)
         {
             for (var j = i + 1; j < athletes.Count; j++)
             {
-                var way = (athletes[j].Transform.Position - athletes[i].Transform.Position).FlattenY();
+                var (one, other) = (athletes[i], athletes[j]);
+                var way = (other.Transform.Position - one.Transform.Position).FlattenY();
                 var distance = way.Length();
-                if (distance < Distance)
+                var (wanted, rate) = IsChallenging(one) || IsChallenging(other) ? (ChallengeDistance, ChallengeRate) : (Distance, Rate);
+                if (distance < wanted)
                 {
                     // Two on the very same spot have to begin somewhere.
                     var direction = distance > 0f ? way / distance : Vector3.UnitZ;
-                    var speed = (Distance - distance) * Rate / 2f;
-                    athletes[i].MoveToDirection(-direction, speed);
-                    athletes[j].MoveToDirection(direction, speed);
+                    var speed = (wanted - distance) * rate;
+                    var share = (keepsToWay(one), keepsToWay(other)) switch
+                    {
+                        (true, false) => KeptShare,
+                        (false, true) => 1f - KeptShare,
+                        _ => 0.5f,
+                    };
+                    one.MoveToDirection(-direction, speed * share);
+                    other.MoveToDirection(direction, speed * (1f - share));
                 }
             }
         }
@@ -63,4 +78,7 @@ internal static class AthleteSpacing
             }
         }
     }
+
+    private static bool IsChallenging(GBMatchAthleteActor athlete) => athlete.CurrentState?.State
+        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall or ActionState.Intercept or ActionState.GKSave;
 }

@@ -40,7 +40,8 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
         if (IsInitialized)
         {
             _module.WatchPlay(_ballActor);
-            AthleteSpacing.KeepApart(_bodies);
+            var (holder, selected) = (_module.GetAthleteWithBall(), _module.GetSelectedAthlete());
+            AthleteSpacing.KeepApart(_bodies, athlete => athlete.ID == holder || athlete.ID == selected);
             AthleteSpacing.MakeWay(_bodies, _ballActor);
         }
     }

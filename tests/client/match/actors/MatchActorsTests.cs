@@ -51,6 +51,22 @@ public sealed class MatchActorsTests
     }
 
     [Fact]
+    public void Nobody_stays_in_somebody_else_and_the_one_with_the_ball_keeps_his_place()
+    {
+        using var match = new PlayedMatch();
+        var bodies = match.Game.World.All<GBMatchAthleteActor>();
+        var holder = bodies.Single(body => body.ID == match.Match.GetBallData().HolderID);
+        var other = bodies.First(body => body != holder);
+        var place = holder.Transform.Position;
+        other.Transform.Position = place + new Vector3(0.1f, 0f, 0.1f);
+
+        match.Game.Step(30);
+
+        Assert.InRange(Vector3.Distance(other.Transform.Position, holder.Transform.Position), 0.7f, 1f);
+        Assert.InRange(Vector3.Distance(place, holder.Transform.Position), 0f, 0.15f);
+    }
+
+    [Fact]
     public void States_that_start_by_themselves_never_see_what_is_pending()
     {
         using var match = new PlayedMatch();
