@@ -36,8 +36,5 @@ public sealed class MatchActorsData : BaseDataRecord
 
     public bool ActorsActivated { get; set; }
 
-    /// <summary>Ends a selection that still waits.</summary>
-    public CancellationTokenSource? SelectTaskTokenSource { get; set; }
-
     public override string GetJSONName() => "MatchActors";
 }

@@ -54,6 +54,8 @@ public sealed class MatchActorsModule(BaseClient client)
     private BallInterceptionCalculator _interceptions = null!;
     private AthleteActions _actions = null!;
     private AthleteRelay _relay = null!;
+    private SelectionHandover _handover = null!;
+    private MatchEndAnimations _endAnimations = null!;
     private PlayWatch _watch = null!;
     private ActorCreator _creator = null!;
 
@@ -102,6 +104,8 @@ public sealed class MatchActorsModule(BaseClient client)
             modules.Get<ISkillStateModule>(),
             _actionFactory,
             _client.Failures);
+        _handover = new SelectionHandover(_actions, _relay, Broadcaster, _playerActions, _client.Time);
+        _endAnimations = new MatchEndAnimations(_moduleData, _actions, Broadcaster, _match, _athletes, _client.Time);
         _watch = new PlayWatch(_moduleData, _actions, _relay, this, Broadcaster, _match);
         _creator = new ActorCreator(
             this,
@@ -192,21 +196,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void WatchPlay(GBMatchBallActor ball) => _watch.Look(ball);
 
-    public void SelectTeammate(string athleteId, float delay)
-    {
-        // A selection that still waits would later mark somebody who is not selected any more.
-        _moduleData.SelectTaskTokenSource?.Cancel();
-        _moduleData.SelectTaskTokenSource = null;
-        if (delay > 0f)
-        {
-            _moduleData.SelectTaskTokenSource = new CancellationTokenSource();
-            SelectLater(athleteId, delay, _moduleData.SelectTaskTokenSource.Token).Forget();
-        }
-        else
-        {
-            SelectNow(athleteId);
-        }
-    }
+    public void SelectTeammate(string athleteId, float delay) => _handover.Select(athleteId, delay);
 
     public void SelectOpponent(string athleteId) => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: true, athleteId));
 
@@ -296,19 +286,7 @@ public sealed class MatchActorsModule(BaseClient client)
         Broadcaster.Broadcast(new BallAttachedToActorEvent(athleteId));
     }
 
-    public async Task PlayEndMatchAnimations()
-    {
-        // By index: athletes may still come in meanwhile.
-        for (var i = 0; i < _actions.Athletes.Count; i++)
-        {
-            if (_match.GetAthleteData(_actions.Athletes[i]) is { } athlete)
-            {
-                PlayEndMatchAnimation(athlete);
-            }
-
-            await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayBetweenActorsOnMatchEnd), _client.Time, _client.Lifetime);
-        }
-    }
+    public Task PlayEndMatchAnimations() => _endAnimations.Play(_client.Lifetime);
 
     public void OnMathEndPlayed(string athleteId) => StartAction(_actionFactory.Create(ActionState.MatchEnd, athleteId));
 
@@ -319,7 +297,7 @@ public sealed class MatchActorsModule(BaseClient client)
             _actions.UnregisterAll();
             _moduleData.ReceiveAction = null;
             Broadcaster.Broadcast(new ExitingMatchEvent());
-            _moduleData.SelectTaskTokenSource?.Cancel();
+            _handover.Cancel();
         }
 
         return Task.CompletedTask;
@@ -411,32 +389,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     private void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();
 
-    private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
-    {
-        _playerActions.SetMoveAllowed(false);
-        _playerActions.SetInputAllowed(false);
-        await Task.Delay(TimeSpan.FromSeconds(delay), _client.Time, cancellation);
-        SelectNow(athleteId);
-    }
-
-    private void SelectNow(string athleteId)
-    {
-        // Somebody who has begun a pass or a tackle finishes it first; a run or a rest ends for the user at once.
-        var pending = _actions.Get(athleteId);
-        if (pending?.State is null or ActionState.None or ActionState.Idle or ActionState.Move)
-        {
-            if (_relay.IsUsers(athleteId))
-            {
-                _relay.Complete(athleteId, pending?.GPEAction?.Id);
-            }
-
-            Broadcaster.Broadcast(new ActorSelectedEvent(athleteId));
-        }
-
-        _playerActions.SetMoveAllowed(true);
-        _playerActions.SetInputAllowed(true);
-    }
-
     private void UpdateDirectionIndicator(ActionViewData action)
     {
         if (action.GPEAction?.ActionId is not { } actionId || action.AthleteID != GetSelectedAthlete())
@@ -448,18 +400,5 @@ public sealed class MatchActorsModule(BaseClient client)
             : GetAthleteWithBall() == action.AthleteID ? GBActorDirectionVector.Type.SprintWithBall
             : GBActorDirectionVector.Type.Sprint;
         Broadcaster.Broadcast(new SetDirectionVectorEvent(action.AthleteID, type));
-    }
-
-    private void PlayEndMatchAnimation(AthleteModel athlete)
-    {
-        var result = _match.MatchResult;
-        var hasWon = result == (athlete.Side == TeamSide.Home ? MatchResult.HomeWin : MatchResult.AwayWin);
-
-        // The winners' animations are stored under the home side's win, whoever has won.
-        var entry = result == MatchResult.Tie ? MatchResult.Tie : hasWon ? MatchResult.HomeWin : MatchResult.AwayWin;
-        if (_athletes.MatchResultData(entry)?.Animations.GetRandomItem() is { } clip)
-        {
-            Broadcaster.Broadcast(new PlayEndMatchAnimationEvent(athlete.ID, clip));
-        }
     }
 }

@@ -1,0 +1,64 @@
+using Client.Core;
+using Client.Match.Input;
+
+namespace Client.Match.Actors;
+
+/// <summary>Gives another athlete into the user's hands.</summary>
+internal sealed class SelectionHandover(
+    AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster, IPlayerActionModule playerActions, TimeProvider time)
+{
+    private CancellationTokenSource? _waiting;
+
+    /// <param name="athleteId">Who is selected from now on.</param>
+    /// <param name="delay">Seconds during which the user steers nobody.</param>
+    public void Select(string athleteId, float delay)
+    {
+        // One that still waits would later mark somebody who is not selected any more.
+        Cancel();
+        if (delay > 0f)
+        {
+            _waiting = new CancellationTokenSource();
+            SelectLater(athleteId, delay, _waiting.Token).Forget();
+        }
+        else
+        {
+            SelectNow(athleteId);
+        }
+    }
+
+    public void Cancel()
+    {
+        _waiting?.Cancel();
+        _waiting = null;
+    }
+
+    private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
+    {
+        Allow(false);
+        await Task.Delay(TimeSpan.FromSeconds(delay), time, cancellation);
+        SelectNow(athleteId);
+    }
+
+    private void SelectNow(string athleteId)
+    {
+        // Somebody who has begun a pass or a tackle finishes it first; a run or a rest ends for the user at once.
+        var pending = actions.Get(athleteId);
+        if (pending?.State is null or ActionState.None or ActionState.Idle or ActionState.Move)
+        {
+            if (relay.IsUsers(athleteId))
+            {
+                relay.Complete(athleteId, pending?.GPEAction?.Id);
+            }
+
+            broadcaster.Broadcast(new ActorSelectedEvent(athleteId));
+        }
+
+        Allow(true);
+    }
+
+    private void Allow(bool isAllowed)
+    {
+        playerActions.SetMoveAllowed(isAllowed);
+        playerActions.SetInputAllowed(isAllowed);
+    }
+}
