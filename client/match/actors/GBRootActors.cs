@@ -11,7 +11,7 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
 {
     private readonly Dictionary<string, GBMatchAthleteActor> _athleteActors = [];
     private readonly List<GBMatchAthleteActor> _bodies = [];
-    private GBMatchBallActor _ballActor = null!;
+    private GBMatchBallActor? _ballActor;
 
     public void SetBall(GBMatchBallActor ball)
     {
@@ -37,12 +37,12 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
 
     protected override void Update()
     {
-        if (IsInitialized)
+        if (_ballActor is { } ball)
         {
-            _module.WatchPlay(_ballActor);
+            _module.WatchPlay(ball);
             var (holder, selected) = (_module.GetAthleteWithBall(), _module.GetSelectedAthlete());
             AthleteSpacing.KeepApart(_bodies, athlete => athlete.ID == holder || athlete.ID == selected);
-            AthleteSpacing.MakeWay(_bodies, _ballActor);
+            AthleteSpacing.MakeWay(_bodies, ball);
         }
     }
 
@@ -50,7 +50,7 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
     {
         _athleteActors.Add(added.ActorID, added.Actor);
         _bodies.Add(added.Actor);
-        added.Actor.SetBallReference(_ballActor);
+        added.Actor.SetBallReference(_ballActor!);
         added.Actor.SceneObject.SetParent(SceneObject);
     }
 
