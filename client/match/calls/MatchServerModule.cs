@@ -41,28 +41,13 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         return error != null ? GetActiveMatchResult.Error : hasBoard ? GetActiveMatchResult.MatchInProgress : GetActiveMatchResult.NoActiveMatch;
     }
 
-    public Task<bool> FinishMatch(string matchId) => SendEvent(matchId, new MatchFinishedEvent());
+    public Task<bool> FinishMatch(string matchId) => Report(matchId, [new MatchFinishedEvent()], isWaitedFor: true);
 
     public async Task<bool> TerminateMatch(string matchId) => Store(await _server.Send(new ServerRequest(new TerminateMatchPayloadData(matchId))));
 
     public Task<bool> SendEvent(string matchId, MatchEvent matchEvent) => SendEvent(matchId, [matchEvent]);
 
-    public async Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents)
-    {
-        // Numbered before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
-        var payload = new CommitMatchEventsPayloadData(matchId, _moduleData.SequenceIndex++, matchEvents);
-        if (!Store(await _server.Send(new ServerRequest(payload))))
-        {
-            return false;
-        }
-
-        foreach (var type in matchEvents.Select(matchEvent => matchEvent.Type).Distinct())
-        {
-            _listeners.OnEventCommitted(type);
-        }
-
-        return true;
-    }
+    public Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents) => Report(matchId, matchEvents, isWaitedFor: false);
 
     public Task OnMatchStateChanged(MatchState state)
     {
@@ -77,6 +62,26 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     private static StartMatchResult ToResult(ErrorData error) =>
         // An error is never a success, whatever number it carries.
         error.Code is > (long)StartMatchResult.Success and <= int.MaxValue ? (StartMatchResult)error.Code : StartMatchResult.Fail;
+
+    /// <param name="matchId">The match.</param>
+    /// <param name="matchEvents">What has happened.</param>
+    /// <param name="isWaitedFor">Otherwise a match is being played, and no popup about the connection may cover it.</param>
+    private async Task<bool> Report(string matchId, IReadOnlyList<MatchEvent> matchEvents, bool isWaitedFor)
+    {
+        // Numbered before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
+        var payload = new CommitMatchEventsPayloadData(matchId, _moduleData.SequenceIndex++, matchEvents);
+        if (!Store(await _server.Send(new ServerRequest(payload) { IgnoreConnectionError = !isWaitedFor })))
+        {
+            return false;
+        }
+
+        foreach (var type in matchEvents.Select(matchEvent => matchEvent.Type).Distinct())
+        {
+            _listeners.OnEventCommitted(type);
+        }
+
+        return true;
+    }
 
     /// <summary>What is wrong, if anything is, and whether a board came.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Ask(PayloadData payload)

@@ -9,6 +9,7 @@ using Client.Match.Score;
 using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server;
+using Client.Ui.Errors;
 using Scene.Widgets;
 
 namespace Tests.Client.Match.Sequence;
@@ -88,6 +89,12 @@ public sealed class LeavingTests
         using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
         game.StartMatch(playsItself: true);
         way.Delay = _ => null;
+
+        // Play goes on without a server, and nothing covers it.
+        Reach(game, Moment.Celebration);
+        game.Step(10 * 60);
+        Assert.Empty(game.World.All<GBErrorUIModule>());
+
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBKickabout>().Count == 1);
         Assert.Null(((IKickaboutModuleInternal)game.Module<IKickaboutModule>()).LastProgress);
