@@ -16,6 +16,7 @@ public sealed class MatchSettingsModule(BaseClient client)
         IDataRecordStateController
 {
     private readonly MissionData _missions = client.GetRecord<MissionData>();
+    private IReadOnlyList<MissionStep> _toldSteps = [];
     private bool _isHidden;
     private IMatchStateProvider _state = null!;
     private ISoundsAndVFXModule _sounds = null!;
@@ -48,7 +49,7 @@ public sealed class MatchSettingsModule(BaseClient client)
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
-        RefreshMissionProgress();
+        _toldSteps = [];
     }
 
     public void OpenPanel() => Broadcaster.Broadcast(new InGameSettingsShowEvent(IsVisible: true));
@@ -119,5 +120,12 @@ public sealed class MatchSettingsModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    private void RefreshMissionProgress() => Broadcaster.Broadcast(new MissionProgressEvent(_missions.FindRunning(), _missions.FindSteps()));
+    /// <summary>Each step is told once, however often the interface comes back.</summary>
+    private void RefreshMissionProgress()
+    {
+        var steps = _missions.FindSteps();
+        var news = steps.Except(_toldSteps).ToArray();
+        _toldSteps = steps;
+        Broadcaster.Broadcast(new MissionProgressEvent(_missions.FindRunning(), news));
+    }
 }

@@ -4,6 +4,7 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Presentation.Overlay;
+using Client.Match.Sequence;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -54,6 +55,18 @@ public sealed class HelpTests
 
         game.Step(60 * 6);
         Assert.Equal(2, Lines(game).Count());
+    }
+
+    [Fact]
+    public void What_a_match_begins_with_is_told_once()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        Assert.Single(match.Game.World.All<GBMissionToast>());
+
+        match.Game.Until(() => match.Game.World.All<GBMissionToast>().Count == 0);
+        match.Game.Do(() => match.Game.Module<IMatchSequenceModule>().HandleOut(TeamSide.Home, default));
+        match.Game.Step(60);
+        Assert.Empty(match.Game.World.All<GBMissionToast>());
     }
 
     [Fact]
