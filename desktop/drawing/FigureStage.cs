@@ -101,7 +101,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         {
             if (prop.Model == BallPainter.Model && !view.IsSilhouette)
             {
-                balls.Draw(Vector3.Transform(motion.Of(prop).Position.ToPicture(), toStage), Quaternion.Identity, BallPainter.Radius * motion.Of(prop).Scale);
+                balls.Draw(Vector3.Transform(motion.Of(prop).Position.ToPicture(), toStage), Quaternion.Identity, BallPainter.Radius * motion.Of(prop).Scale, Vector4.Zero);
             }
         }
 

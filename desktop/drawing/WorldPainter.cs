@@ -217,7 +217,8 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
             if (_balls.TryGetValue(prop, out var ball))
             {
-                ballPainter.Draw(ball.Place, ball.Spin, BallPainter.Radius * motion.Of(prop).Scale);
+                var flash = new Vector4(prop.Tint.ToVector3(), prop.TintIntensity);
+                ballPainter.Draw(ball.Place, ball.Spin, BallPainter.Radius * motion.Of(prop).Scale, flash);
                 continue;
             }
 

@@ -15,16 +15,23 @@ internal sealed unsafe class BallPainter
     private const float EdgeWidth = 0.025f;
 
     private readonly Mesh _sphere = Raylib.GenMeshSphere(1f, 10, 14);
-    private readonly Material _leather = Materials.Create(new ShaderProgram("ball.vert", "ball.frag"));
+    private readonly ShaderProgram _shader = new("ball.vert", "ball.frag");
+    private readonly Material _leather;
     private readonly Material _ink = Raylib.LoadMaterialDefault();
 
     public BallPainter()
     {
+        _leather = Materials.Create(_shader);
         _ink.Maps[0].Color = Palette.Ink;
     }
 
-    public void Draw(Vector3 place, Quaternion spin, float radius)
+    /// <param name="place">The centre.</param>
+    /// <param name="spin">How far it has rolled.</param>
+    /// <param name="radius">Its size.</param>
+    /// <param name="flash">A colour, and how much of it lies over the ball.</param>
+    public void Draw(Vector3 place, Quaternion spin, float radius, Vector4 flash)
     {
+        _shader.Set("flash", flash);
         var world = Matrix4x4.CreateFromQuaternion(spin) * Matrix4x4.CreateTranslation(place);
         Raylib.DrawMesh(_sphere, _leather, Matrix4x4.Transpose(Matrix4x4.CreateScale(radius) * world));
         Rlgl.SetCullFace(0);
