@@ -49,6 +49,8 @@ public sealed class MatchInputModule(BaseClient client)
 
     public float SprintBurstSeconds => _moduleData.SprintBurst;
 
+    private float Now => (float)_client.World.Time.Elapsed;
+
     public override void OnInit()
     {
         var modules = _client.Modules;
@@ -149,10 +151,8 @@ public sealed class MatchInputModule(BaseClient client)
 
     public void SwitchClicked()
     {
-        var now = (float)_client.World.Time.Elapsed;
-        if (now - _moduleData.LastSwitchPressTime >= _moduleData.SwitchCooldown)
+        if (Now - _moduleData.LastSwitchPressTime >= _moduleData.SwitchCooldown)
         {
-            _moduleData.LastSwitchPressTime = now;
             _player.Switch();
         }
     }
@@ -217,6 +217,11 @@ public sealed class MatchInputModule(BaseClient client)
         if (eventData.Type is not (GPEeventType.SwitchSelection or GPEeventType.BallPossessionChanged))
         {
             return;
+        }
+
+        if (eventData.Type == GPEeventType.SwitchSelection)
+        {
+            _moduleData.LastSwitchPressTime = Now;
         }
 
         if (!IsSprinting())

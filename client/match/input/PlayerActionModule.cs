@@ -61,7 +61,13 @@ public sealed class PlayerActionModule(BaseClient client)
         }
     }
 
-    public void Switch() => WhenAllowed(() => _selection.Switch(isAutomatic: false));
+    public void Switch()
+    {
+        if (_moduleData.IsInputAllowed)
+        {
+            _selection.Switch(isAutomatic: false);
+        }
+    }
 
     public void Tackle() => Challenge((athlete, _) =>
     {

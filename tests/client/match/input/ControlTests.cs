@@ -190,6 +190,30 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void The_switch_key_gives_another_athlete_in_the_next_step_and_again_after_a_moment()
+    {
+        LoseBall();
+        var first = Selected;
+        _match.Tap(Key.L);
+        var second = Selected;
+        Assert.NotEqual(first, second);
+
+        _match.Tap(Key.L);
+        Assert.Equal(second, Selected);
+
+        _match.Game.Step(18);
+        _match.Tap(Key.L);
+        Assert.NotEqual(second, Selected);
+
+        // The game was quicker, and has done what the user wanted.
+        _match.Game.Step(18);
+        _match.Game.Do(() => _match.Game.Module<IMatchSelectionModule>().Switch(isAutomatic: false));
+        var given = Selected;
+        _match.Tap(Key.L);
+        Assert.Equal(given, Selected);
+    }
+
+    [Fact]
     public void A_tackle_key_that_is_held_runs_after_the_ball()
     {
         LoseBall();
