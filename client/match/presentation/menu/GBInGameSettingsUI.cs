@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Match.Field;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -49,6 +50,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     [ViewPart]
     private readonly SceneObject _helpButtonBlink = null!;
+
+    [ViewPart]
+    private readonly GBSound _helpSound = null!;
 
     [ViewPart]
     private readonly ViewItem _mission = null!;
@@ -124,6 +128,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     {
         World.Tweens.PunchScale(_helpButton.SceneObject, strength: 0.25f, seconds: 1f);
         _helpButtonBlink.SetActive(true);
+        _helpSound.Play();
         yield return Wait.Seconds(seconds);
         _helpButtonBlink.SetActive(false);
     }
