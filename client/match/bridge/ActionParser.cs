@@ -18,10 +18,10 @@ public static class ActionParser
         AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro => ActionState.Move,
         AthleteActionType.Pass or AthleteActionType.PassGroundedIntent or AthleteActionType.PassGrounded
             or AthleteActionType.PassLoftedIntent or AthleteActionType.PassLofted => ActionState.Pass,
-        AthleteActionType.PickupBall or AthleteActionType.GoalieInterceptPassIntent or AthleteActionType.GoalieInterceptPass =>
-            ActionState.None,
+        AthleteActionType.PickupBall => ActionState.None,
         AthleteActionType.InterceptPassIntent or AthleteActionType.InterceptShotIntent or AthleteActionType.InterceptPass
-            or AthleteActionType.InterceptShot => ActionState.Intercept,
+            or AthleteActionType.InterceptShot or AthleteActionType.GoalieInterceptPassIntent or AthleteActionType.GoalieInterceptPass =>
+            ActionState.Intercept,
         AthleteActionType.ReceivePassIntent or AthleteActionType.ReceivePass => ActionState.ReceivePass,
         AthleteActionType.GoalieInterceptShotIntent or AthleteActionType.GoalieInterceptShot => ActionState.GKSave,
         AthleteActionType.Shot or AthleteActionType.TapShot or AthleteActionType.TapShotLofted
