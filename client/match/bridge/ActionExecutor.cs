@@ -51,6 +51,7 @@ internal sealed class ActionExecutor(
 
     private BoardTimeViewData Prepare()
     {
+        board.RememberWhoRestarts();
         var current = engine.Control.Board;
         data.BoardBeforeException = new BoardData(current, current.Time.StartedAt);
         return board.TimeView();

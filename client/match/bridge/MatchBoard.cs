@@ -81,6 +81,15 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
         events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
     }
 
+    /// <summary>Whoever brings the ball back into play has had it, though nobody played it to him.</summary>
+    public void RememberWhoRestarts()
+    {
+        if (Model is { State: not (BoardState.FreePlay or BoardState.GoalieSave), Ball.HolderID: { } holder })
+        {
+            LastBallOwner = Find(holder);
+        }
+    }
+
     /// <summary>Whether the ball has come to somebody else since the last time.</summary>
     public bool UpdateLastBallOwner()
     {

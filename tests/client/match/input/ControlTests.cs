@@ -6,6 +6,7 @@ using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Selection;
+using Client.Match.Sequence;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
@@ -266,6 +267,24 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(BurstOfSpeed, _actors.GetCurrentAction(Selected)?.GPEAction?.Id);
 
         static bool HasBurst(AthleteModel athlete) => athlete.Skills.Any(skill => skill.Id == BurstOfSpeed);
+    }
+
+    [Fact]
+    public void The_user_gets_whoever_gets_the_ball_after_a_restart_also_who_had_it_before()
+    {
+        KickOff();
+        var receiver = Selected;
+
+        // In the user's own half: the opponents' goal, and the same kick-off again.
+        _match.Game.Do(() => _ = _match.Game.Module<IGoalHandler>().HandleGoal(_match.Match.GetAthleteData(receiver)!));
+        StepsUntil(() => _match.Match.IsKickOffState && Holder == Selected && Selected != receiver, most: 900);
+        _match.Game.Step(60);
+        _match.Tap(Key.J);
+        StepsUntil(() => Holder == null);
+        StepsUntil(() => Holder != null);
+
+        Assert.Equal(receiver, Holder);
+        Assert.Equal(receiver, Selected);
     }
 
     [Fact]
