@@ -33,6 +33,20 @@ public sealed class CutscenePlayerTests
     }
 
     [Fact]
+    public void Nobody_waits_for_a_cutscene_that_does_not_exist()
+    {
+        using var match = new PlayedMatch();
+        var (game, player) = (match.Game, match.Game.Module<ICutsceneModule>());
+        Task cutscene = null!;
+        game.Do(() => cutscene = player.Play("cutscene_of_nothing"));
+        game.Until(() => cutscene.IsCompletedSuccessfully);
+        game.ExpectAll();
+
+        Assert.False(player.IsPlayingACutscene);
+        Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
+    }
+
+    [Fact]
     public void A_cutscene_made_in_advance_waits_for_its_turn()
     {
         using var match = new PlayedMatch();
