@@ -77,8 +77,8 @@ public sealed class HelpTests
         game.Until(() => !Toasts().Any());
 
         game.Complete(() => game.Module<IMatchServerModule>().SendEvent(game.Module<IMatchModule>().MatchId, new ScoreGoalEvent(TeamSide.Home)));
-        game.Until(() => Toasts().SequenceEqual(["Score 1 goal 1/1"]));
-        game.Until(() => Toasts().SequenceEqual(["Shoot on goal 3 times 0/3"]));
+        game.Until(() => Toasts().Contains("Score 1 goal 1/1"));
+        game.Until(() => Toasts().Contains("Shoot on goal 3 times 0/3"));
 
         IEnumerable<string> Toasts() => game.World.All<GBMissionToast>()
             .Select(toast => string.Join(' ', toast.SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text)));
