@@ -18,6 +18,9 @@ internal static class AthleteSpacing
     private const float Rate = 30f;
     private const float ChallengeRate = 8f;
 
+    // Two who run at each other would stand there for good: both step to the same side of the way as well.
+    private const float SideStep = 0.7f;
+
     /// <summary>The part of it that somebody gives way who keeps to his way.</summary>
     private const float KeptShare = 0.15f;
 
@@ -49,8 +52,9 @@ internal static class AthleteSpacing
                         (false, true) => 1f - KeptShare,
                         _ => 0.5f,
                     };
-                    one.MoveToDirection(-direction, speed * share);
-                    other.MoveToDirection(direction, speed * (1f - share));
+                    var aside = direction + (Vector3.Cross(Vector3.UnitY, direction) * SideStep);
+                    one.MoveToDirection(-aside, speed * share);
+                    other.MoveToDirection(aside, speed * (1f - share));
                 }
             }
         }

@@ -67,6 +67,25 @@ public sealed class MatchActorsTests
     }
 
     [Fact]
+    public void Two_who_run_at_each_other_get_past()
+    {
+        using var match = new PlayedMatch();
+        FreePlay(match);
+        var pair = match.Game.World.All<GBMatchAthleteActor>()
+            .Where(body => body.ID != match.Pitch.GetSelectedAthlete() && body.ID != match.Pitch.GetBallReceiver()).Take(2).ToArray();
+        for (var i = 0; i < pair.Length; i++)
+        {
+            var way = i == 0 ? 1f : -1f;
+            pair[i].Transform.Position = new Vector3(-way, 0f, 9f);
+            var run = ActionOf(pair[i].ID, ActionState.Move, "core:run");
+            match.Game.Do(() => match.Actors.StartAction(run, new Vector3(5f * way, 0f, 9f)));
+        }
+
+        match.Game.Step(60);
+        Assert.True(pair[0].Transform.Position.X > pair[1].Transform.Position.X);
+    }
+
+    [Fact]
     public void States_that_start_by_themselves_never_see_what_is_pending()
     {
         using var match = new PlayedMatch();
