@@ -39,7 +39,7 @@ public sealed class SelectionWatch(UserView user, ControlFigures figures)
     {
         // A pass takes the control along: that is no switch but what the user wanted.
         var isWanted = user.WasPressed("switch") || user.State == ActionState.ReceivePass;
-        if (user.Athlete != user.PreviousAthlete && !isWanted)
+        if (user.PreviousAthlete is { Length: > 0 } previous && previous != user.Athlete && !isWanted)
         {
             figures.Add(ControlFigures.HastySwitches, user.Step - _switchedAt <= TooSoon);
             _switchedAt = user.Step;
@@ -68,7 +68,9 @@ public sealed class SelectionWatch(UserView user, ControlFigures figures)
         if (user.Holder != _holder)
         {
             _holder = user.Holder;
-            (_winner, _wonAt) = (user.HasHomeBall ? _holder : null, user.Step);
+
+            // A goalkeeper first gets up with the ball.
+            (_winner, _wonAt) = (user.HasHomeBall && user.StateOf(_holder!) != ActionState.GKSave ? _holder : null, user.Step);
         }
 
         if (_winner != null && user.Athlete == _winner && user.IsFree)

@@ -56,7 +56,7 @@ public sealed class UserView(ClientMatch match)
 
     public bool HasHomeBall => Holder is { } holder && Rules.GetAthleteData(holder)?.Side == TeamSide.Home;
 
-    public ActionState State => _actors.GetCurrentState(Athlete);
+    public ActionState State => StateOf(Athlete);
 
     public ActionViewData? Action => _actors.GetCurrentAction(Athlete);
 
@@ -101,7 +101,9 @@ public sealed class UserView(ClientMatch match)
         (HadBall, _hasBall) = (_hasBall, Holder == Athlete);
     }
 
-    public bool CanRun(string athlete) => _actors.GetCurrentState(athlete) is ActionState.None or ActionState.Idle or ActionState.Move;
+    public ActionState StateOf(string athlete) => _actors.GetCurrentState(athlete);
+
+    public bool CanRun(string athlete) => StateOf(athlete) is ActionState.None or ActionState.Idle or ActionState.Move;
 
     public Vector2 PlaceOf(string athlete) => _actors.GetPositionData(athlete).Position.ConvertXZToVector2();
 
