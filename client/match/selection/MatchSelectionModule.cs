@@ -20,6 +20,9 @@ public sealed class MatchSelectionModule(BaseClient client)
     // Near the ball counts most, near the own goal half as much: the user should get somebody who can still help.
     private const float HomeGoalWeight = 0.5f;
 
+    // So many tiles the ball is away before somebody who has been robbed of it is up again.
+    private const int LagOfRobbed = 8;
+
     private IMatchModule _match = null!;
     private IMatchActorsModule _actors = null!;
     private IFieldModule _field = null!;
@@ -67,9 +70,9 @@ public sealed class MatchSelectionModule(BaseClient client)
             return;
         }
 
-        // The game itself only switches to somebody who is really nearer, or away from somebody who has just been robbed and is down.
-        var isDown = _actors.GetCurrentState(current.ID) == ActionState.DefendBall;
-        if (isAutomatic && !isDown && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile))
+        // The game itself only switches to somebody who is really nearer.
+        var lag = _actors.GetCurrentState(current.ID) == ActionState.DefendBall ? LagOfRobbed : 0;
+        if (isAutomatic && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile) + lag)
         {
             return;
         }

@@ -9,19 +9,30 @@ namespace Tests.Client.Match.Selection;
 public sealed class MatchSelectionTests
 {
     [Fact]
-    public void Whoever_is_robbed_of_the_ball_and_down_does_not_keep_the_control()
+    public void Whoever_is_down_gives_the_control_to_somebody_who_is_sooner_at_the_ball()
     {
         using var match = new PlayedMatch();
+        var selection = match.Game.Module<IMatchSelectionModule>();
+
+        // Whoever only stands there with the ball is soon attacked.
         match.Tap(Key.J);
+        match.Game.Until(() => match.Pitch.GetCurrentState(selection.SelectedActor!.ID) == ActionState.DefendBall);
+        var victim = selection.SelectedActor!;
 
-        // Whoever only stands there with the ball soon loses it.
-        match.Game.Until(() => match.Match.GetBallData().HolderID is { } holder
-            && match.Match.GetAthleteData(holder)!.Side == TeamSide.Away
-            && match.Match.GetAthletesData().Exists(athlete => athlete.Side == TeamSide.Home && IsDown(athlete.ID)));
+        SwitchWithOthersAt(tilesFromBall: 12);
+        Assert.Equal(victim.ID, selection.SelectedActor!.ID);
+        SwitchWithOthersAt(tilesFromBall: 6);
+        Assert.NotEqual(victim.ID, selection.SelectedActor!.ID);
 
-        Assert.False(IsDown(match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID));
+        void SwitchWithOthersAt(int tilesFromBall) => match.Game.Do(() =>
+        {
+            foreach (var other in match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home && athlete.ID != victim.ID))
+            {
+                match.Match.UpdateAthletePosition(other.ID, match.Match.GetBallData().Cords + new Vector2Int(tilesFromBall, 0), rotation: 0);
+            }
 
-        bool IsDown(string athlete) => match.Pitch.GetCurrentState(athlete) == ActionState.DefendBall;
+            selection.Switch(isAutomatic: true);
+        });
     }
 
     [Fact]
