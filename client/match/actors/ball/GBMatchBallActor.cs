@@ -150,6 +150,12 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             return;
         }
 
+        if (!IsFree())
+        {
+            Settle();
+            KeepOutOfGoal();
+        }
+
         if (_checkForGoals)
         {
             CheckForGoal();
@@ -158,11 +164,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (_isMovementEnabled && !Fly(BallMovementData!))
         {
             return;
-        }
-
-        if (!IsFree())
-        {
-            Settle();
         }
 
         _lastPosition = Transform.Position;
@@ -182,6 +183,20 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         {
             var rest = Math.Max(distance * ShareLeft, distance - LongestStep);
             Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
+        }
+    }
+
+    /// <summary>Only somebody who runs into a goal with the ball scores, not a goalkeeper who turns round or a defender who has just won it.</summary>
+    private void KeepOutOfGoal()
+    {
+        const float Line = PitchLayout.HalfLength - 0.3f;
+
+        var position = Transform.Position;
+        if (Math.Abs(position.X) > Line
+            && _module.GetAthleteWithBall() is { } holder
+            && !(_module.IsGoalAllowed(holder) && _module.GetCurrentState(holder) == ActionState.Move))
+        {
+            Transform.Position = position with { X = Math.Clamp(position.X, -Line, Line) };
         }
     }
 

@@ -3,8 +3,10 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.Ball;
+using Client.Match.Bridge;
 using Client.Match.Field;
 using Scene.Animation;
+using Scene.Objects;
 using Scene.Rendering;
 
 namespace Tests.Client.Match.Actors;
@@ -94,6 +96,24 @@ public sealed class BallTests
         Assert.Equal((1, 0), (stage.Match.HomeScore, stage.Match.AwayScore));
         Assert.Equal(Ground, lowest, 0.02f);
         Assert.InRange(ball.Transform.Position.X, PitchLayout.HalfLength - 1f, PitchLayout.HalfLength + PitchLayout.GoalDepth);
+    }
+
+    [Fact]
+    public void A_goalkeeper_who_turns_to_his_goal_with_the_ball_does_not_score()
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        var keeper = stage.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper })!;
+        var figure = stage.Game.World.All<GBMatchAthleteActor>().First(athlete => athlete.ID == keeper.ID);
+        stage.Game.Do(() =>
+        {
+            stage.Match.GetBallData().HolderID = keeper.ID;
+            (figure.Transform.Position, figure.Transform.Rotation) = (new Vector3(-26.8f, 0f, 0f), Turn.Euler(0f, -90f, 0f));
+            stage.Ball.AttachBallToAthlete(figure.BallParent, keeper.ID);
+        });
+        stage.Game.Step(30);
+
+        Assert.Equal(0, stage.Match.HomeScore + stage.Match.AwayScore);
+        Assert.False(stage.Ball.IsFree());
     }
 
     [Fact]
