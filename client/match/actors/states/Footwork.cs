@@ -25,9 +25,11 @@ internal static class Footwork
             athlete.RunAngle = ((MathF.Round(angle / QuarterTurn) + 4f) % 4f) * QuarterTurn;
         }
 
-        var body = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -float.DegreesToRadians(athlete.RunAngle));
-        athlete.TurnTo(Vector3.Transform(heading, body), rate);
+        athlete.TurnTo(Turned(heading, -athlete.RunAngle), rate);
     }
+
+    /// <summary>Where somebody runs, or has just run.</summary>
+    public static Vector3 GetHeading(this IAthleteStateProvider athlete) => Turned(athlete.Transform.Forward, athlete.RunAngle);
 
     /// <summary>Runs to a place and waits there. The answer is the trigger that shows it.</summary>
     /// <param name="athlete">Who is to be there.</param>
@@ -50,6 +52,25 @@ internal static class Footwork
         return RunAnimations.Run;
     }
 
+    /// <summary>A step of what is left of a run when it is over: nobody stops dead.</summary>
+    /// <param name="athlete">Who has run.</param>
+    /// <param name="heading">Where to.</param>
+    /// <param name="speed">What is left, in units a second.</param>
+    /// <returns>What is left after this step.</returns>
+    public static float RunOut(this IAthleteStateProvider athlete, Vector3 heading, float speed)
+    {
+        const float ShareLeft = 0.82f;
+        const float Slowest = 0.4f;
+
+        if (speed < Slowest)
+        {
+            return 0f;
+        }
+
+        athlete.MoveToDirection(heading, speed);
+        return speed * ShareLeft;
+    }
+
     /// <summary>Begins a state of the animator that is called like its trigger, unless the athlete shows it already.</summary>
     public static void Show(this IAthleteStateProvider athlete, string trigger)
     {
@@ -58,4 +79,7 @@ internal static class Footwork
             athlete.SetAnimatorTrigger(trigger);
         }
     }
+
+    private static Vector3 Turned(Vector3 direction, float angle) =>
+        Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(angle)));
 }

@@ -12,6 +12,7 @@ public sealed class IdleState : BaseAthleteState
 {
     private const float MinimumIdleDuration = 0.2f;
     private const string IdleTrigger = "Idle";
+    private const string StopTrigger = "Stop";
     private const string IdleWithBallTrigger = "IdleWithBall";
     private const string IdleRotationTrigger = "IdleRotation";
     private const string IdleBreakerTrigger = "IdleBreaker";
@@ -32,6 +33,8 @@ public sealed class IdleState : BaseAthleteState
     private static readonly IdleStateParameters DefaultParameters = new();
 
     private IdleStateParameters _idleStateParameters = DefaultParameters;
+    private Vector3 _runDirection;
+    private float? _runSpeed;
     private double _idleStartTime;
     private bool _isRotating;
 
@@ -53,6 +56,7 @@ public sealed class IdleState : BaseAthleteState
         _idleStateParameters = _cachedStateActionData?.Parameters as IdleStateParameters ?? _idleStateParameters;
         _idleStartTime = Now;
         _isRotating = false;
+        _runSpeed = null;
         if (_module.IsKickOffState)
         {
             StartRoutine(IdleBreakRoutine());
@@ -67,13 +71,41 @@ public sealed class IdleState : BaseAthleteState
 
     protected override void UpdateInternal()
     {
-        TriggerIdleAnimation();
-        RotateActor();
+        _runSpeed ??= BeginToStop();
+        if (_runSpeed > 0f)
+        {
+            _runSpeed = _athlete.RunOut(_runDirection, _runSpeed.Value);
+        }
+        else
+        {
+            TriggerIdleAnimation();
+            RotateActor();
+        }
+
         HandleActionCompletion();
     }
 
     protected override void OnExitInternal()
     {
+    }
+
+    /// <summary>How fast the athlete still is that comes out of a run. Who was told to stop has slowed down already.</summary>
+    private float BeginToStop()
+    {
+        if (!_module.IsFreePlay
+            || Context.PreviousStateData is not { State: ActionState.Move, Parameters: MoveStateParameters run } last
+            || last.GPEAction?.ActionId == MatchActorsData.StopActionId)
+        {
+            return 0f;
+        }
+
+        _runDirection = _athlete.GetHeading();
+        if (!HasBall)
+        {
+            _athlete.SetAnimatorTrigger(StopTrigger);
+        }
+
+        return run.GetSpeed(HasBall);
     }
 
     private void HandleActionCompletion()

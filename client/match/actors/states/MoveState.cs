@@ -223,7 +223,7 @@ public sealed class MoveState : BaseAthleteState
         }
 
         _heading = _athlete.DirectionTo(_currentData!.TargetPosition);
-        _speed = GetMoveSpeed(parameters);
+        _speed = parameters.GetSpeed(HasBall);
         if (CanChangeBehavior)
         {
             // The ball moves, too: whoever has come close to it keeps it in view from then on.
@@ -309,9 +309,6 @@ public sealed class MoveState : BaseAthleteState
         && !HasBall
         && !IsSelected
         && _athlete.DistanceTo(_ball.Transform.Position) <= parameters.MaxTiles * _module.GetDistanceBetweenTiles();
-
-    private float GetMoveSpeed(MoveStateParameters parameters) =>
-        HasBall ? parameters.AthleteSpeedWithBall : parameters.AthleteSpeedWithoutBall;
 
     private void Show(string run, ActionSkillTrigger skill = ActionSkillTrigger.Default)
     {

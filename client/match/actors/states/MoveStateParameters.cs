@@ -42,4 +42,6 @@ public sealed class MoveStateParameters : StateParameters
 
     [JsonIgnore]
     public bool IsLookAtBall => LookType == MoveLookType.AtBall;
+
+    public float GetSpeed(bool hasBall) => hasBall ? AthleteSpeedWithBall : AthleteSpeedWithoutBall;
 }

@@ -88,7 +88,8 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
         else if (_flight is not { } flight)
         {
-            RunTo(_cachedStateActionData!.TargetPosition, _parameters.Speed, _athlete.DirectionTo(_ball.Transform.Position));
+            var place = _cachedStateActionData!.TargetPosition;
+            RunTo(place, GetUnhurriedSpeed(_athlete.DistanceTo(place)), _athlete.DirectionTo(_ball.Transform.Position));
             CheckPassInitiate();
         }
         else if (HasArrived())
@@ -130,6 +131,14 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
+    /// <summary>Who has time slows down over the last step.</summary>
+    private float GetUnhurriedSpeed(float distance)
+    {
+        const float Braking = 8f;
+
+        return Math.Min(_parameters.Speed, distance * Braking);
+    }
+
     private float GetChestRunDuration(BallMovementData flight) => _athlete.DistanceTo(GetPlaceFor(flight, ChestDistance)) / _parameters.MaxSpeed;
 
     /// <summary>The passer has given up, somebody else has the ball, or play has stopped.</summary>
@@ -144,7 +153,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     {
         var place = _ball.IsMoving() ? GetPlaceFor(flight, _isHigh ? ChestDistance : LegDistance) : _ball.Transform.Position;
         var distance = _athlete.DistanceTo(place);
-        var speed = ReceiveDuration > 0f ? Math.Clamp(distance / ReceiveDuration, _parameters.Speed, _parameters.MaxSpeed) : _parameters.MaxSpeed;
+        var speed = ReceiveDuration > 0f ? Math.Clamp(distance / ReceiveDuration, GetUnhurriedSpeed(distance), _parameters.MaxSpeed) : _parameters.MaxSpeed;
 
         // A high ball is awaited with the eyes on whoever has played it.
         var look = _isHigh && _pass != null ? _athlete.DirectionTo(_pass.StartingPosition) : -flight.Forward;

@@ -125,15 +125,9 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     /// <summary>Nobody stops dead to play a ball out of a run.</summary>
     private void RunOn(float angle)
     {
-        const float Slowing = 0.9f;
-
         _runSpeed ??= FromMoveState && angle <= LargestRunningTurn
             ? ((MoveStateParameters)Context.PreviousStateData!.Parameters).AthleteSpeedWithBall
             : 0f;
-        if (_runSpeed > 0f)
-        {
-            _athlete.MoveToDirection(_runDirection, _runSpeed.Value);
-            _runSpeed *= Slowing;
-        }
+        _runSpeed = _athlete.RunOut(_runDirection, _runSpeed.Value);
     }
 }
