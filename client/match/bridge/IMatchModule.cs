@@ -60,6 +60,9 @@ public interface IMatchModule
 
     bool IsOut { get; }
 
+    /// <summary>Whether it goes on from a corner.</summary>
+    bool IsCorner { get; }
+
     ActionViewData? DecideActionForButtonPress(string id, UserInputAction action, float pressSeconds, Vector2? joystick = null);
 
     ActionViewData? DecideActionForButtonPress(string id, string skillId, Vector2? joystick = null);

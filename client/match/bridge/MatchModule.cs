@@ -56,6 +56,8 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public bool IsOut => _board.Model.State is BoardState.Out or BoardState.Corner;
 
+    public bool IsCorner => _board.Model.State is BoardState.Corner;
+
     public bool IsBallLoose => _board.Model.Ball.State == BallState.Loose;
 
     public bool IsBallInTransition => _board.Model.Ball.State == BallState.InTransition;

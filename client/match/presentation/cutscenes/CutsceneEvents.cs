@@ -16,8 +16,8 @@ public sealed record ShowMatchCutsceneEvent(
 
     public int ActorLevel { get; init; }
 
-    /// <summary>What the goal means.</summary>
-    public string GoalText { get; init; } = string.Empty;
+    /// <summary>What the goal means, or how a ball that is out comes back.</summary>
+    public string Text { get; init; } = string.Empty;
 }
 
 /// <param name="TransitionCutsceneType">A win of one side or the other, or a draw.</param>

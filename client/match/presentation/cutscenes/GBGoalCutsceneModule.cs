@@ -25,6 +25,9 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     [ViewPart]
     private readonly Label _goalText = null!;
 
+    [ViewPart]
+    private readonly Label _outText = null!;
+
     private TaskCompletionSource? _repositionTcs;
 
     /// <summary>The moment of the animation at which the scorer is heard.</summary>
@@ -45,7 +48,8 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     private async Task Show(ShowMatchCutsceneEvent e)
     {
         _repositionTcs = e.Tcs;
-        (_actorName.Text, _goalText.Text) = (e.ActorName, e.GoalText);
+        _actorName.Text = e.ActorName;
+        _goalText.Text = _outText.Text = e.Text;
         _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{e.ActorLevel}";
         var cutscene = e.TransitionCutsceneType is TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway ? _goalCutscene : _ballOutCutscene;
         if (cutscene.WorksWithCamera)

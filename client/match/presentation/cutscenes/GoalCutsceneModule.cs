@@ -78,14 +78,17 @@ public sealed class GoalCutsceneModule(BaseClient client)
             Score = $"{_match.HomeScore} : {_match.AwayScore}",
             ActorName = _scoredAthlete?.BallerName.Split(' ')[0] ?? string.Empty,
             ActorLevel = scoredAthlete.Level,
-            GoalText = isFirst ? "First goal of the match" : Describe(goals, lead),
+            Text = isFirst ? "First goal of the match" : Describe(goals, lead),
         });
     }
 
     public Task PlayOutCutscene(TeamSide lastAthleteSide)
     {
         var type = lastAthleteSide == TeamSide.Home ? TransitionCutsceneType.OutHome : TransitionCutsceneType.OutAway;
-        return Show(new ShowMatchCutsceneEvent(type, new TaskCompletionSource(), [], _teams.GetTeamColorForCurrentId(lastAthleteSide)));
+        return Show(new ShowMatchCutsceneEvent(type, new TaskCompletionSource(), [], _teams.GetTeamColorForCurrentId(lastAthleteSide))
+        {
+            Text = _match.IsCorner ? "Corner" : _match.IsOut ? "Throw-in" : "Goal kick",
+        });
     }
 
     public void PlayOriginVoiceLine() => _sounds.Play(_scoredAthlete?.Habits.GoalCutsceneSoundBuckets.GetRandomItem());

@@ -7,17 +7,18 @@ using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server.Session;
+using Scene.Widgets;
 
 namespace Tests.Client.Match.Sequence;
 
 public sealed class MatchSequenceTests
 {
     [Theory]
-    [InlineData(20, 0)]
-    [InlineData(20, 26)]
-    [InlineData(0, 3)]
-    [InlineData(55, 3)]
-    public void A_ball_behind_a_line_comes_back_into_play(int x, int y)
+    [InlineData(20, 0, "Throw-in")]
+    [InlineData(20, 26, "Throw-in")]
+    [InlineData(0, 3, "Corner", "Goal kick")]
+    [InlineData(55, 3, "Goal kick", "Corner")]
+    public void A_ball_behind_a_line_comes_back_into_play(int x, int y, string byHome, string? byAway = null)
     {
         using var match = new PlayedMatch(playsItself: true);
         match.Game.Until(() => match.Match.IsBallInTransition);
@@ -26,6 +27,9 @@ public sealed class MatchSequenceTests
             match.Match.UpdateBallPosition(new(x, y));
             match.Pitch.ReportBallLoose();
         });
+
+        var isHomes = match.Match.LastBallOwner!.Side == TeamSide.Home;
+        Assert.Contains(match.Game.World.All<Label>(), label => label.Name == "outText" && label.Text == (isHomes ? byHome : byAway ?? byHome));
 
         var ball = match.Match.GetBallData();
         Assert.Equal(match.Match.GetAthleteData(ball.HolderID!)!.Cords, ball.Cords);
