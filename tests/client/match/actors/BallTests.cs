@@ -109,6 +109,8 @@ public sealed class BallTests
             stage.Match.GetBallData().HolderID = keeper.ID;
             (figure.Transform.Position, figure.Transform.Rotation) = (new Vector3(-26.8f, 0f, 0f), Turn.Euler(0f, -90f, 0f));
             stage.Ball.AttachBallToAthlete(figure.BallParent, keeper.ID);
+            stage.Ball.Transform.Position = new Vector3(-27.3f, Ground, 0f);
+            stage.Ball.AllowCheckForGoals(true);
         });
         stage.Game.Step(30);
 
