@@ -438,9 +438,12 @@ def jump_for_joy(q):
 
 
 def plane(q):
-    """Running with the arms as wings."""
+    """A plane that circles: arms as wings, from one foot to the other."""
     w = S(q)
-    return dict(armL=(0, 92 + 16 * w, 0, 4), armR=(0, 92 - 16 * w, 0, 4), **both(hand=(0, 0)), chest=(0, 14 * w, 0), head=(-20, -8 * w, 0))
+    left, right = max(0, w), max(0, -w)
+    return dict(hips=(-.07 * w, .02, -.07 + .035 * S(q, 2, -.1)), hrot=(14, -13 * w, 12 * w), spine=(4, -5 * w, 0), chest=(-4, -6 * w, 0), head=(-20, 12 * w, 8 * w),
+                armL=(0, 92 - 22 * w, 0, 4), armR=(0, 92 + 22 * w, 0, 4), **both(hand=(0, 0)),
+                footL=(.17, .02 - .14 * left, .20 * left, -34 * left, 14, 0), footR=(.17, -.02 - .14 * right, .20 * right, -34 * right, 14, 0))
 
 
 def dance(q):
@@ -616,7 +619,7 @@ CLIPS = {
     "GkBlock": GK_BLOCK, "GkBlockLeftGround": gk_block_ground(1),
     "GkHold": waves(2.4, gk_hold), "GkThrow": GK_THROW, "GkRoll": GK_ROLL, "GkPunt": GK_PUNT,
     # after goals and matches
-    "Celebrate": waves(1.6, jump_for_joy), "Plane": gait(.6, .80, .70, 10, .026, 0, 0, .045, 6, arms=plane), "Dance": waves(1.6, dance),
+    "Celebrate": waves(1.6, jump_for_joy), "Plane": waves(.8, plane), "Dance": waves(1.6, dance),
     "KneeSlide": KNEE_SLIDE, "Backflip": BACKFLIP, "PointUp": POINT_UP, "Flex": FLEX,
     "Lose": waves(2.4, hanging_head), "HandsOnHead": waves(2.4, hands_on_head), "OnKnees": waves(2.4, on_knees), "Shrug": SHRUG, "WaveOff": WAVE_OFF,
     # in the menus
