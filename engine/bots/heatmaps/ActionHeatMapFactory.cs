@@ -10,30 +10,27 @@ public abstract class ActionHeatMapFactory(
 {
     private const float GentlePart = 0.5f;
 
-    private readonly OutcomesActionData _actionData = actionData;
-    private readonly int _actionLevel = actionLevel;
-    private readonly TapRangeFilter _rangeFilter = rangeFilter;
     private (List<AthleteData> Interceptors, HeatMap Map)? _threats;
 
-    protected ActionRangeType RangeType => _actionData.RangeType(_actionLevel);
+    protected ActionRangeType RangeType => actionData.RangeType(actionLevel);
 
-    protected AthleteActionType ExecuteType => _actionData.ExecuteType;
+    protected AthleteActionType ExecuteType => actionData.ExecuteType;
 
-    protected float LevelFactor => _actionData.Level(_actionLevel).Factor;
+    protected float LevelFactor => actionData.Level(actionLevel).Factor;
 
-    protected bool IsTapTriggered => _rangeFilter is TapRangeFilter.TapGentle or TapRangeFilter.TapStrong;
+    protected bool IsTapTriggered => rangeFilter is TapRangeFilter.TapGentle or TapRangeFilter.TapStrong;
 
     protected IHeatMap GetFilteredRangeMap() => FilterRange(SelfRange(RangeType));
 
     /// <summary>A gentle tap keeps the inner half of the range, a strong one the outer.</summary>
-    protected IHeatMap FilterRange(IHeatMap rangeMap) => _rangeFilter switch
+    protected IHeatMap FilterRange(IHeatMap rangeMap) => rangeFilter switch
     {
         TapRangeFilter.TapGentle => rangeMap.ClipFromCenter(rangeMap.Radius * GentlePart),
         TapRangeFilter.TapStrong => rangeMap.ClearFromCenter(rangeMap.Radius * GentlePart),
         _ => rangeMap,
     };
 
-    protected bool IsWithinIntensityDis(Vector2 cords) => _rangeFilter switch
+    protected bool IsWithinIntensityDis(Vector2 cords) => rangeFilter switch
     {
         TapRangeFilter.TapGentle => Blackboard.Self.Cords.DistanceTo(cords) <= SelfRange(RangeType).Radius * GentlePart,
         TapRangeFilter.TapStrong => Blackboard.Self.Cords.DistanceTo(cords) > SelfRange(RangeType).Radius * GentlePart,

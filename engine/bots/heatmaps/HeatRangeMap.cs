@@ -8,8 +8,6 @@ namespace Engine.Bots.Heatmaps;
 /// <param name="bounds">The map ends where none of these areas reaches.</param>
 public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<AreaData> bounds) : IHeatMap
 {
-    private readonly HeatMap _rotatedHeatMap = rotatedHeatMap;
-    private readonly List<AreaData> _bounds = bounds;
     private readonly Cell _pivot = Cell.Nearest(pivot);
     private HeatTable? _table;
 
@@ -17,18 +15,18 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
 
     public List<Vector2> Cords => Table.Cells.ToCords();
 
-    public float Radius => _rotatedHeatMap.Radius;
+    public float Radius => rotatedHeatMap.Radius;
 
-    public float Diameter => _rotatedHeatMap.Diameter;
+    public float Diameter => rotatedHeatMap.Diameter;
 
     HeatTable IHeatMap.Table => Table;
 
     // Most placed maps are only asked for single cells, so the table is made when somebody walks it.
-    private HeatTable Table => _table ??= _rotatedHeatMap.Table.Place(_pivot, _bounds);
+    private HeatTable Table => _table ??= rotatedHeatMap.Table.Place(_pivot, bounds);
 
     public bool InBounds(Vector2 cords)
     {
-        foreach (var area in _bounds)
+        foreach (var area in bounds)
         {
             if (area.IsInside(cords))
             {
@@ -39,7 +37,7 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
         return false;
     }
 
-    public float GetHeat(Vector2 cords) => InBounds(cords) ? _rotatedHeatMap.GetHeat(cords - Center) : 0;
+    public float GetHeat(Vector2 cords) => InBounds(cords) ? rotatedHeatMap.GetHeat(cords - Center) : 0;
 
     /// <summary>A cell that is listed with heat 0 has none.</summary>
     public bool HasHeat(Vector2 cords) => GetHeat(cords) != 0;
@@ -53,5 +51,5 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
     public HeatMap Multiply(IHeatMap multipliers, float volume) => Table.Multiply(multipliers.Table, volume);
 
     /// <summary>The hottest steps from the pivot, not moved to it.</summary>
-    public List<Vector2> GetMaxHeatCords() => _rotatedHeatMap.GetMaxHeatCords();
+    public List<Vector2> GetMaxHeatCords() => rotatedHeatMap.GetMaxHeatCords();
 }

@@ -8,8 +8,6 @@ public class ExtendedPassHMap(
     AthleteBlackboard blackboard, OutcomesActionData action, int actionLevel, TapRangeFilter rangeFilter, ActionFieldOfViewType fieldOfView)
     : ActionHeatMapFactory(blackboard, action, actionLevel, rangeFilter)
 {
-    private readonly ActionFieldOfViewType _fieldOfView = fieldOfView;
-
     /// <summary>The receiving zones of all teammates who can be passed to.</summary>
     protected HeatMap TeammatesReceive { get; } = new(defaultFactor: 0);
 
@@ -19,7 +17,7 @@ public class ExtendedPassHMap(
         var passArea = GetFilteredRangeMap();
         foreach (var teammate in Blackboard.GetTeammates())
         {
-            if (IsTapTriggered && !Blackboard.IsAthleteInSelfDirection(teammate, _fieldOfView))
+            if (IsTapTriggered && !Blackboard.IsAthleteInSelfDirection(teammate, fieldOfView))
             {
                 continue;
             }
@@ -40,7 +38,7 @@ public class ExtendedPassHMap(
 
         if (IsTapTriggered)
         {
-            Map = Map.ClipFieldOfView(self, Blackboard.SelfLookAtVector, _fieldOfView);
+            Map = Map.ClipFieldOfView(self, Blackboard.SelfLookAtVector, fieldOfView);
         }
 
         Map = Map.Clip(passArea).Multiply(passArea, volume: 1);

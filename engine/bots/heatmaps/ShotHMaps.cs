@@ -73,13 +73,11 @@ public sealed class ShotHMap(AthleteBlackboard blackboard, OutcomesActionData ac
 /// <summary>The edge of the shot's reach towards the gate: for a shot from too far away.</summary>
 public sealed class ShotOutOfRangeHMap(AthleteBlackboard blackboard, ActionRangeType range) : HeatMapFactory(blackboard)
 {
-    private readonly ActionRangeType _range = range;
-
     public override GPEResult<HeatMap> Create()
     {
         var edge = HeatMapExtensions.CreatePerimeterHMap(
-            Blackboard.Self.Cords, Blackboard.GetRangeMaxRadius(_range), Blackboard.ShotZone);
-        return GPEResult.Resolve(MapDistanceTo(GetShotCord(), _range).Clip(edge));
+            Blackboard.Self.Cords, Blackboard.GetRangeMaxRadius(range), Blackboard.ShotZone);
+        return GPEResult.Resolve(MapDistanceTo(GetShotCord(), range).Clip(edge));
     }
 
     private Vector2 GetShotCord()

@@ -28,25 +28,21 @@ public sealed class UseCoreFirstStrategy : IUseSkillStrategy
 /// <summary>Prefers a skill whose rule allows it now.</summary>
 public sealed class ActionSkillActivationManager(AthleteBlackboard athleteBlackboard) : IUseSkillStrategy
 {
-    private readonly AthleteBlackboard _athleteBlackboard = athleteBlackboard;
     private readonly UseSkillFirstStrategy _skillFirst = new();
 
     public UseActionData? PickAction(IReadOnlyList<UseActionData> options) => _skillFirst.PickAction([.. options.Where(MeetConditions)]);
 
     /// <summary>An option without a rule is always allowed.</summary>
     public bool MeetConditions(UseActionData option) =>
-        _athleteBlackboard.Configs.GetSkillActivation(option.ActionId)?.HasActionConditions(_athleteBlackboard) ?? true;
+        athleteBlackboard.Configs.GetSkillActivation(option.ActionId)?.HasActionConditions(athleteBlackboard) ?? true;
 }
 
 /// <summary>When bots may use a skill: a tree that succeeds when they may.</summary>
 public sealed class ActionSkillActivation(string actionId, BTree<AthleteBlackboard, AthleteAction> prerequisites)
 {
-    private readonly string _actionId = actionId;
-    private readonly BTree<AthleteBlackboard, AthleteAction> _prerequisites = prerequisites;
-
-    public BTreeResult<AthleteAction> RunPrerequisites(AthleteBlackboard blackboard) => blackboard.SelfHasActionCooldown(_actionId)
+    public BTreeResult<AthleteAction> RunPrerequisites(AthleteBlackboard blackboard) => blackboard.SelfHasActionCooldown(actionId)
         ? BTreeResult.Failure<AthleteAction>(BTreeErrorCode.NotAllowed, "Skill has cooldown.")
-        : _prerequisites.Tick(blackboard, []);
+        : prerequisites.Tick(blackboard, []);
 
     public bool HasActionConditions(AthleteBlackboard blackboard) => RunPrerequisites(blackboard).State == BTreeNodeState.Success;
 }
