@@ -33,6 +33,7 @@ public sealed class ActionRangeData(
     float center)
 {
     private Dictionary<int, HeatMap>? _cachedHeatMaps;
+    private bool? _isIsotropic;
 
     /// <summary>The factor of the athlete's own tile.</summary>
     [JsonProperty("center")]
@@ -45,7 +46,6 @@ public sealed class ActionRangeData(
     public int WorldRotation { get; } = worldRotation;
 
     public float CartesianRotation { get; } = 90 - worldRotation;
-
 
     public static bool WithInAngles(FactorsVectorData range, float angle)
     {
@@ -60,9 +60,10 @@ public sealed class ActionRangeData(
     /// <summary>The range as a map of steps, turned to a facing. It is kept and shared: it must not be changed.</summary>
     public HeatMap RotatedHeatMap(int worldAngle)
     {
-        // Most ranges reach equally far in all directions: one map serves every facing.
         _cachedHeatMaps ??= [];
-        var angle = _cachedHeatMaps.Count == 1 && IsIsotropic() ? _cachedHeatMaps.Keys.First() : worldAngle;
+        // Most ranges reach equally far in all directions: one map serves every facing.
+        _isIsotropic ??= Ranges.TrueForAll(r => r.Factors.SequenceEqual(Ranges[0].Factors));
+        var angle = _isIsotropic.Value ? 0 : worldAngle;
         if (!_cachedHeatMaps.TryGetValue(angle, out var map))
         {
             map = ActionRangeHeatMapFactory.Create(Rotate(angle));
@@ -128,6 +129,4 @@ public sealed class ActionRangeData(
             ?? throw new InvalidOperationException($"Range factors doesnt cover angle {angle}");
         return new ActionAngleRangeData(factors.FindIndex(f => f > 0) + 1, factors.Count);
     }
-
-    private bool IsIsotropic() => Ranges.TrueForAll(r => r.Factors.SequenceEqual(Ranges[0].Factors));
 }
