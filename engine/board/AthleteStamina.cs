@@ -30,7 +30,6 @@ public sealed class AthleteLimitedStamina : IAthleteStamina
     private const float ShortestTap = 0.1f;
 
     private readonly AthleteLimitedStaminaData _data;
-    private readonly List<float> _statesTransitions;
     private float _recoverCooldown;
 
     [JsonProperty("status")]
@@ -39,7 +38,6 @@ public sealed class AthleteLimitedStamina : IAthleteStamina
     public AthleteLimitedStamina(AthleteLimitedStaminaData data, float status)
     {
         _data = data;
-        _statesTransitions = data.States.ConvertAll(s => s.UpTo);
         UpdateState(status >= 0 ? status : data.Initial);
     }
 
@@ -83,13 +81,8 @@ public sealed class AthleteLimitedStamina : IAthleteStamina
 
     private void UpdateState(float next)
     {
-        var index = _statesTransitions.Count - 1;
-        if (next <= _statesTransitions[^1])
-        {
-            var found = _statesTransitions.BinarySearch(next);
-            index = found >= 0 ? found : ~found;
-        }
-
+        var index = _data.States.FindIndex(state => next <= state.UpTo);
+        index = index < 0 ? _data.States.Count - 1 : index;
         if (index < StateIndex)
         {
             _recoverCooldown = CurrentState.RecoverCooldown;
