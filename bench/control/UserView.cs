@@ -32,7 +32,6 @@ public sealed class UserView(ClientMatch match)
 
     public IMatchModule Rules { get; } = match.Module<IMatchModule>();
 
-
     public int Step { get; private set; }
 
     /// <summary>Whom the user controls.</summary>

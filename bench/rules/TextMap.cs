@@ -55,7 +55,7 @@ public sealed class TextMap(int width, int height)
         var board = ShippedMatches.MakeBoard(config, ShippedMatches.ReadAthletes(), seed: 0, new Side(), new Side());
         board.Init(config);
         var teams = Enum.GetValues<AthleteTeamSide>().ToDictionary(side => side, side => new TeamSyncData(side));
-        var blackboard = new AthleteBlackboard(config, new TossContext(board.Rng), board, athleteId, teams, null, null, null);
+        var blackboard = new AthleteBlackboard(config, new TossContext(board.Rng), board, athleteId, teams);
         var heat = blackboard.GetMap(Enum.Parse<HeatMapType>(type))
             ?? throw new ArgumentException($"{type} gives no map for {athleteId}");
 

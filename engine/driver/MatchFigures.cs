@@ -26,8 +26,6 @@ public sealed class MatchFigures
 
     public List<PlayedShot> Shots { get; } = [];
 
-    public int Saves => Shots.Count(shot => shot.Result == ShotResult.Saved);
-
     public List<PlayedPass> Passes { get; } = [];
 
     public int PossessionChanges { get; private set; }
