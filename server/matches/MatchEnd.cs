@@ -32,25 +32,15 @@ public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder
             match.AwayGoals,
             before,
             player.Standing with { },
-            [.. match.MissionsAtStart.Select(start => start with { To = MissionProgress.Done(player.Missions[start.Track], start.Mission) })],
+            [.. match.MissionsAtStart.Select(start => start with { To = player.Missions[start.Track].Done(start.Mission) })],
             tournament,
             grant.Packs,
             grant.Unlocks);
     }
 
     /// <summary>Where each track stands when a match begins.</summary>
-    public IEnumerable<MissionStep> MissionsNow(Player player, DateTime now)
-    {
-        foreach (var track in missions.OpenTracks(player))
-        {
-            var round = missions.Round(player, track, now);
-            if (MissionProgress.Current(track, round) is { } mission)
-            {
-                var done = MissionProgress.Done(round, mission);
-                yield return new MissionStep(track.Id, mission, done, done);
-            }
-        }
-    }
+    public IEnumerable<MissionStep> MissionsNow(Player player, DateTime now) => missions.InProgress(player, now)
+        .Select(at => new MissionStep(at.Track.Id, at.Mission, at.Round.Done(at.Mission), at.Round.Done(at.Mission)));
 
     private void Count(Player player, RunningMatch match, MissionFacts facts, DateTime now)
     {

@@ -59,7 +59,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                         id = IdOf(track, round, i),
                         missionType = mission.Type,
                         saga = Saga(track, round, i),
-                        attempt = new { target = mission.Target, progress = MissionProgress.Done(round, i) },
+                        attempt = new { target = mission.Target, progress = round.Done(i) },
                         status = round.Claimed.Contains(i) ? "claimed" : i < round.Multipliers.Count ? "completed" : i == current ? "in_progress" : "locked",
                         completeUntil = NoDeadline,
                         cta = ClaimOf(track, round, i),
@@ -84,10 +84,10 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
     /// <summary>What to play for, shown as the match begins.</summary>
     public object AtKickOff(Player player, DateTime now) => new
     {
-        widgets = InProgress(player, now).SelectMany(at => new object[]
+        widgets = ShownInMatch(player, now).SelectMany(at => new object[]
         {
-            Widget("mission_toss_progression", "mission_prompt", at, MissionProgress.Done(at.Round, at.Mission)),
-            Widget("mission_current_progress", "mission_current_progress", at, MissionProgress.Done(at.Round, at.Mission)),
+            Widget("mission_toss_progression", "mission_prompt", at, at.Round.Done(at.Mission)),
+            Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission)),
         }),
     };
 
@@ -98,7 +98,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         {
             var track = tables.Missions[step.Track];
             return (Step: step, At: new MissionAt(track, missions.Round(player, track, now), step.Mission));
-        }).Where(move => move.Step.To != MissionProgress.Done(move.At.Round, move.At.Mission) && IsShownInMatch(move.At.Track)).ToList();
+        }).Where(move => move.Step.To != move.At.Round.Done(move.At.Mission) && IsShownInMatch(move.At.Track)).ToList();
         if (moved.Count == 0)
         {
             return new Answer();
@@ -109,7 +109,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
             ["missions"] = new
             {
                 widgets = moved.Select(move => Widget("mission_toss_progression", "mission_progression", move.At, move.Step.To))
-                    .Concat(InProgress(player, now).Select(at => Widget("mission_current_progress", "mission_current_progress", at, MissionProgress.Done(at.Round, at.Mission)))),
+                    .Concat(ShownInMatch(player, now).Select(at => Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission)))),
             },
         };
     }
@@ -123,7 +123,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         {
             id = IdOf(at.Track, at.Round, at.Mission),
             type = at.Track.Kind,
-            progress = new { type = mission.Type, from, to = MissionProgress.Done(at.Round, at.Mission), target = mission.Target },
+            progress = new { type = mission.Type, from, to = at.Round.Done(at.Mission), target = mission.Target },
             chapter = new { index = at.Track.ChapterOf(at.Mission) },
             saga = new { endsAt = at.Round.EndsAt },
             completeUntil = NoDeadline,
@@ -144,17 +144,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         return new { id = track.Id, endsAt = round.EndsAt, chapter = new { id = track.Chapters[chapter - 1].Id, index = chapter } };
     }
 
-    private IEnumerable<MissionAt> InProgress(Player player, DateTime now)
-    {
-        foreach (var track in missions.OpenTracks(player).Where(IsShownInMatch))
-        {
-            var round = missions.Round(player, track, now);
-            if (MissionProgress.Current(track, round) is { } mission)
-            {
-                yield return new MissionAt(track, round, mission);
-            }
-        }
-    }
+    private IEnumerable<MissionAt> ShownInMatch(Player player, DateTime now) => missions.InProgress(player, now).Where(at => IsShownInMatch(at.Track));
 
     private object Widget(string asset, string type, MissionAt at, int from) => new
     {
@@ -170,6 +160,3 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         },
     };
 }
-
-/// <summary>One mission of a player.</summary>
-public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Mission);

@@ -37,13 +37,29 @@ public sealed class MissionProgress(GameTables tables)
         return index < track.Missions.Count ? index : null;
     }
 
+    /// <summary>The missions in progress, one at most on each open track.</summary>
+    public IEnumerable<MissionAt> InProgress(Player player, DateTime now)
+    {
+        foreach (var track in OpenTracks(player))
+        {
+            var round = Round(player, track, now);
+            if (Current(track, round) is { } mission)
+            {
+                yield return new MissionAt(track, round, mission);
+            }
+        }
+    }
+
     /// <summary>How many missions of a kind are fulfilled and not collected.</summary>
     public int Claimable(Player player, string kind, DateTime now) =>
         OpenTracks(player).Where(track => track.Kind == kind).Select(track => Round(player, track, now)).Sum(round => round.Multipliers.Count - round.Claimed.Count);
 
     /// <summary>The rank that opens missions of a kind, or null when they are open.</summary>
-    public int? UnlockRank(Player player, string kind) =>
-        tables.Missions.Tracks.First(track => track.Kind == kind) is var track && track.UnlockAtRank > player.Standing.Rank ? track.UnlockAtRank : null;
+    public int? UnlockRank(Player player, string kind)
+    {
+        var rank = tables.Missions.Tracks.First(track => track.Kind == kind).UnlockAtRank;
+        return rank > player.Standing.Rank ? rank : null;
+    }
 
     /// <summary>What waits in the inbox: prizes of missions whose time is over, and of those that have no screen of their own.</summary>
     public IEnumerable<Prize> Waiting(Player player, DateTime now)
@@ -57,8 +73,6 @@ public sealed class MissionProgress(GameTables tables)
         return player.Prizes.Concat(OpenTracks(player).Where(track => track.Hours == 0).SelectMany(track => Unclaimed(track, Round(player, track, now), now + PrizeLife)));
     }
 
-    public static int Done(MissionRound round, int mission) => mission < round.Progress.Count ? round.Progress[mission] : 0;
-
     /// <summary>Counts what happened in a match. It belongs to the mission in progress alone, except for league points: what is left over counts for the next.</summary>
     public void Count(Player player, MissionFacts facts, int multiplier, DateTime now)
     {
@@ -69,7 +83,7 @@ public sealed class MissionProgress(GameTables tables)
             while (Current(track, round) is { } index)
             {
                 var mission = track.Missions[index];
-                var before = Done(round, index);
+                var before = round.Done(index);
                 var after = Math.Min(mission.Type == MissionFacts.PointsType ? before + points : facts.Apply(mission.Type, before), mission.Target);
                 if (round.Progress.Count == index)
                 {
@@ -96,3 +110,6 @@ public sealed class MissionProgress(GameTables tables)
         Enumerable.Range(0, round.Multipliers.Count).Where(mission => !round.Claimed.Contains(mission)).Select(mission => new Prize(
             MissionCards.IdOf(track, round, mission), MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission]), expiresAt, track.Id, mission));
 }
+
+/// <summary>One mission of a player.</summary>
+public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Mission);

@@ -15,4 +15,6 @@ public sealed class MissionRound
     public List<int> Multipliers { get; init; } = [];
 
     public HashSet<int> Claimed { get; init; } = [];
+
+    public int Done(int mission) => mission < Progress.Count ? Progress[mission] : 0;
 }
