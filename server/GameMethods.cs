@@ -82,15 +82,17 @@ public sealed class GameMethods
             return new Reply(first);
         }
 
-        var answer = _players.Change(player, state =>
+        var (result, isDone) = _players.Change(player, state =>
         {
             var now = _clock.GetUtcNow().UtcDateTime;
             state.Wallet.Refill(_tables.Economy.FreeEnergy, now);
             state.Standing.Turn(_tables.Ranks, now);
-            return method(new PlayerCall(state, request.Parameters, now));
+            var answer = method(new PlayerCall(state, request.Parameters, now));
+
+            // Written before the player is: lists in it are worked out only now, and that may begin a new round of missions.
+            return (answer.ToJson(), answer.IsDone);
         });
-        var result = answer.ToJson();
-        if (once != null && answer.IsDone)
+        if (once != null && isDone)
         {
             _answers.Keep(player, once, result);
         }

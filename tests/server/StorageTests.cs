@@ -57,6 +57,22 @@ public sealed class StorageTests
         }
     }
 
+    [Fact]
+    public async Task What_an_answer_has_begun_goes_on_after_the_server_has_stopped()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        await player.StartMatch();
+        server.Clock.Advance(TimeSpan.FromHours(25)); // a new day, with new drills
+        var told = (await player.Get("getActiveMatch3", new { pid = player.Id }))["missions"]!["widgets"]![0]!["payload"]!["current"]!["mission"]!;
+
+        await server.Restart();
+        server.Clock.Advance(TimeSpan.FromHours(1));
+
+        var kept = (await player.Scene("dailyMissions"))["widgets"]![0]!["payload"]!;
+        Assert.Equal(told["saga"]!["endsAt"]!.GetValue<DateTime>(), kept["saga"]!["endsAt"]!.GetValue<DateTime>());
+    }
+
     /// <summary>Somebody has opened the game twice.</summary>
     [Fact]
     public async Task Two_servers_on_one_file_keep_what_the_other_has_written()
