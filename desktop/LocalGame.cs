@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Platform;
 using Scene;
 using Server;
@@ -10,9 +9,7 @@ internal sealed class LocalGame : IAsyncDisposable
 {
     private readonly GameServer? _server;
 
-    private LocalGame(GameServer? server, GameClient client) => (_server, Client) = (server, client);
-
-    public GameClient Client { get; }
+    private LocalGame(GameServer? server) => _server = server;
 
     /// <summary>Another server's address, when players want to play there.</summary>
     public static Uri? OtherServer => Environment.GetEnvironmentVariable("SIXASIDE_SERVER") is { Length: > 0 } address ? new Uri(address) : null;
@@ -29,7 +26,9 @@ internal sealed class LocalGame : IAsyncDisposable
             ? await Task.Run(() => GameServer.Start(new GameServerOptions { DataFolder = dataFolder, OneLocalPlayer = true }))
             : null;
         var settings = new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host };
-        return new LocalGame(server, new GameScenes(world, settings).LoadGame());
+        new GameScenes(world, settings).LoadGame();
+
+        return new LocalGame(server);
     }
 
     public ValueTask DisposeAsync() => _server?.DisposeAsync() ?? ValueTask.CompletedTask;

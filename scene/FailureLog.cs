@@ -26,6 +26,4 @@ public sealed class FailureLog
 
         Reported?.Invoke(failure);
     }
-
-    public void Clear() => _failures.Clear();
 }

@@ -72,7 +72,7 @@ internal sealed class Cast
     {
         if (Painter(figure) is { } painter && _poses.TryGetValue(figure, out var pose))
         {
-            painter.Draw(pose, figure.Look, isNear, figure.HasOutline, new Vector4(figure.Tint.ToVector3(), figure.TintIntensity));
+            painter.Draw(pose, figure.Look, isNear, hasOutline: true, new Vector4(figure.Tint.ToVector3(), figure.TintIntensity));
         }
         else
         {
@@ -95,13 +95,13 @@ internal sealed class Cast
         var world = pose.World;
         pose.World = world * move;
         var flash = silhouette is { } color ? new Vector4(color.ToVector3(), 1f) : new Vector4(figure.Tint.ToVector3(), figure.TintIntensity);
-        painter.Draw(pose, figure.Look, isNear: true, silhouette is null && figure.HasOutline, flash);
+        painter.Draw(pose, figure.Look, isNear: true, hasOutline: silhouette is null, flash);
         pose.World = world;
     }
 
     public void DrawShadow(Figure figure, Vector3 light, Vector4 area)
     {
-        if (figure.CastsShadow && Painter(figure) is { } painter && _poses.TryGetValue(figure, out var pose))
+        if (Painter(figure) is { } painter && _poses.TryGetValue(figure, out var pose))
         {
             painter.DrawShadow(pose, figure.Look, light, area);
         }

@@ -16,6 +16,10 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 {
     private const string StadiumModel = "stadium";
 
+    // What a camera sees, in units before it.
+    private const double Nearest = 1.0;
+    private const double Farthest = 200.0;
+
     // From this height on, in pixels, a figure shows its face.
     private const float NearFigure = 220f;
 
@@ -71,7 +75,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     {
         _eyes.Clear();
         var overlays = world.All<Camera>().SelectMany(camera => camera.Overlays).ToHashSet();
-        var mains = world.All<Camera>().Where(camera => camera.TargetTexture is null && !overlays.Contains(camera)).OrderBy(camera => camera.Order).ToList();
+        var mains = world.All<Camera>().Where(camera => !overlays.Contains(camera)).OrderBy(camera => camera.Order).ToList();
 
         // A whole stadium hides what was drawn before it. Drawn all the same, figures of both pictures would stand on one pitch.
         mains.RemoveRange(0, Math.Max(mains.FindLastIndex(IsStadiumSeen), 0));
@@ -145,7 +149,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
             foreach (var (prop, ball) in _balls)
             {
-                if (prop.CastsShadow && prop.IsActiveAndEnabled)
+                if (prop.IsActiveAndEnabled)
                 {
                     stadium.Shadows.DrawBall(ball.Place, BallPainter.Radius, light);
                 }
@@ -155,7 +159,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
     private void Draw(Eye eye)
     {
-        Rlgl.SetClipPlanes(eye.Source.Near, eye.Source.Far);
+        Rlgl.SetClipPlanes(Nearest, Farthest);
         Raylib.BeginMode3D(eye.Camera);
         var view = View.Current();
         var hasStadium = _stadium is not null && IsStadiumSeen(eye.Source);
@@ -193,7 +197,6 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
     private void DrawFigures(in Eye eye, in View view)
     {
-
         // A line as wide as the figures are large: the same picture in a small window and on a large display.
         cast.Begin(eye.Camera.Position, eye.Width, eye.Height, MathF.Max(OutlineWidth * eye.Height / 720f, 1f));
         foreach (var figure in _figures)

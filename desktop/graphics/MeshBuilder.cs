@@ -59,8 +59,9 @@ internal sealed class MeshBuilder
         Face(At(false, true, true), At(true, true, true), At(true, true, false), At(false, true, false), color);
     }
 
-    public void Beam(Vector3 from, Vector3 to, float radius, Color color, int sides = 8)
+    public void Beam(Vector3 from, Vector3 to, float radius, Color color)
     {
+        const int sides = 8;
         var along = Vector3.Normalize(to - from);
         var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY)) * radius;
         var v = Vector3.Cross(along, u);

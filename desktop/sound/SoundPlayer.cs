@@ -36,15 +36,12 @@ internal sealed class SoundPlayer : IDisposable
 
         foreach (var playback in _world.Audio.Playing)
         {
-            if (playback.Delay <= 0f)
+            if (!_voices.TryGetValue(playback, out var voice))
             {
-                if (!_voices.TryGetValue(playback, out var voice))
-                {
-                    _voices.Add(playback, voice = Start(playback));
-                }
-
-                voice.Update(_world.Audio.Loudness(playback), playback.Pitch);
+                _voices.Add(playback, voice = Start(playback));
             }
+
+            voice.Update(_world.Audio.Loudness(playback), playback.Pitch);
         }
 
         foreach (var (playback, voice) in _voices)

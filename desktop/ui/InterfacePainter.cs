@@ -140,8 +140,8 @@ internal sealed class InterfacePainter
         var opacity = item.Alpha * shape.Color.A;
         if (shape.Ring is { } ring)
         {
-            var width = shape.RingWidth * unit;
-            var reach = (shape.RingGap * unit) + width;
+            var width = Shape.RingWidth * unit;
+            var reach = (Shape.RingGap * unit) + width;
             var line = new ShapeInstance
             {
                 Box = new Vector4(size + new Vector2(2f * reach), (shape.Radius * unit) + reach, width),

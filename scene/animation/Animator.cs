@@ -27,9 +27,6 @@ public sealed class Animator : Component
     private Vector3 _lastPosition;
     private int _nextCall;
 
-    /// <summary>Raised when a state has become the current one.</summary>
-    public event Action<string>? StateEntered;
-
     public AnimatorDefinition? Definition
     {
         get => _definition;
@@ -254,7 +251,6 @@ public sealed class Animator : Component
         _clip = null;
         ChooseClip();
         BindTracks(state);
-        StateEntered?.Invoke(state.Name);
     }
 
     private void ChooseClip()

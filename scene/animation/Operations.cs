@@ -35,9 +35,6 @@ public static class Operations
         operation(value);
     }
 
-    /// <summary>Whether a type of component offers an operation: lets content be checked before anything exists.</summary>
-    public static bool Has(Type type, string name) => Of(type, name) is not null;
-
     private static MethodInfo? Of(Type type, string name) => Known.GetOrAdd((type, name), static key =>
     {
         for (var current = key.Type; current != null; current = current.BaseType)

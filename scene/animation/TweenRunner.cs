@@ -19,9 +19,6 @@ public sealed class TweenRunner
 
     public Tween Value(float from, float to, float seconds, Action<float> set) => Add(null, seconds, t => set(from + ((to - from) * t)));
 
-    public Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
-        Add(null, seconds, t => set(Vector3.Lerp(from, to, t)));
-
     /// <summary>From wherever the value is when the tween begins: in a sequence, that is later.</summary>
     public Tween Value(Func<float> get, float to, float seconds, Action<float> set)
     {

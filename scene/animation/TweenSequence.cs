@@ -9,8 +9,6 @@ public sealed class TweenSequence
 
     internal TweenSequence(TweenRunner runner) => _runner = runner;
 
-    public float Length => _end;
-
     public TweenSequence Append(Tween tween) => Insert(_end, tween);
 
     public TweenSequence Insert(float at, Tween tween)
@@ -43,12 +41,4 @@ public sealed class TweenSequence
     }
 
     public void Kill() => _parts.ForEach(part => part.Kill());
-
-    public void Complete()
-    {
-        foreach (var part in _parts.OrderBy(part => part.Length).ToArray())
-        {
-            part.Complete();
-        }
-    }
 }

@@ -38,13 +38,6 @@ public sealed class AssetStore
         where T : class, IAsset<T> =>
         Load<T>(name) ?? throw new ContentException(T.Folder, 0, $"there is no '{name}{T.Extension}'.");
 
-    /// <summary>Forgets what was loaded and looks at the folder again: whoever edits content sees it at once.</summary>
-    public void Refresh()
-    {
-        _indexes.Clear();
-        _loaded.Clear();
-    }
-
     private Dictionary<string, AssetFile> Index<T>()
         where T : class, IAsset<T> => _indexes.GetOrAdd(typeof(T), _ => ReadIndex(T.Folder, T.Extension));
 

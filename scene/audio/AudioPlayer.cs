@@ -33,7 +33,7 @@ public sealed class AudioPlayer
     public float Loudness(Playback playback) =>
         FromDecibels(playback.Volume + Mixer.VolumeOf(playback.Group)) * playback.Fade;
 
-    public Playback? Play(string name, bool? loops = null, float delay = 0f)
+    public Playback? Play(string name, bool? loops = null)
     {
         if (!Sounds.TryGetValue(name, out var sound))
         {
@@ -45,10 +45,10 @@ public sealed class AudioPlayer
             return null;
         }
 
-        var playback = new Playback(++_count, sound, Mixer.FindGroup(sound.Group), loops ?? sound.Loops, delay)
+        var playback = new Playback(sound, Mixer.FindGroup(sound.Group), loops ?? sound.Loops)
         {
             // Spread evenly without a dice: the same game sounds the same again.
-            Pitch = 1f + (sound.PitchSpread * (((_count * 0.618034f) % 1f * 2f) - 1f)),
+            Pitch = 1f + (sound.PitchSpread * (((++_count * 0.618034f) % 1f * 2f) - 1f)),
         };
         _playing.Add(playback);
         return playback;
@@ -59,12 +59,6 @@ public sealed class AudioPlayer
         var seconds = _world.Time.UnscaledDeltaTime;
         foreach (var playback in _playing)
         {
-            if (playback.Delay > 0f)
-            {
-                playback.Delay -= seconds;
-                continue;
-            }
-
             playback.Elapsed += seconds * playback.Pitch;
             playback.Fade = Math.Clamp(playback.Fade + (playback.FadePerSecond * seconds), 0f, 1f);
             if ((!playback.Loops && playback.Elapsed >= playback.Sound.Seconds) || (playback.Fade <= 0f && playback.FadePerSecond < 0f))

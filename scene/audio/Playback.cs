@@ -3,16 +3,12 @@ namespace Scene.Audio;
 /// <summary>A sound that is being played. Whoever has a loudspeaker follows it; without one it ends just the same.</summary>
 public sealed class Playback
 {
-    internal Playback(int id, SoundInfo sound, MixerGroup? group, bool loops, float delay)
+    internal Playback(SoundInfo sound, MixerGroup? group, bool loops)
     {
-        Id = id;
         Sound = sound;
         Group = group;
         Loops = loops;
-        Delay = delay;
     }
-
-    public int Id { get; }
 
     public SoundInfo Sound { get; }
 
@@ -24,9 +20,6 @@ public sealed class Playback
     public float Volume { get; set; }
 
     public float Pitch { get; set; } = 1f;
-
-    /// <summary>Seconds until it begins.</summary>
-    public float Delay { get; internal set; }
 
     /// <summary>From 0 to 1 while it fades in or out.</summary>
     public float Fade { get; internal set; } = 1f;

@@ -6,7 +6,6 @@ namespace Scene.Input;
 public sealed class Bindings : IAsset<Bindings>
 {
     public const string Submit = "submit";
-    public const string Back = "back";
 
     private readonly Dictionary<string, Binding> _actions = new(StringComparer.Ordinal);
 
@@ -38,8 +37,6 @@ public sealed class Bindings : IAsset<Bindings>
 
         return bindings;
     }
-
-    public bool Has(string action) => _actions.ContainsKey(action);
 
     public Key KeyOf(string action) => _actions.GetValueOrDefault(action)?.Key ?? Key.None;
 

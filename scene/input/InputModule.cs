@@ -78,7 +78,7 @@ public sealed class InputModule
         _pressedActions.Clear();
         while (State.TryTake(out var happened))
         {
-            if (happened is not null && (IsEnabled || IsEnd(happened)))
+            if (IsEnabled || IsEnd(happened))
             {
                 Handle(happened);
             }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Scene.Input;
@@ -14,7 +15,6 @@ public sealed class InputState
     private readonly HashSet<Key> _keys = [];
     private readonly HashSet<Key> _pressedKeys = [];
     private readonly HashSet<PadButton> _buttons = [];
-    private readonly HashSet<PadButton> _pressedButtons = [];
 
     /// <summary>Told when the player takes up another device.</summary>
     public event Action? DeviceChanged;
@@ -27,14 +27,8 @@ public sealed class InputState
     /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
     public Vector2 MousePosition { get; private set; }
 
-    public bool IsDown(Key key) => _keys.Contains(key);
-
-    public bool IsDown(PadButton button) => _buttons.Contains(button);
-
     /// <summary>Pressed in this step, also when it was let go at once.</summary>
     public bool WasPressed(Key key) => _pressedKeys.Contains(key);
-
-    public bool WasPressed(PadButton button) => _pressedButtons.Contains(button);
 
     /// <param name="id">0 is the mouse; each finger has its own number.</param>
     /// <param name="position">Pixels from the lower left corner of the window.</param>
@@ -77,30 +71,20 @@ public sealed class InputState
     internal void BeginStep()
     {
         _pressedKeys.Clear();
-        _pressedButtons.Clear();
     }
 
-    /// <summary>Takes over the next thing that happened, if any. False is said of what changes nothing.</summary>
-    internal bool TryTake(out InputEvent? happened)
+    /// <summary>Takes over the next thing that happened; what changes nothing is passed over.</summary>
+    internal bool TryTake([NotNullWhen(true)] out InputEvent? happened)
     {
-        if (!_waiting.TryDequeue(out var next))
+        while (_waiting.TryDequeue(out happened))
         {
-            happened = null;
-            return false;
+            if (Apply(happened))
+            {
+                return true;
+            }
         }
 
-        happened = Apply(next) ? next : null;
-        return true;
-    }
-
-    private static bool Change<T>(HashSet<T> held, HashSet<T> pressed, T what, bool isDown)
-    {
-        if (isDown)
-        {
-            pressed.Add(what);
-        }
-
-        return isDown ? held.Add(what) : held.Remove(what);
+        return false;
     }
 
     private bool Apply(InputEvent next)
@@ -111,10 +95,15 @@ public sealed class InputState
                 return true;
             case KeyChanged key:
                 Use(Device.Keyboard, key.IsDown);
-                return Change(_keys, _pressedKeys, key.Key, key.IsDown);
+                if (key.IsDown)
+                {
+                    _pressedKeys.Add(key.Key);
+                }
+
+                return key.IsDown ? _keys.Add(key.Key) : _keys.Remove(key.Key);
             case PadChanged pad:
                 Use(Device.Gamepad, pad.IsDown);
-                return Change(_buttons, _pressedButtons, pad.Button, pad.IsDown);
+                return pad.IsDown ? _buttons.Add(pad.Button) : _buttons.Remove(pad.Button);
             case StickMoved stick:
                 var length = stick.Stick.Length();
                 Stick = length < StickRest ? Vector2.Zero : stick.Stick / Math.Max(length, 1f);

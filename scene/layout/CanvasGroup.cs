@@ -14,8 +14,5 @@ public sealed class CanvasGroup : Component, IPropertySource
     /// <summary>Whether the graphics below catch touches, or let them through to what lies behind.</summary>
     public bool BlocksTouches { get; set; } = true;
 
-    /// <summary>Whether the groups further up do not count here.</summary>
-    public bool IgnoresParents { get; set; }
-
     public AnimatedProperty? Property(string name) => name == "alpha" ? new(() => Alpha, value => Alpha = value) : null;
 }

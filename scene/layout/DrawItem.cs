@@ -14,8 +14,5 @@ namespace Scene.Layout;
 public readonly record struct DrawItem(
     Graphic Graphic, Vector2 Center, Vector2 Size, Vector2 Scale, float Angle, float Alpha, Rect? Clip)
 {
-    /// <summary>The upper left corner in the window, for what is not turned.</summary>
-    public Vector2 Corner => Center - (Size * Scale / 2f);
-
     public Vector2 PixelSize => Size * Scale;
 }

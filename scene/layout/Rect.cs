@@ -25,6 +25,4 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         var (x, y) = (Math.Max(X, other.X), Math.Max(Y, other.Y));
         return new Rect(x, y, Math.Max(Math.Min(Right, other.Right) - x, 0f), Math.Max(Math.Min(Top, other.Top) - y, 0f));
     }
-
-    public Rect Grow(float by) => new(X - by, Y - by, Width + (2f * by), Height + (2f * by));
 }

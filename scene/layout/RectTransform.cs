@@ -156,9 +156,6 @@ public sealed class RectTransform : Component, IPropertySource
     /// <summary>The rectangle as the last layout left it, without asking the parents.</summary>
     internal Rect Area => _rect;
 
-    /// <summary>Counts changes of the size, for those who keep something that depends on it.</summary>
-    public int SizeVersion { get; private set; }
-
     /// <summary>Both anchors and the pivot in one: how most things hang on a corner, an edge or the middle.</summary>
     public void Hang(Vector2 anchor, Vector2 offset, Vector2 size)
     {
@@ -237,7 +234,6 @@ public sealed class RectTransform : Component, IPropertySource
 
         var isResized = rect.Size != _rect.Size;
         _rect = rect;
-        SizeVersion += isResized ? 1 : 0;
         MarkChildrenStale();
         if (isResized)
         {

@@ -48,9 +48,8 @@ internal sealed class ScreenNode(RectTransform rect)
     public void Inherit(Vector2 screen)
     {
         var group = _group is { IsEnabled: true } ? _group : null;
-        var outer = group?.IgnoresParents == true ? null : Parent;
-        Alpha = (outer?.Alpha ?? 1f) * (group?.Alpha ?? 1f);
-        BlocksTouches = outer?.BlocksTouches != false && group?.BlocksTouches != false;
+        Alpha = (Parent?.Alpha ?? 1f) * (group?.Alpha ?? 1f);
+        BlocksTouches = Parent?.BlocksTouches != false && group?.BlocksTouches != false;
         var shift = Vector2.Zero;
         var isSeen = _canvas?.TryProject(out shift) != false;
         _shift = (Parent?._shift ?? Vector2.Zero) + shift;

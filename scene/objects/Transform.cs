@@ -16,9 +16,6 @@ public sealed class Transform
 
     internal Transform(SceneObject owner) => _owner = owner;
 
-    /// <summary>Counts the changes of the pose, so that whoever caches something of it knows when to look again.</summary>
-    public int Version { get; private set; }
-
     public Vector3 LocalPosition
     {
         get => _localPosition;
@@ -101,11 +98,8 @@ public sealed class Transform
             scale.Z == 0f ? 0f : turnedBack.Z / scale.Z);
     }
 
-    public void LookAt(Vector3 target) => Rotation = Turn.Towards(target - Position, Vector3.UnitY);
-
     internal void MarkStale()
     {
-        Version++;
         if (_isStale)
         {
             return;

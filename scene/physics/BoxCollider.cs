@@ -11,7 +11,7 @@ public sealed class BoxCollider : Collider
     public override Vector3 ClosestPoint(Vector3 point)
     {
         var half = Half;
-        return WorldCentre + Vector3.Transform(Vector3.Clamp(ToLocal(point), -half, half), Transform.Rotation);
+        return Transform.Position + Vector3.Transform(Vector3.Clamp(ToLocal(point), -half, half), Transform.Rotation);
     }
 
     internal override Hit? Cast(Vector3 origin, Vector3 direction, float radius, float distance)
@@ -54,5 +54,5 @@ public sealed class BoxCollider : Collider
         return new Hit(this, origin + (direction * enter) - (normal * radius), normal, enter);
     }
 
-    private Vector3 ToLocal(Vector3 point) => Vector3.Transform(point - WorldCentre, Quaternion.Inverse(Transform.Rotation));
+    private Vector3 ToLocal(Vector3 point) => Vector3.Transform(point - Transform.Position, Quaternion.Inverse(Transform.Rotation));
 }

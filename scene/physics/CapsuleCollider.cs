@@ -52,6 +52,6 @@ public sealed class CapsuleCollider : Collider
     {
         var half = Length * MathF.Abs(Transform.LossyScale.Y) / 2f;
         var up = Transform.Up;
-        return WorldCentre + (up * Math.Clamp(Vector3.Dot(point - WorldCentre, up), -half, half));
+        return Transform.Position + (up * Math.Clamp(Vector3.Dot(point - Transform.Position, up), -half, half));
     }
 }

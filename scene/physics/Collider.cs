@@ -6,14 +6,8 @@ namespace Scene.Physics;
 /// <summary>A shape that queries can hit. Nothing is pushed by it.</summary>
 public abstract class Collider : Component
 {
-    public Vector3 Centre { get; set; }
-
-    protected Vector3 WorldCentre => Transform.TransformPoint(Centre);
-
     /// <summary>The nearest point of the shape, which is the point itself when it lies inside.</summary>
     public abstract Vector3 ClosestPoint(Vector3 point);
-
-    public bool Contains(Vector3 point) => Vector3.DistanceSquared(ClosestPoint(point), point) < 1e-10f;
 
     /// <summary>Where a ball of that radius touches the shape on its way; a way that starts inside touches nothing.</summary>
     internal abstract Hit? Cast(Vector3 origin, Vector3 direction, float radius, float distance);

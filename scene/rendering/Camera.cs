@@ -20,18 +20,11 @@ public sealed class Camera : Component, IPropertySource
         ? FieldOfView
         : 2f * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2f) * UsualAspect / Aspect));
 
-    public float Near { get; set; } = 1f;
-
-    public float Far { get; set; } = 200f;
-
     /// <summary>Cameras with a higher order are drawn later, over the others.</summary>
     public int Order { get; set; }
 
     /// <summary>The layers that it shows; none means all.</summary>
     public HashSet<string>? ShownLayers { get; set; }
-
-    /// <summary>The picture that it draws into instead of the window.</summary>
-    public string? TargetTexture { get; set; }
 
     /// <summary>Drawn over this camera, in this order.</summary>
     public List<Camera> Overlays { get; } = [];

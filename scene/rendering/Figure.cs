@@ -17,10 +17,6 @@ public sealed class Figure : Component, IPropertySource
     /// <summary>Where the head turns, within what a neck allows.</summary>
     public Vector3? LookAt { get; set; }
 
-    public bool CastsShadow { get; set; } = true;
-
-    public bool HasOutline { get; set; } = true;
-
     /// <summary>Painted over the whole figure at <see cref="TintIntensity"/>: a flash, or ink for a locked athlete.</summary>
     public Color Tint { get; set; } = Color.White;
 

@@ -10,6 +10,4 @@ public sealed class Prop : Component
     public Color Tint { get; set; } = Color.White;
 
     public float TintIntensity { get; set; }
-
-    public bool CastsShadow { get; set; } = true;
 }

@@ -55,8 +55,6 @@ public sealed class Skeleton : IAsset<Skeleton>
 
     public static string Extension => ".glb";
 
-    public IReadOnlyCollection<string> Clips => _clips.Keys;
-
     public static Skeleton Read(AssetFile file) => Read(file.ShortPath, file.ReadBytes());
 
     public static Skeleton Read(string file, ReadOnlyMemory<byte> content)

@@ -8,20 +8,17 @@ public sealed class SceneClock : TimeProvider
 {
     public const int StepsPerSecond = 60;
 
+    // The first moment of a calendar that moves with the steps.
+    private static readonly DateTimeOffset Start = new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
+
     private readonly Func<DateTimeOffset>? _wallTime;
-    private readonly DateTimeOffset _start;
     private readonly PriorityQueue<SceneTimer, (long Due, long Order)> _timers = new();
     private readonly Lock _lock = new();
     private long _created;
     private long _now;
 
     /// <param name="wallTime">What players call the time; without it the calendar moves with the steps, as a test wants.</param>
-    /// <param name="start">The first moment of a calendar that moves with the steps.</param>
-    public SceneClock(Func<DateTimeOffset>? wallTime = null, DateTimeOffset? start = null)
-    {
-        _wallTime = wallTime;
-        _start = start ?? new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
-    }
+    public SceneClock(Func<DateTimeOffset>? wallTime = null) => _wallTime = wallTime;
 
     public long Step { get; private set; }
 
@@ -31,7 +28,7 @@ public sealed class SceneClock : TimeProvider
 
     public override long GetTimestamp() => Interlocked.Read(ref _now);
 
-    public override DateTimeOffset GetUtcNow() => _wallTime?.Invoke() ?? _start.AddTicks(GetTimestamp());
+    public override DateTimeOffset GetUtcNow() => _wallTime?.Invoke() ?? Start.AddTicks(GetTimestamp());
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {

@@ -48,7 +48,6 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             if (content is not null)
             {
                 button.Content = made[content].GetComponent<RectTransform>();
-                button.Label = made[content].Children.Select(child => child.GetComponent<Label>()).FirstOrDefault(label => label is not null);
             }
         });
     }

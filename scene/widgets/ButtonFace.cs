@@ -25,8 +25,6 @@ public sealed class ButtonFace : Component, IMeasured
 
     public RectTransform? Content { get; set; }
 
-    public Label? Label { get; set; }
-
     public Look Look
     {
         get => _look;
@@ -51,18 +49,6 @@ public sealed class ButtonFace : Component, IMeasured
 
     /// <summary>Free room at each end when the button is as wide as what it says.</summary>
     public float Margin { get; set; } = 20f;
-
-    public string Text
-    {
-        get => Label?.Text ?? string.Empty;
-        set
-        {
-            if (Label is { } label)
-            {
-                label.Text = value;
-            }
-        }
-    }
 
     public float Measure(Axis axis) => Content is { } content
         ? LayoutMeasure.Wanted(content, axis) + (axis == Axis.Horizontal ? 2f * Margin : 0f)

@@ -10,8 +10,6 @@ public sealed class ClickCall : Component
 
     public string Operation { get; set; } = string.Empty;
 
-    public string Value { get; set; } = string.Empty;
-
     protected override void OnEnable()
     {
         _button = SceneObject.GetComponent<Button>();
@@ -29,5 +27,5 @@ public sealed class ClickCall : Component
         }
     }
 
-    private void Call() => Operations.Call(SceneObject, Operation, Value);
+    private void Call() => Operations.Call(SceneObject, Operation);
 }

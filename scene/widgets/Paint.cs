@@ -7,6 +7,4 @@ public readonly record struct Paint(Color Top, Color Bottom)
         : this(both, both)
     {
     }
-
-    public static Paint Lerp(Paint from, Paint to, float t) => new(Color.Lerp(from.Top, to.Top, t), Color.Lerp(from.Bottom, to.Bottom, t));
 }

@@ -44,17 +44,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
             for (var current = SceneObject; current != null; current = current.Parent)
             {
-                if (current.GetComponent<CanvasGroup>() is { IsEnabled: true } group)
+                if (current.GetComponent<CanvasGroup>() is { IsEnabled: true, IsInteractable: false })
                 {
-                    if (!group.IsInteractable)
-                    {
-                        return false;
-                    }
-
-                    if (group.IgnoresParents)
-                    {
-                        break;
-                    }
+                    return false;
                 }
             }
 

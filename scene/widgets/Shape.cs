@@ -6,6 +6,9 @@ public sealed class Shape : Graphic
     /// <summary>How far the top leans to the right, as a share of the height.</summary>
     public const float Lean = 0.176f;
 
+    public const float RingWidth = 4f;
+    public const float RingGap = 3f;
+
     public Paint Fill { get; set; } = new(Color.White);
 
     /// <summary>Where the fill changes its colour at once, as a share of the height from the top; 0 for a soft change over all of it.</summary>
@@ -41,8 +44,4 @@ public sealed class Shape : Graphic
 
     /// <summary>A line of this colour around the shape, <see cref="RingGap"/> outside of it: it has the focus.</summary>
     public Color? Ring { get; set; }
-
-    public float RingWidth { get; set; } = 4f;
-
-    public float RingGap { get; set; } = 3f;
 }

@@ -15,7 +15,7 @@ public sealed class CameraTests
     {
         var camera = _world.Create("camera").AddComponent<Camera>();
         camera.Transform.Position = new(0f, 10f, -20f);
-        camera.Transform.LookAt(Vector3.Zero);
+        camera.Transform.Rotation = Turn.Towards(-camera.Transform.Position);
 
         Assert.Equal(new Vector2(0.5f, 0.5f), Round(camera.WorldToViewport(Vector3.Zero)));
         Assert.True(camera.WorldToViewport(Vector3.UnitX).X > 0.5f);
