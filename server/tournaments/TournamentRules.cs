@@ -33,10 +33,13 @@ public sealed class TournamentRules(GameTables tables)
             return player.Tournament;
         }
 
-        if (player.Tournament is { } last && IsIn(last) && PrizeFor(Place(player, last, EndsAt(last.Number))) is { } prize)
+        if (player.Tournament is { } last && IsIn(last))
         {
             var place = Place(player, last, EndsAt(last.Number));
-            player.Prizes.Add(new Prize($"claim-tournament/{last.Number}", prize, now + PrizeLife, Place: place));
+            if (PrizeFor(place) is { } prize)
+            {
+                player.Prizes.Add(new Prize($"claim-tournament/{last.Number}", prize, now + PrizeLife, Place: place));
+            }
         }
 
         return player.Tournament = new TournamentEntry { Number = number };
@@ -86,5 +89,5 @@ public sealed class TournamentRules(GameTables tables)
         ];
     }
 
-    private int Place(Player player, TournamentEntry entry, DateTime now) => Standings(player, entry, now).First(row => row.IsPlayer).Place;
+    public int Place(Player player, TournamentEntry entry, DateTime now) => Standings(player, entry, now).First(row => row.IsPlayer).Place;
 }

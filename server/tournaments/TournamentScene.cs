@@ -81,7 +81,7 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
     {
         var entry = tournaments.Entry(player, now);
         var isOpen = tournaments.IsOpen(player);
-        var place = isOpen && tournaments.IsIn(entry) ? tournaments.Standings(player, entry, now).First(row => row.IsPlayer).Place : (int?)null;
+        var place = isOpen && tournaments.IsIn(entry) ? tournaments.Place(player, entry, now) : (int?)null;
         return new
         {
             type = "tournamentIcon",
