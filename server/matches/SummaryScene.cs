@@ -68,7 +68,7 @@ public sealed class SummaryScene(GameTables tables, MissionProgress missions, Mi
         league = tables.Ranks[standing.Rank].League,
         startedAt = standing.SeasonStartedAt,
         endsAt = standing.SeasonEndsAt,
-        isSecuredRank = standing.Points >= tables.Ranks.PointsToSave(standing.Rank),
+        isSecuredRank = standing.IsSecured(tables.Ranks),
         packs,
     };
 

@@ -13,6 +13,9 @@ public sealed record Standing
 
     public DateTime SeasonEndsAt { get; set; }
 
+    /// <summary>Whether the points will outlast the season.</summary>
+    public bool IsSecured(RankTable ranks) => Points >= ranks.PointsToSave(Rank);
+
     /// <summary>Starts a new season when the old one is over. A rank is never lost, or what it has unlocked would be too.</summary>
     public void Turn(RankTable ranks, DateTime now)
     {
@@ -21,7 +24,7 @@ public sealed record Standing
             return;
         }
 
-        Points = Points >= ranks.PointsToSave(Rank) ? Points : 0;
+        Points = IsSecured(ranks) ? Points : 0;
         SeasonStartedAt = now;
         SeasonEndsAt = now.AddDays(ranks.SeasonDays);
     }
