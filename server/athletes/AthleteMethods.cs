@@ -17,15 +17,15 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
 
     public Answer UpgradeAthlete(PlayerCall call)
     {
-        var (player, subject) = Subject(call, Upgrade, 2);
-        var athlete = player.Athlete(subject[0]);
+        var subject = Signature.Read(call.Parameters.Text("sig"), Upgrade, 2) ?? throw RpcException.OutdatedSignature();
+        var athlete = call.Player.Athlete(subject[0]);
         var levels = tables.Economy.AthleteLevels;
         if (subject[1] != $"{athlete.Level}" || athlete.Level >= levels.Max)
         {
             throw RpcException.OutdatedSignature();
         }
 
-        player.Wallet.PayStars(levels.Stars[athlete.Level - 1]);
+        call.Player.Wallet.PayStars(levels.Stars[athlete.Level - 1]);
         athlete.Level++;
         return GetOwned(call);
     }
@@ -65,7 +65,4 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
             createdAt = owned.CreatedAt,
         }),
     };
-
-    private static (Player Player, string[] Subject) Subject(PlayerCall call, string action, int parts) =>
-        (call.Player, Signature.Read(call.Parameters.Text("sig"), action, parts) ?? throw RpcException.OutdatedSignature());
 }

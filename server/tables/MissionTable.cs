@@ -16,9 +16,11 @@ public sealed record MissionTrack(string Id, string Kind, int UnlockAtRank, int 
     /// <summary>Counted from 1: the client takes chapter 1 for the ordinary one and all others for the hard one.</summary>
     public int ChapterOf(int mission)
     {
-        var chapter = 0;
-        for (var first = 0; first <= mission; first += Chapters[chapter++].Missions.Count)
+        var (chapter, end) = (1, Chapters[0].Missions.Count);
+        while (mission >= end)
         {
+            end += Chapters[chapter].Missions.Count;
+            chapter++;
         }
 
         return chapter;
