@@ -1,11 +1,9 @@
 using System.Diagnostics;
 using System.Numerics;
-using Client.Platform;
 using Scene;
 using Scene.Assets;
 using Scene.Input;
 using Scene.Rendering;
-using Sixaside;
 using Sixaside.Window;
 
 namespace Bench;
@@ -32,13 +30,14 @@ internal sealed class FramesMeasure : IMeasure
         var world = new World();
         world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
         var frame = new Frame(world, AssetStore.Shared.Root);
-        if (options.Words.Contains("game"))
+        using var game = options.Words.Contains("game") ? new FreshGame(world) : null;
+        if (game is null)
         {
-            StartGame(world, frame);
+            StreetMatch.Create(world);
         }
         else
         {
-            StreetMatch.Create(world);
+            PlayIntoMatch(world, frame);
         }
 
         // Pictures with and without a part take turns, so that other work on the machine slows them all alike.
@@ -76,10 +75,8 @@ internal sealed class FramesMeasure : IMeasure
         string Share(double milliseconds) => $"{milliseconds:0.0} ms ({milliseconds / whole.Average():0%})";
     }
 
-    private void StartGame(World world, Frame frame)
+    private void PlayIntoMatch(World world, Frame frame)
     {
-        var folder = Directory.CreateTempSubdirectory("sixaside-frames-").FullName;
-        world.Invoke(() => _ = LocalGame.Start(world, new GameHost(), folder));
         WarmUp.Start().Join();
         while (world.All<Figure>().Count < Athletes)
         {

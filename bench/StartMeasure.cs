@@ -2,11 +2,9 @@ using System.Diagnostics;
 using System.Numerics;
 using Client.Core;
 using Client.Features.Kickabout;
-using Client.Platform;
 using Client.Server;
 using Scene;
 using Scene.Assets;
-using Sixaside;
 using Sixaside.Window;
 
 namespace Bench;
@@ -23,25 +21,11 @@ internal sealed class StartMeasure : IMeasure
 
     public object? Run(BenchOptions options)
     {
-        var folder = Directory.CreateTempSubdirectory("sixaside-start-").FullName;
-        try
-        {
-            return Run(folder);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
-    }
-
-    private object Run(string dataFolder)
-    {
         Mark("the runtime");
         using var window = new GameWindow(smoothEdges: null);
         Mark("the window");
         var world = new World();
-        Task<LocalGame>? starting = null;
-        world.Invoke(() => starting = LocalGame.Start(world, new GameHost(), dataFolder));
+        using var game = new FreshGame(world);
         var frame = new Frame(world, AssetStore.Shared.Root);
         var stage = new Stage(Vector2.Zero, new Vector2(1280f, 720f));
         double? firstPicture = null;
@@ -66,7 +50,7 @@ internal sealed class StartMeasure : IMeasure
                 firstPicture ??= Mark("the first picture");
                 world.Step();
                 frame.Record();
-                if (starting!.IsCompleted && _marks.TrueForAll(mark => mark.Name != "the server and the client"))
+                if (game.IsStarted && _marks.TrueForAll(mark => mark.Name != "the server and the client"))
                 {
                     Mark("the server and the client");
                 }
