@@ -40,6 +40,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    /// <summary>The same colour with so much of its opacity.</summary>
+    public Color Faded(float share) => this with { A = A * share };
+
     /// <summary>Eight digits, red, green, blue, opacity, without a sign.</summary>
     public string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 

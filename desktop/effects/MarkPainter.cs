@@ -31,7 +31,7 @@ internal sealed class MarkPainter
                     mark.Radius * placement.Scale,
                     mark.Width,
                     mark.Shape == GroundMarkShape.Area ? mark.Depth : float.DegreesToRadians(mark.Angle) / 2f),
-                Color = mark.Color.WithAlpha(mark.Color.A * mark.Alpha).ToRaylib(),
+                Color = mark.Color.Faded(mark.Alpha).ToRaylib(),
             });
         }
 

@@ -59,7 +59,7 @@ internal sealed class TrailPainter
 
     private void Corner(Trail trail, Vector3 place, int index)
     {
-        var color = trail.Color.WithAlpha(trail.Color.A * Age(index)).ToRaylib();
+        var color = trail.Color.Faded(Age(index)).ToRaylib();
         Rlgl.Color4ub(color.R, color.G, color.B, color.A);
         Rlgl.Vertex3f(place.X, place.Y, place.Z);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Scene;
 using Scene.Layout;
@@ -191,33 +192,33 @@ internal sealed class InterfacePainter
             return;
         }
 
-        var layout = label.Layout;
-        var pivot = Pivot(item.Center, item.Angle);
-        var corner = (label.LayoutCorner - (item.Size / 2f)) * item.Scale;
-        var opacity = item.Alpha * label.Color.A;
-        if (label.Outline is { } outline)
+        if (label.Outline is { } ink)
         {
-            var width = label.OutlineWidth;
             foreach (var drop in (ReadOnlySpan<float>)[OutlineDrop, 0f])
             {
-                AddLetters(label, item, windowScale, corner + new Vector2(0f, drop * layout.FontSize * item.Scale.Y), pivot, width, _ => outline.WithAlpha(outline.A * opacity));
+                AddLetters(label, item, windowScale, drop * label.Layout.FontSize, label.OutlineWidth, ink);
             }
         }
 
-        AddLetters(label, item, windowScale, corner, pivot, outline: 0f, letter => (letter.Color ?? label.Color).WithAlpha((letter.Color?.A ?? 1f) * opacity));
-        _layers.Add(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_letters), _atlas.Texture);
+        AddLetters(label, item, windowScale, drop: 0f, outline: 0f, ink: null);
+        _layers.Add(CollectionsMarshal.AsSpan(_letters), _atlas.Texture);
         _letters.Clear();
     }
 
-    private void AddLetters(
-        Label label, in DrawItem item, float windowScale, Vector2 corner, Vector4 pivot, float outline, Func<Scene.Text.PlacedLetter, Color> color)
+    /// <param name="drop">By how many units they stand lower than the text itself.</param>
+    /// <param name="outline">How far they reach around the text, in units.</param>
+    /// <param name="ink">The one colour of them all, or none for the text's own colours.</param>
+    private void AddLetters(Label label, in DrawItem item, float windowScale, float drop, float outline, Color? ink)
     {
+        // While a label grows or shrinks it is stretched; only the sizes at which text rests are worth letters of their own.
+        var rest = windowScale * MathF.Pow(2f, MathF.Round(MathF.Log2(MathF.Max(item.Scale.Y, 0.01f) / windowScale) * 2f) / 2f);
+        var stretch = item.Scale / rest;
+        var reach = (int)MathF.Round(outline * rest * Lettering.Steps);
+        var corner = (label.LayoutCorner - (item.Size / 2f) + new Vector2(0f, drop)) * item.Scale;
+        var pivot = Pivot(item.Center, item.Angle);
         foreach (var letter in label.Layout.Letters)
         {
-            // While a label grows or shrinks it is stretched; only the sizes at which text rests are worth letters of their own.
-            var rest = windowScale * MathF.Pow(2f, MathF.Round(MathF.Log2(MathF.Max(item.Scale.Y, 0.01f) / windowScale) * 2f) / 2f);
             var size = Math.Max((int)MathF.Round(letter.Size * rest), 1);
-            var stretch = item.Scale / rest;
             var place = corner + (letter.Origin * item.Scale);
             var step = 0;
             if (item.Angle == 0f)
@@ -228,7 +229,7 @@ internal sealed class InterfacePainter
                 place = new Vector2(whole, MathF.Round(item.Center.Y + place.Y)) - item.Center;
             }
 
-            if (_lettering.Find(label.Typeface.Face, size, letter.Codepoint, step, (int)MathF.Round(outline * rest * Lettering.Steps)) is not { } glyph)
+            if (_lettering.Find(label.Typeface.Face, size, letter.Codepoint, step, reach) is not { } glyph)
             {
                 continue;
             }
@@ -238,7 +239,9 @@ internal sealed class InterfacePainter
             var area = new Vector4(start, end.X, end.Y);
             if (Cut(ref area, pivot, item.Clip, out var shares))
             {
-                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = Part(glyph.Source, shares), Tint = color(letter).ToRaylib() });
+                var own = ink ?? letter.Color;
+                var tint = (own ?? label.Color).WithAlpha((own?.A ?? 1f) * label.Color.A * item.Alpha);
+                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = Part(glyph.Source, shares), Tint = tint.ToRaylib() });
             }
         }
     }
@@ -332,13 +335,13 @@ internal sealed class InterfacePainter
             }
 
             var size = particle.Size * MathF.Abs(item.Scale.Y);
-            var color = particle.Color.WithAlpha(particle.Color.A * item.Alpha * item.Graphic.Color.A);
+            var color = particle.Color.Faded(item.Alpha * item.Graphic.Color.A);
             _instances.Add(new ParticleInstance(particle with { Color = color }, new Vector3(place, 0f), size));
             bounds = new Vector4(
                 MathF.Min(bounds.X, place.X - size), MathF.Min(bounds.Y, place.Y - size), MathF.Max(bounds.Z, place.X + size), MathF.Max(bounds.W, place.Y + size));
         }
 
-        _layers.Add(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_instances), bounds);
+        _layers.Add(CollectionsMarshal.AsSpan(_instances), bounds);
         _instances.Clear();
         _particles.Clear();
     }
@@ -374,7 +377,7 @@ internal sealed class InterfacePainter
             Area = new Vector4(left, -half.Y, reach, half.Y),
             Pivot = Pivot(item.Center, angle: 0f),
             Source = new Vector4(0.5f + (left / item.PixelSize.X), 1f, 0.5f + (reach / item.PixelSize.X), 0f),
-            Tint = picture.Color.WithAlpha(picture.Color.A * item.Alpha).ToRaylib(),
+            Tint = picture.Color.Faded(item.Alpha).ToRaylib(),
             Sweep = new Vector4(0f, 0f, 0f, Shape.Lean),
         };
         _layers.Add([sprite], texture.Id);
