@@ -47,7 +47,7 @@ internal sealed class Cast
                 * Matrix4x4.CreateRotationY(MathF.PI)
                 * Matrix4x4.CreateFromQuaternion(placement.Rotation.ToPicture())
                 * Matrix4x4.CreateTranslation(placement.Position.ToPicture());
-            pose.Take(placement.Clip, placement.ClipWeight, HeadTurn(figure, placement));
+            pose.Take(placement.Clip, placement.ClipWeight, HeadTurn(figure, placement), motion.StepsPassed);
         }
 
         if (_poses.Count > figures.Count * 2)

@@ -13,8 +13,12 @@ internal sealed class Motion
 
     private readonly Dictionary<Component, Track> _tracks = [];
     private readonly List<Component> _gone = [];
+    private double _moment;
     private float _part = 1f;
     private long _step;
+
+    /// <summary>How many steps lie between this picture and the one before it.</summary>
+    public float StepsPassed { get; private set; }
 
     /// <summary>To be called after each step.</summary>
     public void Record(World world)
@@ -37,7 +41,12 @@ internal sealed class Motion
     }
 
     /// <param name="part">How far the picture lies between the last two steps, 0 to 1.</param>
-    public void MoveTo(float part) => _part = part;
+    public void MoveTo(float part)
+    {
+        var moment = _step + (double)part;
+        StepsPassed = (float)(moment - _moment);
+        (_moment, _part) = (moment, part);
+    }
 
     public Placement Of(Component component) =>
         _tracks.TryGetValue(component, out var track) ? Placement.Between(track.Before, track.Now, _part) : Read(component);

@@ -7,8 +7,8 @@ namespace Sixaside.Figures;
 /// <summary>How one athlete stands in the picture: its joints, ready for the graphics card.</summary>
 internal sealed class FigurePose
 {
-    // Of the way that a head still has to turn: so much in one picture.
-    private const float HeadShare = 0.2f;
+    // Of the way that a head has to turn: so much is left after a step.
+    private const float HeadRest = 0.8f;
 
     private readonly FigureModel _model;
     private readonly JointPose[] _pose;
@@ -37,8 +37,9 @@ internal sealed class FigurePose
     /// <param name="weight">
     /// How much of the clip shows, 0 to 1. When it falls, a new fade begins, from the pose as it stands: one that is cut short does not jump.
     /// </param>
-    /// <param name="head">How the head turns on top of what the clip does. It takes a few pictures to get there.</param>
-    public void Take(ClipPose clip, float weight, Quaternion head)
+    /// <param name="head">How the head turns on top of what the clip does. It takes a few steps to get there.</param>
+    /// <param name="steps">How many have passed since the last picture.</param>
+    public void Take(ClipPose clip, float weight, Quaternion head, float steps)
     {
         if (!_wasSeen)
         {
@@ -52,7 +53,7 @@ internal sealed class FigurePose
         }
 
         _weight = weight;
-        _head = Quaternion.Slerp(_head, head, HeadShare);
+        _head = Quaternion.Slerp(_head, head, 1f - MathF.Pow(HeadRest, steps));
         _model.Skeleton.Sample(clip, _model.Joints, _pose);
         if (weight < 1f)
         {
