@@ -32,11 +32,10 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     private readonly Dictionary<Prop, Ball> _balls = [];
     private readonly HashSet<string> _unknownModels = new(StringComparer.Ordinal);
     private readonly List<Eye> _eyes = [];
+    private readonly List<Figure> _figures = [];
     private StadiumPainter? _stadium;
 
     public bool ShowsFigures { get; set; } = true;
-
-    private readonly List<Figure> _figures = [];
 
     /// <summary>What must be ready before the picture begins: poses, rolling balls, shadows.</summary>
     public void Prepare(int width, int height)
@@ -162,14 +161,11 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         Rlgl.SetClipPlanes(Nearest, Farthest);
         Raylib.BeginMode3D(eye.Camera);
         var view = View.Current();
-        var hasStadium = _stadium is not null && IsStadiumSeen(eye.Source);
-        if (hasStadium)
+        var stadium = IsStadiumSeen(eye.Source) ? _stadium : null;
+        stadium?.Draw(view, world.Time.UnscaledElapsed, Joy(), eye.IsLow ? 0.75f : 0f);
+        if (eye.IsLow)
         {
-            _stadium!.Draw(world.Time.UnscaledElapsed, Joy(), eye.IsLow ? 0.75f : 0f);
-            if (eye.IsLow)
-            {
-                _stadium.DrawGlow(eye.Camera);
-            }
+            stadium?.DrawGlow(eye.Camera);
         }
 
         _marks.Draw(world.All<GroundMark>().Where(mark => Sees(eye, mark)), motion, view);
@@ -184,11 +180,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         }
 
         _particles.Draw(world.All<Effect>().Where(effect => Sees(eye, effect) && effect.SceneObject.GetComponent<EffectView>() is null), eye, view);
-        if (hasStadium)
-        {
-            _stadium!.Nets.Draw(world.Time.Elapsed);
-        }
-
+        stadium?.Nets.Draw(world.Time.Elapsed);
         Raylib.EndMode3D();
     }
 

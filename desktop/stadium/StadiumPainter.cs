@@ -42,7 +42,7 @@ internal sealed class StadiumPainter
 
     /// <param name="joy">How high the crowd hops, 0 to 1.</param>
     /// <param name="haze">How much night air lies over what is far, 0 to 1: for pictures at eye level.</param>
-    public void Draw(double time, float joy, float haze)
+    public void Draw(in View view, double time, float joy, float haze)
     {
         _groundShader.Set("area", Shadows.Area);
 
@@ -50,7 +50,6 @@ internal sealed class StadiumPainter
         _crowdShader.Set("time", (float)(time % 3600.0));
         _crowdShader.Set("joy", joy);
         _crowdShader.Set("haze", haze);
-        var view = View.Current();
         foreach (var (mesh, box) in _surroundings.Slices)
         {
             if (view.Shows(box))
