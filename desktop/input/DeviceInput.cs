@@ -17,17 +17,9 @@ internal sealed class DeviceInput(InputState state)
     private readonly HashSet<PadButton> _held = [];
     private Vector2 _stick;
     private (Vector2 Place, bool IsDown)? _mouse;
-    private bool _hadFocus = true;
 
     public void Read(Stage stage)
     {
-        var hasFocus = Raylib.IsWindowFocused();
-        if (_hadFocus && !hasFocus)
-        {
-            state.FeedFocusLost();
-        }
-
-        _hadFocus = hasFocus;
         ReadMouse(stage);
         ReadKeys();
         ReadPads();

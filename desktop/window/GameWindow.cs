@@ -110,6 +110,11 @@ internal sealed class GameWindow : IDisposable
         if (hasFocus != _hasFocus)
         {
             _hasFocus = hasFocus;
+            if (!hasFocus)
+            {
+                world.Input.State.FeedFocusLost();
+            }
+
             world.Invoke(() => FocusChanged?.Invoke(hasFocus));
         }
 
