@@ -22,7 +22,7 @@ internal sealed class FramesMeasure : IMeasure
 
     public string Name => "frames";
 
-    public string Description => "a match in a window of 1280x720: frames a second and where their time goes; 'frames game' plays a real one";
+    public string Description => "a match in a window of 1280x720: frames a second and where their time goes";
 
     public object? Run(BenchOptions options)
     {
@@ -30,15 +30,8 @@ internal sealed class FramesMeasure : IMeasure
         var world = new World();
         world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
         var frame = new Frame(world, AssetStore.Shared.Root);
-        using var game = options.Words.Contains("game") ? new FreshGame(world) : null;
-        if (game is null)
-        {
-            StreetMatch.Create(world);
-        }
-        else
-        {
-            PlayIntoMatch(world, frame);
-        }
+        using var game = new FreshGame(world);
+        PlayIntoMatch(world, frame);
 
         // Pictures with and without a part take turns, so that other work on the machine slows them all alike.
         FrameParts[] hidden = [FrameParts.None, FrameParts.Figures, FrameParts.Interface];

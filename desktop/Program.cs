@@ -1,11 +1,10 @@
 using Scene;
 using Scene.Time;
 using Sixaside.Modes;
-using Sixaside.Samples;
 using Sixaside.Window;
 
 var line = new CommandLine(args);
-if (line.Mode is not ("game" or "gallery" or "scene"))
+if (line.Mode is not ("game" or "gallery"))
 {
     Console.WriteLine(CommandLine.Help);
     return 1;
@@ -16,21 +15,21 @@ world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}:
 await using var game = new PlayMode(world);
 using (var window = new GameWindow(line.SmoothEdges))
 {
-    switch (line.Mode)
+    if (line.Mode == "game")
     {
-        case "gallery" when line.Text("pictures") is { } folder:
-            new Gallery(world, line.Words.ElementAtOrDefault(1)).WritePictures(folder);
-            break;
-        case "gallery":
-            new Gallery(world, line.Words.ElementAtOrDefault(1)).Run(window);
-            break;
-        case "scene":
-            StreetMatch.Create(world);
-            window.Run(world);
-            break;
-        default:
-            game.Run(window);
-            break;
+        game.Run(window);
+    }
+    else
+    {
+        var gallery = new Gallery(world, line.Words.ElementAtOrDefault(1));
+        if (line.Text("pictures") is { } folder)
+        {
+            gallery.WritePictures(folder);
+        }
+        else
+        {
+            gallery.Run(window);
+        }
     }
 }
 

@@ -8,7 +8,6 @@ internal sealed class CommandLine
           --smooth on|off                                  smooth edges; usually on where there is a graphics card
         dotnet run --project desktop -- gallery [VIEW]     every screen and part with sample data; arrow keys turn the pages
           --pictures FOLDER                                writes a picture of each instead
-        dotnet run --project desktop -- scene              a kick-about without rules, to look at
 
         SIXASIDE_DATA names another folder for the player's data, SIXASIDE_SERVER the address of another server.
         """;
