@@ -14,7 +14,6 @@ public enum GroundMarkShape
 
     /// <summary>A soft dark spot under what is in the air.</summary>
     Shadow,
-    Cross,
 
     /// <summary>A slice around the object's forward direction.</summary>
     Cone,
