@@ -72,14 +72,8 @@ public sealed class World
 
     public SceneObject Create(string name, SceneObject? parent = null, bool isActive = true)
     {
-        var created = new SceneObject(this, name, parent, isActive);
-        if (parent is null)
-        {
-            _roots.Add(created);
-        }
-
         HierarchyVersion++;
-        return created;
+        return new SceneObject(this, name, parent, isActive);
     }
 
     /// <summary>All running components of a type, in the order in which they were switched on.</summary>
@@ -150,8 +144,6 @@ public sealed class World
             SynchronizationContext.SetSynchronizationContext(outer);
         }
     }
-
-    internal int IndexOfRoot(SceneObject root) => _roots.IndexOf(root);
 
     internal void Register(Component component)
     {

@@ -5,17 +5,15 @@ public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
     private readonly List<SceneObject> _children = [];
-    private bool _isActive = true;
-    private string _layer = Layers.Default;
 
     internal SceneObject(World world, string name, SceneObject? parent, bool isActive)
     {
         World = world;
         Name = name;
         Transform = new Transform(this);
-        _isActive = isActive;
+        IsActive = isActive;
         Parent = parent;
-        parent?._children.Add(this);
+        Siblings.Add(this);
         IsActiveInHierarchy = isActive && parent?.IsActiveInHierarchy != false;
         Transform.MarkStale();
     }
@@ -34,28 +32,26 @@ public sealed class SceneObject
 
     public bool IsDestroyed { get; private set; }
 
-    public bool IsActive => _isActive;
+    public bool IsActive { get; private set; }
 
     public bool IsActiveInHierarchy { get; private set; }
 
     /// <summary>Cameras and queries choose by it.</summary>
-    public string Layer
-    {
-        get => _layer;
-        set => _layer = value;
-    }
+    public string Layer { get; set; } = Layers.Default;
 
     public int SiblingIndex
     {
-        get => Parent is { } parent ? parent._children.IndexOf(this) : World.IndexOfRoot(this);
+        get => Siblings.IndexOf(this);
         set
         {
-            var siblings = Parent?._children ?? World.RootList;
-            siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Siblings.Remove(this);
+            Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
             World.HierarchyVersion++;
         }
     }
+
+    /// <summary>What it stands in line with, itself included.</summary>
+    private List<SceneObject> Siblings => Parent?._children ?? World.RootList;
 
     public SceneObject CreateChild(string name, bool isActive = true) => World.Create(name, this, isActive);
 
@@ -139,16 +135,16 @@ public sealed class SceneObject
 
     public void SetActive(bool isActive)
     {
-        if (_isActive != isActive)
+        if (IsActive != isActive)
         {
-            _isActive = isActive;
+            IsActive = isActive;
             RefreshActive();
         }
     }
 
     public void SetLayer(string layer, bool withChildren)
     {
-        _layer = layer;
+        Layer = layer;
         if (withChildren)
         {
             _children.ForEach(child => child.SetLayer(layer, withChildren: true));
@@ -173,9 +169,9 @@ public sealed class SceneObject
         }
 
         var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.LossyScale);
-        (Parent?._children ?? World.RootList).Remove(this);
+        Siblings.Remove(this);
         Parent = parent;
-        (parent?._children ?? World.RootList).Add(this);
+        Siblings.Add(this);
         World.HierarchyVersion++;
         Transform.MarkStale();
         if (keepWorldPose)
@@ -223,7 +219,7 @@ public sealed class SceneObject
             component.Finish();
         }
 
-        (Parent?._children ?? World.RootList).Remove(this);
+        Siblings.Remove(this);
         World.HierarchyVersion++;
     }
 
@@ -238,7 +234,7 @@ public sealed class SceneObject
 
     private void RefreshActive()
     {
-        var isActive = _isActive && Parent?.IsActiveInHierarchy != false;
+        var isActive = IsActive && Parent?.IsActiveInHierarchy != false;
         if (isActive == IsActiveInHierarchy)
         {
             return;
