@@ -36,49 +36,34 @@ public sealed class Routine
         }
     }
 
+    /// <summary>Runs until the next wait, unless the last one is not over.</summary>
     internal void Advance(GameTime time)
     {
-        if (!IsRunning || !IsRested(time))
+        if (!IsRested(time))
         {
             return;
         }
 
-        Resume(time);
-    }
-
-    /// <summary>Runs until the next wait.</summary>
-    internal void Resume(GameTime time)
-    {
         while (IsRunning)
         {
             var steps = _steps.Peek();
-            if (!steps.MoveNext())
+            if (steps.MoveNext())
             {
-                if (!IsRunning)
+                _wait = steps.Current;
+                if (_wait.Inner is not { } inner)
                 {
+                    _until = _wait.Duration + (_wait.Kind == WaitKind.RealSeconds ? time.UnscaledElapsed : time.Elapsed);
                     return;
                 }
 
+                _steps.Push(inner);
+            }
+            else if (IsRunning)
+            {
                 steps.Dispose();
                 _steps.Pop();
-                if (_steps.Count > 0)
-                {
-                    continue;
-                }
-
-                IsRunning = false;
-                return;
+                IsRunning = _steps.Count > 0;
             }
-
-            _wait = steps.Current;
-            if (_wait.Inner is { } inner)
-            {
-                _steps.Push(inner);
-                continue;
-            }
-
-            _until = _wait.Kind == WaitKind.RealSeconds ? time.UnscaledElapsed + _wait.Duration : time.Elapsed + _wait.Duration;
-            return;
         }
     }
 

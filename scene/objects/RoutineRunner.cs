@@ -18,7 +18,7 @@ public sealed class RoutineRunner(GameTime time, FailureLog failures)
         }
 
         _routines.Add(routine);
-        Run(routine, isFirst: true);
+        Run(routine);
         return routine;
     }
 
@@ -45,25 +45,18 @@ public sealed class RoutineRunner(GameTime time, FailureLog failures)
             }
             else if (routine.IsRunning && routine.WaitsForEndOfStep == isEndOfStep)
             {
-                Run(routine, isFirst: false);
+                Run(routine);
             }
         }
 
         _routines.RemoveAll(routine => !routine.IsRunning);
     }
 
-    private void Run(Routine routine, bool isFirst)
+    private void Run(Routine routine)
     {
         try
         {
-            if (isFirst)
-            {
-                routine.Resume(time);
-            }
-            else
-            {
-                routine.Advance(time);
-            }
+            routine.Advance(time);
         }
         catch (Exception failure)
         {
