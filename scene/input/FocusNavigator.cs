@@ -15,20 +15,21 @@ public sealed class FocusNavigator
     private const int StepsBetweenChecks = 8;
 
     private readonly World _world;
+    private readonly InputState _input;
     private readonly List<IFocusTarget> _history = [];
     private int _checkedVersion = -1;
     private bool _isShown;
 
-    internal FocusNavigator(World world)
+    internal FocusNavigator(World world, InputState input)
     {
-        _world = world;
-        world.Input.State.DeviceChanged += () => Set(Current);
+        (_world, _input) = (world, input);
+        input.DeviceChanged += () => Set(Current);
     }
 
     public IFocusTarget? Current { get; private set; }
 
     /// <summary>The focus hides while the mouse is in use.</summary>
-    public bool IsShown => _world.Input.State.Device != Device.Mouse;
+    public bool IsShown => _input.Device != Device.Mouse;
 
     public void Set(IFocusTarget? target)
     {

@@ -22,6 +22,7 @@ public sealed class InputModule
     {
         _world = world;
         _pointers = new PointerRouter(world);
+        Focus = new FocusNavigator(world, State);
         world.AddSystem(StepPhase.Input, Run);
     }
 
@@ -29,7 +30,7 @@ public sealed class InputModule
 
     public Bindings Bindings { get; } = AssetStore.Shared.Need<Bindings>("bindings");
 
-    public FocusNavigator Focus => field ??= new FocusNavigator(_world);
+    public FocusNavigator Focus { get; }
 
     /// <summary>An action that nothing on the screen has taken, such as "back" where there is no back button.</summary>
     public event Action<string>? Unhandled;
