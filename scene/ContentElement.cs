@@ -24,11 +24,14 @@ public sealed class ContentElement
 
     public IEnumerable<ContentElement> Children => _element.Elements().Select(child => new ContentElement(File, child));
 
-    public static ContentElement Parse(string file, string text)
+    public static ContentElement Parse(string file, string text) => new(file, ParseXml(file, text));
+
+    /// <summary>The bare XML, for those who change it before they read it.</summary>
+    public static XElement ParseXml(string file, string text)
     {
         try
         {
-            return new ContentElement(file, XElement.Parse(text, LoadOptions.SetLineInfo));
+            return XElement.Parse(text, LoadOptions.SetLineInfo);
         }
         catch (XmlException failure)
         {

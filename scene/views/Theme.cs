@@ -31,7 +31,7 @@ public sealed class Theme : IAsset<Theme>
     public static Theme Read(AssetFile file)
     {
         var theme = new Theme();
-        var xml = ViewXml.Parse(file.ShortPath, file.ReadText());
+        var xml = ContentElement.ParseXml(file.ShortPath, file.ReadText());
         foreach (var child in xml.Elements())
         {
             var element = new ContentElement(file.ShortPath, child);

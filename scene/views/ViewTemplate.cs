@@ -26,7 +26,7 @@ public sealed class ViewTemplate : IAsset<ViewTemplate>
     /// <param name="text">The XML.</param>
     public static ViewTemplate Parse(AssetStore assets, string name, string file, string text)
     {
-        var root = new ViewReader(assets, file).ReadRoot(ViewXml.Parse(file, text), name);
+        var root = new ViewReader(assets, file).ReadRoot(ContentElement.ParseXml(file, text), name);
         PartBinder.Check(root, file);
         return new ViewTemplate(name, file, root);
     }

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Scene.Views;
@@ -14,18 +13,6 @@ internal sealed class ViewXml(Theme theme, string file)
     private const int DeepestPart = 12;
 
     private static readonly Regex Place = new(@"\{([a-zA-Z]+)\}", RegexOptions.Compiled);
-
-    public static XElement Parse(string file, string text)
-    {
-        try
-        {
-            return XElement.Parse(text, LoadOptions.SetLineInfo);
-        }
-        catch (XmlException failure)
-        {
-            throw new ContentException(file, failure.LineNumber, failure.Message, failure);
-        }
-    }
 
     public void Expand(XElement element, int depth = 0)
     {
