@@ -9,10 +9,6 @@ public sealed class Space
 
     internal Space(World world) => _world = world;
 
-    /// <summary>Everything on the way, the nearest first.</summary>
-    public IReadOnlyList<Hit> RaycastAll(Vector3 origin, Vector3 direction, float distance, params ReadOnlySpan<string> layers) =>
-        SphereCastAll(origin, 0f, direction, distance, layers);
-
     public Hit? SphereCast(Vector3 origin, float radius, Vector3 direction, float distance, params ReadOnlySpan<string> layers)
     {
         Hit? nearest = null;
@@ -29,13 +25,14 @@ public sealed class Space
         return nearest;
     }
 
-    public IReadOnlyList<Hit> SphereCastAll(Vector3 origin, float radius, Vector3 direction, float distance, params ReadOnlySpan<string> layers)
+    /// <summary>Everything on the way, the nearest first.</summary>
+    public IReadOnlyList<Hit> RaycastAll(Vector3 origin, Vector3 direction, float distance, params ReadOnlySpan<string> layers)
     {
         var hits = new List<Hit>();
         var along = Vector3.Normalize(direction);
         foreach (var collider in _world.All<Collider>())
         {
-            if (layers.Contains(collider.SceneObject.Layer) && collider.Cast(origin, along, radius, distance) is { } hit)
+            if (layers.Contains(collider.SceneObject.Layer) && collider.Cast(origin, along, radius: 0f, distance) is { } hit)
             {
                 hits.Add(hit);
             }
@@ -46,16 +43,16 @@ public sealed class Space
 
     public IReadOnlyList<Collider> OverlapSphere(Vector3 centre, float radius, params ReadOnlySpan<string> layers)
     {
-        List<Collider>? found = null;
+        var found = new List<Collider>();
         foreach (var collider in _world.All<Collider>())
         {
             if (layers.Contains(collider.SceneObject.Layer)
                 && Vector3.DistanceSquared(collider.ClosestPoint(centre), centre) <= radius * radius)
             {
-                (found ??= []).Add(collider);
+                found.Add(collider);
             }
         }
 
-        return found ?? (IReadOnlyList<Collider>)[];
+        return found;
     }
 }
