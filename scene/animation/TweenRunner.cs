@@ -30,11 +30,12 @@ public sealed class TweenRunner
         });
     }
 
-    public Tween Move(Transform target, SceneObject owner, Vector3 to, float seconds)
+    public Tween Move(SceneObject target, Vector3 to, float seconds)
     {
         // Where it starts is read when it starts: in a sequence, that is later.
         Vector3? from = null;
-        return Add(owner, seconds, t => target.LocalPosition = Between(from ??= target.LocalPosition, to, t));
+        return Add(target, seconds, t =>
+            target.Transform.LocalPosition = Between(from ??= target.Transform.LocalPosition, to, t));
     }
 
     public Tween Rotate(SceneObject target, Quaternion to, float seconds)

@@ -208,7 +208,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     {
         _camera.Transform.LocalPosition = ZoomOutOffset;
         World.Tweens.Sequence()
-            .Append(World.Tweens.Move(_camera.Transform, _camera.SceneObject, Vector3.Zero, ZoomOutDuration))
+            .Append(World.Tweens.Move(_camera.SceneObject, Vector3.Zero, ZoomOutDuration))
             .Wait(DelayForWhistle)
             .Call(() =>
             {
@@ -233,7 +233,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             _scriptedMovement = World.Tweens.Sequence()
                 .Append(FlyTo(_limits.FarRight(), e.Duration))
                 .Append(FlyTo(_limits.FarLeft(), EndMatchFlyOverDuration))
-                .Insert(0f, World.Tweens.Move(_cameraZoomRail.Transform, _cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), e.Duration));
+                .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), e.Duration));
         }
     }
 
@@ -259,8 +259,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             return;
         }
 
-        World.Tweens.Move(Transform, SceneObject, area.Position, MoveToAnchorDuration).With(MoveToAnchor);
-        World.Tweens.Move(rail, _cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
+        World.Tweens.Move(SceneObject, area.Position, MoveToAnchorDuration).With(MoveToAnchor);
+        World.Tweens.Move(_cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
         World.Tweens.Rotate(SceneObject, rotation, MoveToAnchorDuration).With(MoveToAnchor);
     }
 }

@@ -80,11 +80,11 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         var way = MathF.Sign(e.Goal.X - e.Ball.X);
         var end = beside with { X = beside.X + (way * SideMoveDistance) };
         return World.Tweens.Sequence()
-            .Insert(0f, World.Tweens.Move(camera, _camera.SceneObject, beside, ZoomInDuration))
+            .Insert(0f, World.Tweens.Move(_camera.SceneObject, beside, ZoomInDuration))
             .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Towards(e.Ball - beside), ZoomInDuration))
             .Insert(0f, Zoom(ZoomInValue, ZoomInDuration))
             .CallAt(SoundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = Sound }))
-            .Insert(Math.Max(e.Delay, ZoomInDuration), World.Tweens.Move(camera, _camera.SceneObject, end, SideMoveDuration))
+            .Insert(Math.Max(e.Delay, ZoomInDuration), World.Tweens.Move(_camera.SceneObject, end, SideMoveDuration))
             .Insert(
                 Math.Max(e.Delay, ZoomInDuration),
                 World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, HeadingFrom(end, e.Goal) - (way * YRotationOffsetAngle), 0f), SideMoveDuration));
@@ -93,7 +93,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     private static float HeadingFrom(Vector3 place, Vector3 target) => Turn.Heading(Turn.Towards(target - place));
 
     private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()
-        .Insert(0f, World.Tweens.Move(_camera.Transform, _camera.SceneObject, matchCamera.Position, seconds))
+        .Insert(0f, World.Tweens.Move(_camera.SceneObject, matchCamera.Position, seconds))
         .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, matchCamera.Rotation, seconds))
         .Insert(0f, Zoom(_restFieldOfView, seconds))
         .CallAt(seconds, () => SetCameraEnabled(false));
