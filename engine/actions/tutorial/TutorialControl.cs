@@ -99,6 +99,13 @@ public sealed class TutorialControl : MatchControl
     {
         Board = Tutorial.RestartChapter();
         Board.Init(Config);
+
+        // What bots remember, such as whom they mark, stands on the old board.
+        foreach (var tree in AthletesBTrees.Values.SelectMany(trees => trees.Values))
+        {
+            tree.Root.ResetState();
+        }
+
         OnTutorialRestartChapter?.Invoke(new TutorialRestartChapterEvent());
     }
 

@@ -35,7 +35,17 @@ public class TutorialControlTests
             }
           ],
           "trees": {
-            "lunge": { "type": "priority", "children": [{ "node": "task", "type": "tackle-out-of-range" }] }
+            "lunge": {
+              "type": "priority",
+              "contexts": [{ "type": "match-up", "match": "ball-holder" }],
+              "children": [
+                {
+                  "node": "task", "type": "tackle-out-of-range",
+                  "conditions": [{ "type": "check-distance-to-match-up", "distance": 3, "compare": "lower-than" }]
+                },
+                { "node": "task", "type": "hold" }
+              ]
+            }
           }
         }
         """;
@@ -90,6 +100,21 @@ public class TutorialControlTests
         Assert.Equal(90, _control.Board.Time.SecondsLeft);
         Execute(AthleteActionType.Hold, "rival", time: 35);
         Assert.Equal(85, _control.Board.Time.SecondsLeft);
+    }
+
+    [Fact]
+    public void After_a_restart_nobody_marks_an_opponent_where_he_was_before()
+    {
+        Execute(AthleteActionType.Run, "pupil", time: 1);
+        var far = new Vector2(40, 13);
+        var view = new BoardTimeViewData(2, [new AthleteViewData("pupil", far, 90)], new BallViewData(far));
+        Assert.Equal(AthleteActionType.Hold, _control.PickActionBehavior("rival", view, null).Value!.Type);
+
+        _control.Board.SetPossession(_control.Board.GetAthlete("rival")!);
+        Execute(AthleteActionType.Hold, "rival", time: 3);
+
+        Assert.IsType<TutorialRestartChapterEvent>(_raised[^1]);
+        Assert.Equal(AthleteActionType.TackleOutOfRange, _control.PickActionBehavior("rival", View(4), null).Value!.Type);
     }
 
     private static BoardTimeViewData View(float time) => new(time, [], new BallViewData(new Vector2(20, 13)));
