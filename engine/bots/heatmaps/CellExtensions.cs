@@ -1,5 +1,3 @@
-using Engine.Board.Configs;
-
 namespace Engine.Bots.Heatmaps;
 
 /// <summary>What both kinds of map do with their cells.</summary>

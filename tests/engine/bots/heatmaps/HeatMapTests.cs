@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Board.Configs;
+using Engine.Bots;
 using Engine.Bots.Heatmaps;
 
 namespace Tests.Engine.Bots.Heatmaps;

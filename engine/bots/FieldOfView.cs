@@ -1,4 +1,4 @@
-namespace Engine.Board.Configs;
+namespace Engine.Bots;
 
 public enum ActionFieldOfViewType
 {

@@ -1,4 +1,7 @@
-namespace Engine.Board.Configs;
+using Engine.Board;
+using Engine.Board.Configs;
+
+namespace Engine.Bots;
 
 /// <summary>Who should mark whom. The lower a score, the better the match.</summary>
 public static class MatchUpCompare

@@ -1,4 +1,4 @@
-namespace Engine.Board;
+namespace Engine.Bots.Heatmaps;
 
 /// <summary>The part of a range that a tap may use: the near one for a short press, the far one for a long press.</summary>
 public enum TapRangeFilter

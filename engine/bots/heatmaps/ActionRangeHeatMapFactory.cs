@@ -1,6 +1,6 @@
-using Engine.Bots.Heatmaps;
+using Engine.Board.Configs;
 
-namespace Engine.Board.Configs;
+namespace Engine.Bots.Heatmaps;
 
 /// <summary>Turns a range into a map of steps around the athlete.</summary>
 public static class ActionRangeHeatMapFactory

@@ -1,6 +1,8 @@
 using Engine.Actions;
+using Engine.Board;
+using Engine.Board.Configs;
 
-namespace Engine.Board.Configs;
+namespace Engine.Bots;
 
 /// <summary>The match as one athlete sees it, with what its team has agreed on.</summary>
 public abstract class TeamSyncBlackboard(

@@ -1,4 +1,6 @@
-namespace Engine.Board.Configs;
+using Engine.Board;
+
+namespace Engine.Bots;
 
 /// <summary>Who of a side marks whom. All its bots share the one record.</summary>
 public sealed class TeamSyncData(AthleteTeamSide side)
