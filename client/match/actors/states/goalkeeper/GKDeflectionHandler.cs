@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
+using Scene.Rendering;
 
 namespace Client.Match.Actors.States.Goalkeeper;
 
@@ -11,6 +12,9 @@ internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchA
     private const float SweepRadius = 0.1f;
     private const float SweepDistance = 2f;
     private const string PunchSound = "punch";
+
+    // The ball is there in steps, and a hand that meets it on the line has kept it out.
+    private const float LastSavedX = PitchLayout.HalfLength - 0.15f;
 
     private GBMatchBallActor Ball => athlete.Ball;
 
@@ -40,6 +44,8 @@ internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchA
 
     private void RicochetBall(Vector3 direction)
     {
+        var place = Ball.Transform.Position;
+        Ball.Transform.Position = place with { X = Math.Clamp(place.X, -LastSavedX, LastSavedX) };
         var range = float.Lerp(stateData.Parameters.MinDeflectRange, stateData.Parameters.MaxDeflectRange, module.Chance.NextSingle());
         var offset = direction * range;
 
