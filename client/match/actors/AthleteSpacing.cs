@@ -9,7 +9,7 @@ namespace Client.Match.Actors;
 internal static class AthleteSpacing
 {
     /// <summary>Shoulder beside shoulder.</summary>
-    private const float Distance = 0.75f;
+    public const float Distance = 0.75f;
 
     // In a challenge the clips say who stands where, and a foot must reach the ball.
     private const float ChallengeDistance = 0.55f;
@@ -31,7 +31,11 @@ internal static class AthleteSpacing
     private const float FastestStep = 6f;
 
     /// <summary>Bodies that come too close give way. Others go round whoever has the ball or is led by the user.</summary>
-    public static void KeepApart(IReadOnlyList<GBMatchAthleteActor> athletes, Func<GBMatchAthleteActor, bool> keepsToWay)
+    /// <param name="athletes">Everybody on the pitch.</param>
+    /// <param name="keepsToWay">Whether that one has the ball or is led by the user.</param>
+    /// <param name="onCrowded">Told of everybody else who has somebody in front of him.</param>
+    public static void KeepApart(
+        IReadOnlyList<GBMatchAthleteActor> athletes, Func<GBMatchAthleteActor, bool> keepsToWay, Action<GBMatchAthleteActor> onCrowded)
     {
         for (var i = 0; i < athletes.Count; i++)
         {
@@ -46,15 +50,20 @@ internal static class AthleteSpacing
                     // Two on the very same spot have to begin somewhere.
                     var direction = distance > 0f ? way / distance : Vector3.UnitZ;
                     var speed = (wanted - distance) * rate;
-                    var share = (keepsToWay(one), keepsToWay(other)) switch
-                    {
-                        (true, false) => KeptShare,
-                        (false, true) => 1f - KeptShare,
-                        _ => 0.5f,
-                    };
+                    var (isOneFirst, isOtherFirst) = (keepsToWay(one), keepsToWay(other));
+                    var share = isOneFirst == isOtherFirst ? 0.5f : isOneFirst ? KeptShare : 1f - KeptShare;
                     var aside = direction + (Vector3.Cross(Vector3.UnitY, direction) * SideStep);
                     one.MoveToDirection(-aside, speed * share);
                     other.MoveToDirection(aside, speed * (1f - share));
+                    if (!isOneFirst)
+                    {
+                        onCrowded(one);
+                    }
+
+                    if (!isOtherFirst)
+                    {
+                        onCrowded(other);
+                    }
                 }
             }
         }

@@ -41,8 +41,19 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
         {
             _module.WatchPlay(ball);
             var (holder, selected) = (_module.GetAthleteWithBall(), _module.GetSelectedAthlete());
-            AthleteSpacing.KeepApart(_bodies, athlete => athlete.ID == holder || athlete.ID == selected);
+            AthleteSpacing.KeepApart(_bodies, athlete => athlete.ID == holder || athlete.ID == selected, SettleBeside);
             AthleteSpacing.MakeWay(_bodies, ball);
+        }
+    }
+
+    // Two who want to stand on the same spot would dance round it for good: beside it is near enough.
+    private void SettleBeside(GBMatchAthleteActor athlete)
+    {
+        if (_module.GetActionStateData(athlete.ID, ActionState.Move) is { } run
+            && athlete.CurrentState?.State == ActionState.Move
+            && athlete.DistanceTo(run.TargetPosition) < AthleteSpacing.Distance)
+        {
+            _module.CompleteAction(athlete.ID, run.GPEAction?.Id);
         }
     }
 

@@ -66,23 +66,25 @@ public sealed class MatchActorsTests
         Assert.InRange(Vector3.Distance(place, holder.Transform.Position), 0f, 0.15f);
     }
 
-    [Fact]
-    public void Two_who_run_at_each_other_get_past()
+    [Theory]
+    [InlineData(5f)] // Past each other.
+    [InlineData(0f)] // To the same spot, where only one can stand.
+    public void Two_who_run_at_each_other_both_arrive(float beyond)
     {
         using var match = new PlayedMatch();
         FreePlay(match);
         var pair = match.Game.World.All<GBMatchAthleteActor>()
             .Where(body => body.ID != match.Pitch.GetSelectedAthlete() && body.ID != match.Pitch.GetBallReceiver()).Take(2).ToArray();
+        var runs = new ActionViewData[pair.Length];
         for (var i = 0; i < pair.Length; i++)
         {
-            var way = i == 0 ? 1f : -1f;
+            var (way, run) = (i == 0 ? 1f : -1f, runs[i] = ActionOf(pair[i].ID, ActionState.Move, "core:run"));
             pair[i].Transform.Position = new Vector3(-way, 0f, 9f);
-            var run = ActionOf(pair[i].ID, ActionState.Move, "core:run");
-            match.Game.Do(() => match.Actors.StartAction(run, new Vector3(5f * way, 0f, 9f)));
+            match.Game.Do(() => match.Actors.StartAction(run, new Vector3(beyond * way, 0f, 9f)));
         }
 
-        match.Game.Step(60);
-        Assert.True(pair[0].Transform.Position.X > pair[1].Transform.Position.X);
+        match.Game.Step(120);
+        Assert.All(runs, run => Assert.NotEqual(run.Guid, match.Actors.GetCurrentAction(run.AthleteID)?.Guid));
     }
 
     [Fact]
