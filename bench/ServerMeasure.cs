@@ -84,7 +84,8 @@ public sealed class ServerMeasure : IMeasure
             var matchId = (await Get("initMatch", new { sig = "play/easy" }))["match2"]!["id"]!.GetValue<string>();
             for (var sequence = 1; sequence <= 8; sequence++)
             {
-                await Get("commitMatchEvents", new { matchId, sequence, events = new[] { new { type = sequence % 2 == 0 ? "goal_scored" : "shot_on_goal", team = sequence > 6 ? "away" : "home" } } });
+                var (type, team) = (sequence % 2 == 0 ? "goal_scored" : "shot_on_goal", sequence > 6 ? "away" : "home");
+                await Get("commitMatchEvents", new { matchId, sequence, events = new[] { new { type, team } } });
             }
 
             await Get("commitMatchEvents", new { matchId, sequence = 9, events = new[] { new { type = "match_finished" } } });
@@ -96,7 +97,10 @@ public sealed class ServerMeasure : IMeasure
 
     private async Task<JsonNode> Call(HttpClient http, string? token, string method, object parameters)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, http.BaseAddress) { Content = JsonContent.Create(new { jsonrpc = "2.0", id = "1", method, @params = parameters }) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, http.BaseAddress)
+        {
+            Content = JsonContent.Create(new { jsonrpc = "2.0", id = "1", method, @params = parameters }),
+        };
         if (token != null)
         {
             request.Headers.Add("Authorization", $"Bearer {token}");

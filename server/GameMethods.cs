@@ -22,7 +22,8 @@ public sealed class GameMethods
     /// <summary>Each signature of these is for one time.</summary>
     private static readonly HashSet<string> Once =
     [
-        "upgradeAthlete", "upgradeAthleteSkill", "equipAthleteSkill2", "quickEquipAthleteSkill", "makeInGamePurchase", "claimPrizes", "claimPrizesInMatchSummaryScene",
+        "upgradeAthlete", "upgradeAthleteSkill", "equipAthleteSkill2", "quickEquipAthleteSkill", "makeInGamePurchase",
+        "claimPrizes", "claimPrizesInMatchSummaryScene",
     ];
 
     private readonly TimeProvider _clock;
@@ -133,7 +134,9 @@ public sealed class GameMethods
         var lobby = new LobbyMethods(tables, offers, missions, tournamentScene, athleteScenes);
         var settings = MatchSettings.Read(options.ContentFolder, tables.Skills);
         var claims = new ClaimMethods(tables, missions, season, granter);
-        var matches = new MatchMethods(tables, new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random), new MatchEnd(tables, missions, ladder, tournaments, season), missionCards, offers);
+        var boards = new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random);
+        var matchEnd = new MatchEnd(tables, missions, ladder, tournaments, season);
+        var matches = new MatchMethods(tables, boards, matchEnd, missionCards, offers);
         var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes, tournamentScene);
         var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
         {

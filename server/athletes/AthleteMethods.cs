@@ -34,7 +34,9 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
     public Answer ImproveSkill(PlayerCall call)
     {
         var signature = call.Parameters.Text("sig");
-        var subject = Signature.Read(signature, SkillOffers.Learn, 3) ?? Signature.Read(signature, SkillOffers.Upgrade, 3) ?? throw RpcException.OutdatedSignature();
+        var subject = Signature.Read(signature, SkillOffers.Learn, 3)
+            ?? Signature.Read(signature, SkillOffers.Upgrade, 3)
+            ?? throw RpcException.OutdatedSignature();
         var athlete = call.Player.Athlete(subject[0]);
         var offer = skills.Of(call.Player, athlete).FirstOrDefault(offer => offer.Skill.Id == subject[1]);
         if (offer is not { IsAvailable: true } || subject[2] != $"{offer.Level}")

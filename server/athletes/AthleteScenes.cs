@@ -21,8 +21,10 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
             widgets.Add(LockedCard(player, next, "athlete_unlock_progress"));
         }
 
-        widgets.AddRange(tables.Athletes.Athletes.Where(athlete => athlete != next && !player.Owns(athlete.Id)).Select(athlete => LockedCard(player, athlete, "locked_athlete")));
-        widgets.Add(new { id = "leftover", asset = "collection_leftover_tokens", payload = new { type = "leftover_athlete_tokens", tokensBalance = new { amount = next == null ? player.Wallet.Tokens : 0 } } });
+        var later = tables.Athletes.Athletes.Where(athlete => athlete != next && !player.Owns(athlete.Id));
+        widgets.AddRange(later.Select(athlete => LockedCard(player, athlete, "locked_athlete")));
+        var tokensBalance = new { amount = next == null ? player.Wallet.Tokens : 0 };
+        widgets.Add(new { id = "leftover", asset = "collection_leftover_tokens", payload = new { type = "leftover_athlete_tokens", tokensBalance } });
         return new Answer { ["manageTeam"] = new { widgets, components = Components(player) } };
     }
 
@@ -114,7 +116,11 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
     {
         // The athlete's own look comes first and has no id.
         yield return SkinSlot(
-            owned == null ? "athlete-locked" : owned.SkinId.Length == 0 ? "equipped" : "owned", null, null, null, owned == null ? null : new { cta = GemShop.Wear(owned, "") });
+            owned == null ? "athlete-locked" : owned.SkinId.Length == 0 ? "equipped" : "owned",
+            id: null,
+            skin: null,
+            unlock: null,
+            owned == null ? null : new { cta = GemShop.Wear(owned, "") });
         foreach (var skin in athlete.Skins)
         {
             var status = owned == null ? "athlete-locked"
@@ -136,7 +142,11 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
         topBar = new
         {
             balance = LobbyMethods.Balance(player),
-            showAthletesUpgrades = new { type = "showAthletesUpgrades", isAvailable = player.Athletes.Exists(owned => CanUpgrade(player, owned) || HasSkillOffer(player, owned)) },
+            showAthletesUpgrades = new
+            {
+                type = "showAthletesUpgrades",
+                isAvailable = player.Athletes.Exists(owned => CanUpgrade(player, owned) || HasSkillOffer(player, owned)),
+            },
         },
     };
 

@@ -9,8 +9,10 @@ public sealed class Catalogue
 {
     public Catalogue(GameTables tables)
     {
-        Athletes = new ReadyJson(Answer.ToJson(new { athletesCatalog = tables.Athletes.Athletes.ToDictionary(athlete => athlete.Id, athlete => AthleteRecord(tables, athlete)) }));
-        Skills = new ReadyJson(Answer.ToJson(new { skills = tables.Skills.Skills.Select(skill => SkillRecord(tables, skill)), widgets = Array.Empty<object>() }));
+        var athletesCatalog = tables.Athletes.Athletes.ToDictionary(athlete => athlete.Id, athlete => AthleteRecord(tables, athlete));
+        var skills = tables.Skills.Skills.Select(skill => SkillRecord(tables, skill));
+        Athletes = new ReadyJson(Answer.ToJson(new { athletesCatalog }));
+        Skills = new ReadyJson(Answer.ToJson(new { skills, widgets = Array.Empty<object>() }));
     }
 
     public ReadyJson Athletes { get; }

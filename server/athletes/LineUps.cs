@@ -13,7 +13,8 @@ public sealed class LineUps(GameTables tables)
     public Answer Scene(PlayerCall call)
     {
         var player = call.Player;
-        List<object> widgets = [new { id = "lineup", asset = "Line_Up_6x6", payload = new { type = "manage_lineup", lineup = new { id = "main", formation = "2-2-1" } } }];
+        var lineup = new { id = "main", formation = "2-2-1" };
+        List<object> widgets = [new { id = "lineup", asset = "Line_Up_6x6", payload = new { type = "manage_lineup", lineup } }];
         widgets.AddRange(LineUpPosition.All.Select((position, i) => new
         {
             payload = new
@@ -36,7 +37,10 @@ public sealed class LineUps(GameTables tables)
             ["lineup"] = new
             {
                 widgets,
-                components = new { topBar = new { balance = new { stars = new { amount = player.Wallet.Stars }, gems = new { amount = player.Wallet.Gems } } } },
+                components = new
+                {
+                    topBar = new { balance = new { stars = new { amount = player.Wallet.Stars }, gems = new { amount = player.Wallet.Gems } } },
+                },
             },
         };
     }

@@ -41,7 +41,11 @@ public sealed class LobbyMethods(GameTables tables, Offers offers, MissionProgre
                         teamIcon = new { type = "teamIcon", scene = "manageTeam", badge = new { amount = athletes.Upgradeable(player).Count() } },
                         drillzIcon = drills,
                         tournamentIcon = tournaments.LobbyIcon(player, call.Now),
-                        personalOfferIcon = starter == null ? null : new { type = "personalOfferIcon", offer = new { templateId = starter.Id, endsAt = call.Now.AddDays(1) } },
+                        personalOfferIcon = starter == null ? null : new
+                        {
+                            type = "personalOfferIcon",
+                            offer = new { templateId = starter.Id, endsAt = call.Now.AddDays(1) },
+                        },
                     },
                     prompts = waiting == 0 ? [] : new[] { new { type = "inbox-msg-prompt", messages = waiting } },
                 },

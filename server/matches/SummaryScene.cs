@@ -11,7 +11,8 @@ using Server.Tournaments;
 namespace Server.Matches;
 
 /// <summary>What the last match has moved.</summary>
-public sealed class SummaryScene(GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes, TournamentScene tournaments)
+public sealed class SummaryScene(
+    GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes, TournamentScene tournaments)
 {
     // After the first delay the client shows "play again" whatever else still runs; presenting a new rank takes longer than that.
     private const int PlayAgainAfter = 20;

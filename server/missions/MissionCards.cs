@@ -87,7 +87,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         widgets = ShownInMatch(player, now).SelectMany(at => new object[]
         {
             Widget("mission_toss_progression", "mission_prompt", at, at.Round.Done(at.Mission)),
-            Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission)),
+            CurrentProgress(at),
         }),
     };
 
@@ -109,7 +109,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
             ["missions"] = new
             {
                 widgets = moved.Select(move => Widget("mission_toss_progression", "mission_progression", move.At, move.Step.To))
-                    .Concat(ShownInMatch(player, now).Select(at => Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission)))),
+                    .Concat(ShownInMatch(player, now).Select(CurrentProgress)),
             },
         };
     }
@@ -145,6 +145,9 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
     }
 
     private IEnumerable<MissionAt> ShownInMatch(Player player, DateTime now) => missions.InProgress(player, now).Where(at => IsShownInMatch(at.Track));
+
+    private object CurrentProgress(MissionAt at) =>
+        Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission));
 
     private object Widget(string asset, string type, MissionAt at, int from) => new
     {

@@ -52,7 +52,8 @@ public sealed class MissionProgress(GameTables tables)
 
     /// <summary>How many missions of a kind are fulfilled and not collected.</summary>
     public int Claimable(Player player, string kind, DateTime now) =>
-        OpenTracks(player).Where(track => track.Kind == kind).Select(track => Round(player, track, now)).Sum(round => round.Multipliers.Count - round.Claimed.Count);
+        OpenTracks(player).Where(track => track.Kind == kind)
+            .Select(track => Round(player, track, now)).Sum(round => round.Multipliers.Count - round.Claimed.Count);
 
     /// <summary>The rank that opens missions of a kind, or null when they are open.</summary>
     public int? UnlockRank(Player player, string kind)
@@ -70,10 +71,14 @@ public sealed class MissionProgress(GameTables tables)
         }
 
         player.Prizes.RemoveAll(prize => prize.ExpiresAt <= now);
-        return player.Prizes.Concat(OpenTracks(player).Where(track => track.Hours == 0).SelectMany(track => Unclaimed(track, Round(player, track, now), now + PrizeLife)));
+        var withoutScreen = OpenTracks(player).Where(track => track.Hours == 0);
+        return player.Prizes.Concat(withoutScreen.SelectMany(track => Unclaimed(track, Round(player, track, now), now + PrizeLife)));
     }
 
-    /// <summary>Counts what happened in a match. It belongs to the mission in progress alone, except for league points: what is left over counts for the next.</summary>
+    /// <summary>
+    /// Counts what happened in a match. It belongs to the mission in progress alone, except for league points: what is left over counts
+    /// for the next.
+    /// </summary>
     public void Count(Player player, MissionFacts facts, int multiplier, DateTime now)
     {
         foreach (var track in OpenTracks(player))
@@ -108,7 +113,11 @@ public sealed class MissionProgress(GameTables tables)
 
     private static IEnumerable<Prize> Unclaimed(MissionTrack track, MissionRound round, DateTime expiresAt) =>
         Enumerable.Range(0, round.Multipliers.Count).Where(mission => !round.Claimed.Contains(mission)).Select(mission => new Prize(
-            MissionCards.IdOf(track, round, mission), MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission]), expiresAt, track.Id, mission));
+            MissionCards.IdOf(track, round, mission),
+            MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission]),
+            expiresAt,
+            track.Id,
+            mission));
 }
 
 /// <summary>One mission of a player.</summary>

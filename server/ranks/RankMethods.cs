@@ -60,7 +60,15 @@ public sealed class RankMethods(GameTables tables)
                         type = "paytables",
                         paytables = new
                         {
-                            classic = new { mode = "classic", reward = "points", participation = paytable.Participation, tie = paytable.Tie, goal = paytable.Goal, win = paytable.Win },
+                            classic = new
+                            {
+                                mode = "classic",
+                                reward = "points",
+                                participation = paytable.Participation,
+                                tie = paytable.Tie,
+                                goal = paytable.Goal,
+                                win = paytable.Win,
+                            },
                         },
                     },
                 },

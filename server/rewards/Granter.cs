@@ -26,7 +26,7 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
         if (reward.Athlete is { } template && !player.Owns(template))
         {
             var owned = player.AddAthlete(tables.Athletes[template], now);
-            var skills = owned.Skills.Keys.GroupBy(skill => RewardPacks.Name(tables.Skills[skill].Rarity)).ToDictionary(group => group.Key, group => group.Count());
+            var skills = owned.Skills.Keys.CountBy(skill => RewardPacks.Name(tables.Skills[skill].Rarity)).ToDictionary();
             grant.Packs.Add(RewardPacks.Athlete(owned.Id, template, skills));
         }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using System.Text.Json;
 using Microsoft.Net.Http.Headers;
 using Server.Storage;
@@ -60,7 +61,8 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
             _ when request.Path != path => (StatusCodes.Status404NotFound, "There is nothing here."),
             _ when !HttpMethods.IsPost(request.Method) => (StatusCodes.Status405MethodNotAllowed, "Calls are posted."),
             _ when request.Headers.ContainsKey(HeaderNames.Origin) => (StatusCodes.Status403Forbidden, "Web pages may not call the game server."),
-            _ when host != "localhost" && !IPAddress.TryParse(host.Trim('[', ']'), out _) => (StatusCodes.Status403Forbidden, "Call the game server by its address."),
+            _ when host != "localhost" && !IPAddress.TryParse(host.Trim('[', ']'), out _) =>
+                (StatusCodes.Status403Forbidden, "Call the game server by its address."),
             _ when !request.HasJsonContentType() => (StatusCodes.Status415UnsupportedMediaType, "Calls are JSON."),
             _ => (StatusCodes.Status200OK, null),
         };
@@ -85,5 +87,8 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
         request.Headers.Authorization.ToString() is { Length: > 0 } value && value.StartsWith(Bearer, StringComparison.Ordinal) ? value[Bearer.Length..] : null;
 
     private static byte[] Envelope(JsonElement? id, string kind, byte[] content) =>
-        [.. "{\"jsonrpc\":\"2.0\",\"id\":"u8, .. Rpc.Answer.ToJson(id ?? (object)"1"), .. ",\""u8, .. System.Text.Encoding.ASCII.GetBytes(kind), .. "\":"u8, .. content, .. "}"u8];
+    [
+        .. """{"jsonrpc":"2.0","id":"""u8, .. Rpc.Answer.ToJson(id ?? (object)"1"),
+        .. Encoding.UTF8.GetBytes($",\"{kind}\":"), .. content, .. "}"u8,
+    ];
 }

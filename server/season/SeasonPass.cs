@@ -87,7 +87,12 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
             number,
             status,
             freePrizes = new { status, claim = new { cta = Claim(progress, number) }, packs = RewardPacks.Preview(level.Free) },
-            premiumPrizes = new { status = number <= reached ? "premium-locked" : "locked", claim = new { cta = Array.Empty<object>() }, packs = RewardPacks.Preview(level.Premium) },
+            premiumPrizes = new
+            {
+                status = number <= reached ? "premium-locked" : "locked",
+                claim = new { cta = Array.Empty<object>() },
+                packs = RewardPacks.Preview(level.Premium),
+            },
         };
     }
 

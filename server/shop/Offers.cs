@@ -30,7 +30,8 @@ public sealed class Offers(GameTables tables)
     }
 
     /// <summary>Whether an offer may come up by itself: once a day.</summary>
-    public static bool IsDue(Player player, ShopOffer offer, DateTime now) => !player.OffersSeen.TryGetValue(offer.Id, out var seen) || now - seen >= PersonalLife;
+    public static bool IsDue(Player player, ShopOffer offer, DateTime now) =>
+        !player.OffersSeen.TryGetValue(offer.Id, out var seen) || now - seen >= PersonalLife;
 
     public object OutOfEnergy(DateTime now) => Personal(PersonalOffer("out-of-energy"), now);
 

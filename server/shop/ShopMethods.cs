@@ -14,7 +14,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
         ["gameStore"] = new
         {
             widgets = offers.InShop(),
-            components = new { topBar = new { type = "gameStoreTopBar", balance = LobbyMethods.Balance(call.Player) } },
+            components = Components(call.Player),
         },
     };
 
@@ -58,7 +58,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
 
         return new Answer
         {
-            ["purchasedItems"] = new { packs = grant.Packs, components = new { topBar = new { type = "gameStoreTopBar", balance = LobbyMethods.Balance(player) } } },
+            ["purchasedItems"] = new { packs = grant.Packs, components = Components(player) },
             ["athleteUnlocks"] = Grant.ToRecord(grant.Unlocks),
             ["playerInventory"] = player.Wallet.ToInventory(),
         };
@@ -73,4 +73,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
 
         return new Answer();
     }
+
+    private static object Components(Player player) =>
+        new { topBar = new { type = "gameStoreTopBar", balance = LobbyMethods.Balance(player) } };
 }

@@ -9,7 +9,9 @@ public sealed class AnswerStore(Database database, TimeProvider clock)
         (byte[]?)database.Find("SELECT result FROM answers WHERE player = ?1 AND request = ?2", player, request);
 
     public void Keep(string player, string request, byte[] result) =>
-        database.Execute("INSERT INTO answers (player, request, result, at) VALUES (?1, ?2, ?3, ?4)", player, request, result, clock.GetUtcNow().ToUnixTimeSeconds());
+        database.Execute(
+            "INSERT INTO answers (player, request, result, at) VALUES (?1, ?2, ?3, ?4)",
+            player, request, result, clock.GetUtcNow().ToUnixTimeSeconds());
 
     public void ForgetOld() => database.Execute("DELETE FROM answers WHERE at < ?1", (clock.GetUtcNow() - Kept).ToUnixTimeSeconds());
 }

@@ -84,7 +84,8 @@ public sealed class TournamentRules(GameTables tables)
         });
         return
         [
-            .. rivals.Append((Nickname: player.CalledName, entry.Points, IsPlayer: true)).OrderByDescending(row => row.Points).ThenByDescending(row => row.IsPlayer)
+            .. rivals.Append((Nickname: player.CalledName, entry.Points, IsPlayer: true))
+                .OrderByDescending(row => row.Points).ThenByDescending(row => row.IsPlayer)
                 .Select((row, i) => new TournamentRow(i + 1, row.Nickname, row.Points, row.IsPlayer)),
         ];
     }
