@@ -1,6 +1,8 @@
+using Engine.Board;
+using Engine.Board.Configs;
 using Engine.Bots.Heatmaps;
 
-namespace Engine.Board.Configs;
+namespace Engine.Actions;
 
 /// <summary>What handlers and bots ask of the configuration.</summary>
 public abstract class ConfigBlackboard(ConfigSuite configs)
