@@ -11,6 +11,9 @@ public sealed class Animator : Component
 {
     private const float ClipBlend = 0.1f;
 
+    // Half a step, so that sums of floats cost nothing: a state of 0.1 s lasts six steps and not seven, and a call at its very end is made.
+    private const float Tolerance = Time.GameTime.StepSeconds / 2f;
+
     private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
     private readonly List<(PropertyTrack Track, AnimatedProperty Property, float From)> _tracks = [];
@@ -25,7 +28,7 @@ public sealed class Animator : Component
     private float _blendLength;
     private ClipPose _previousPose;
     private Vector3 _lastPosition;
-    private int _nextCall;
+    private int _callsMade;
 
     public AnimatorDefinition? Definition
     {
@@ -137,14 +140,18 @@ public sealed class Animator : Component
         var groundSpeed = seconds > 0f ? new Vector2(position.X - _lastPosition.X, position.Z - _lastPosition.Z).Length() / seconds : 0f;
         _lastPosition = position;
 
-        Follow(_definition);
+        // One transition a step: two triggers set in the same step leave the figure in the first state for a moment.
+        if (FindTransition(_definition, atEnd: false) is { } transition)
+        {
+            Take(_definition, transition);
+        }
+
         _blendLeft = Math.Max(_blendLeft - seconds, 0f);
         if (_blendLeft <= 0f)
         {
             TransitionName = null;
         }
 
-        var before = _time;
         _time += seconds;
         _clipTime += seconds * ClipPace(groundSpeed);
         if (_clip is { Loops: false } clip && _state!.Loops && _clipTime >= clip.Seconds)
@@ -153,7 +160,7 @@ public sealed class Animator : Component
         }
 
         MoveTracks();
-        MakeCalls(before);
+        MakeCalls();
         if (_state is { } state && !state.Loops && IsOver && FindTransition(_definition, atEnd: true) is { } next)
         {
             Take(_definition, next);
@@ -162,8 +169,7 @@ public sealed class Animator : Component
 
     protected override void Awake() => _lastPosition = Transform.Position;
 
-    // Half a step of tolerance, so that a state of 0.1 s lasts six steps and not seven.
-    private bool IsOver => _time + (Time.GameTime.StepSeconds / 2f) >= _length;
+    private bool IsOver => _time + Tolerance >= _length;
 
     private void Set(string name, float value)
     {
@@ -194,15 +200,6 @@ public sealed class Animator : Component
         if (clip.Loops && _clip.Loops)
         {
             _clipTime = pose.Time / clip.Seconds * _clip.Seconds;
-        }
-    }
-
-    private void Follow(AnimatorDefinition definition)
-    {
-        // One transition a step: two triggers set in the same step leave the figure in the first state for a moment.
-        if (FindTransition(definition, atEnd: false) is { } transition)
-        {
-            Take(definition, transition);
         }
     }
 
@@ -247,7 +244,7 @@ public sealed class Animator : Component
         }
 
         _time = 0f;
-        _nextCall = 0;
+        _callsMade = 0;
         _clip = null;
         ChooseClip();
         BindTracks(state);
@@ -330,19 +327,21 @@ public sealed class Animator : Component
         }
     }
 
-    private void MakeCalls(float before)
+    private void MakeCalls()
     {
         var state = _state!;
-        var pass = _length > 0f && state.Loops ? (int)(_time / _length) : 0;
-        if (pass > (_length > 0f && state.Loops ? (int)(before / _length) : 0))
+        var count = state.Calls.Count;
+        while (_state == state && count > 0 && (_callsMade < count || (state.Loops && _length > 0f)))
         {
-            _nextCall = 0;
-        }
+            // Those of a loop come again in every pass.
+            var call = state.Calls[_callsMade % count];
+            if (call.At + (_callsMade / count * _length) > _time + Tolerance)
+            {
+                return;
+            }
 
-        var time = _time - (pass * _length);
-        while (_state == state && _nextCall < state.Calls.Count && state.Calls[_nextCall].At <= time)
-        {
-            Make(state.Calls[_nextCall++]);
+            _callsMade++;
+            Make(call);
         }
     }
 

@@ -111,6 +111,16 @@ public sealed class AnimatorTests
     }
 
     [Theory]
+    [InlineData("length='0.2' loops='true'", 0.195f, 24, 2)]
+    [InlineData("length='1' next='Rest'", 1f, 61, 1)]
+    public void A_call_at_the_end_is_made_before_anything_else_begins(string state, float at, int steps, int expected)
+    {
+        var animator = Create($"<animator name='pop'><state name='Show' {state}><call at='{at}' operation='Count' value='1'/></state><state name='Rest'/></animator>");
+        Step(steps);
+        Assert.Equal(expected, animator.SceneObject.GetComponent<Counter>()!.Sum);
+    }
+
+    [Theory]
     [InlineData("<animator name='a'>\n<state name='Idle' clip='Fly'/></animator>", "a.xml(2): The model has no clip 'Fly'.")]
     [InlineData("<animator name='a'>\n<state name='Idle' sped='2'/></animator>", "a.xml(2): <state> knows no 'sped'.")]
     [InlineData("<animator name='a'>\n<state name='Idle' next='Run'/></animator>", "a.xml(2): There is no state 'Run'.")]
