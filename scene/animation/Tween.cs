@@ -3,13 +3,14 @@ namespace Scene.Animation;
 /// <summary>A value on its way. Each setting returns the tween, so that one sentence describes it.</summary>
 public sealed class Tween
 {
+    // Half a step, so that sums of floats do not add one.
+    private const float Tolerance = Time.GameTime.StepSeconds / 2f;
+
     private readonly Action<float> _apply;
     private readonly float _seconds;
     private Func<float, float> _ease = time => Ease.Out.At(time);
     private float _delay;
     private float _elapsed;
-    private int _loops = 1;
-    private bool _returns;
     private Action? _completed;
 
     internal Tween(object? target, float seconds, Action<float> apply)
@@ -25,7 +26,7 @@ public sealed class Tween
 
     internal bool IsRealTime { get; private set; }
 
-    internal float Length => _delay + (_seconds * _loops);
+    internal float Length => _delay + _seconds;
 
     public Tween With(Ease ease)
     {
@@ -42,15 +43,6 @@ public sealed class Tween
     public Tween After(float seconds)
     {
         _delay = seconds;
-        return this;
-    }
-
-    /// <param name="times">How often, or -1 for ever.</param>
-    /// <param name="returns">Whether every second time runs backwards.</param>
-    public Tween Loop(int times = -1, bool returns = false)
-    {
-        _loops = times < 0 ? int.MaxValue : Math.Max(times, 1);
-        _returns = returns;
         return this;
     }
 
@@ -82,39 +74,21 @@ public sealed class Tween
     {
         if (IsRunning)
         {
-            _loops = _loops == int.MaxValue ? 1 : _loops;
             Advance(float.MaxValue);
         }
-    }
-
-    public Task Completion()
-    {
-        if (!IsRunning)
-        {
-            return Task.CompletedTask;
-        }
-
-        var source = new TaskCompletionSource();
-        _completed += () => source.TrySetResult();
-        return source.Task;
     }
 
     internal void Advance(float seconds)
     {
         _elapsed += seconds;
         var time = _elapsed - _delay;
-        if (time < 0f)
+        if (time < -Tolerance)
         {
             return;
         }
 
-        var passes = _seconds > 0f ? time / _seconds : float.MaxValue;
-
-        // Half a step of tolerance, so that sums of floats do not add a step.
-        var isDone = _loops != int.MaxValue && (_seconds <= 0f || time + (Time.GameTime.StepSeconds / 2f) >= _seconds * _loops);
-        var pass = isDone ? _loops - 1 : (int)Math.Min(passes, int.MaxValue - 1);
-        var place = isDone ? 1f : passes - pass;
-        _apply(_ease(_returns && pass % 2 == 1 ? 1f - place : place));
+        var isDone = time + Tolerance >= _seconds;
+        _apply(_ease(isDone ? 1f : Math.Max(time, 0f) / _seconds));
         if (isDone && IsRunning)
         {
             IsRunning = false;
