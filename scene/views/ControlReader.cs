@@ -69,10 +69,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         node.Add(ground);
 
         var inside = Child(node, "inside", rect => rect.Stretch(new Edges(border)));
-        var soon = preview is { } to
-            ? Child(inside, "preview", rect => Span(rect, (to - min) / (max - min), isVertical: false), Tones(tones, slant, alpha: 0.45f))
-            : null;
-        var fill = Child(inside, "fill", rect => Span(rect, share: 0f, isVertical), Tones(tones, slant, alpha: 1f));
+        var soon = preview is null ? null : Child(inside, "preview", rect => Begin(rect, isVertical: false), Tones(tones, slant, alpha: 0.45f));
+        var fill = Child(inside, "fill", rect => Begin(rect, isVertical), Tones(tones, slant, alpha: 1f));
         Child(
             fill,
             "end",
@@ -92,6 +90,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             (slider.IsVertical, slider.Lean) = (isVertical, slant);
             (slider.MinValue, slider.MaxValue, slider.Step) = (min, max, step);
             slider.SetSilently(value);
+            slider.ShowPreview(preview ?? value);
         });
     }
 
@@ -205,12 +204,11 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         return child;
     }
 
-    private static void Span(RectTransform rect, float share, bool isVertical)
+    /// <summary>At the start of a bar and without length: the slider stretches it.</summary>
+    private static void Begin(RectTransform rect, bool isVertical)
     {
         rect.Stretch();
-        (rect.Pivot, rect.AnchorMax) = isVertical
-            ? (new Vector2(0.5f, 0f), new Vector2(1f, share))
-            : (new Vector2(0f, 0.5f), new Vector2(share, 1f));
+        (rect.Pivot, rect.AnchorMax) = isVertical ? (new Vector2(0.5f, 0f), Vector2.UnitX) : (new Vector2(0f, 0.5f), Vector2.UnitY);
     }
 
     private static Action<Shape> Tones(Paint tones, float slant, float alpha) => shape =>

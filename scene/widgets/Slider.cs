@@ -52,7 +52,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
     /// <summary>The value as a share of the way, from 0 to 1.</summary>
     public float NormalizedValue
     {
-        get => _max > _min ? (_value - _min) / (_max - _min) : 0f;
+        get => ShareOf(_value);
         set => Value = _min + ((_max - _min) * value);
     }
 
@@ -78,7 +78,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
     {
         if (Preview is { } preview)
         {
-            preview.AnchorMax = preview.AnchorMax with { X = _max > _min ? Math.Clamp((value - _min) / (_max - _min), 0f, 1f) : 0f };
+            preview.AnchorMax = preview.AnchorMax with { X = ShareOf(value) };
         }
     }
 
@@ -126,6 +126,8 @@ public class Slider : Selectable, IDragTarget, IPropertySource
     public AnimatedProperty? Property(string name) => name == "value" ? new(() => Value, value => Value = value) : null;
 
     protected override void Awake() => Show();
+
+    private float ShareOf(float value) => _max > _min ? Math.Clamp((value - _min) / (_max - _min), 0f, 1f) : 0f;
 
     private void Follow(PointerEvent touch)
     {
