@@ -43,10 +43,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     /// <summary>The same colour with so much of its opacity.</summary>
     public Color Faded(float share) => this with { A = A * share };
 
-    /// <summary>Eight digits, red, green, blue, opacity, without a sign.</summary>
-    public string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
-
-    public override string ToString() => $"#{ToHex()}";
+    /// <summary>"#RRGGBBAA".</summary>
+    public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
     private static float Part(uint value) => (value & 0xFF) / 255f;
 

@@ -32,7 +32,7 @@ public sealed class ColorJsonConverter : JsonConverter<Color>
         ["magenta"] = "FF00FF",
     };
 
-    public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) => writer.WriteValue(Write(value));
+    public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) => writer.WriteValue(value.ToString());
 
     public override Color ReadJson(JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer)
     {
@@ -43,8 +43,6 @@ public sealed class ColorJsonConverter : JsonConverter<Color>
 
         return Read(reader.Value as string);
     }
-
-    internal static string Write(Color color) => $"#{color.ToHex()}";
 
     internal static Color Read(string? text)
     {

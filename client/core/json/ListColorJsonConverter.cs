@@ -9,7 +9,7 @@ public sealed class ListColorJsonConverter : JsonConverter<List<Color>>
     private const string Separator = "//";
 
     public override void WriteJson(JsonWriter writer, List<Color>? value, JsonSerializer serializer) =>
-        writer.WriteValue(string.Concat((value ?? []).Select(color => ColorJsonConverter.Write(color) + Separator)));
+        writer.WriteValue(string.Concat((value ?? []).Select(color => $"{color}{Separator}")));
 
     public override List<Color> ReadJson(
         JsonReader reader, Type objectType, List<Color>? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
