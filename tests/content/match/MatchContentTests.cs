@@ -30,6 +30,16 @@ public sealed class MatchContentTests
     }
 
     [Fact]
+    public void Trees_say_nothing_that_bots_do_not_understand()
+    {
+        var files = Directory.GetFiles(Path.Combine(ShippedMatches.ContentFolder, "match", "trees"));
+
+        Assert.Empty(files.SelectMany(file =>
+            BTreeDefinitionCheck.FindMistakes(new JObject { ["tree"] = JObject.Parse(File.ReadAllText(file)) }, Path.GetFileName(file))));
+        Assert.NotEmpty(files);
+    }
+
+    [Fact]
     public void Every_core_action_exists_that_the_engine_asks_for()
     {
         var missing = Enum.GetValues<AthleteActionType>()

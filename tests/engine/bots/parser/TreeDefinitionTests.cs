@@ -3,6 +3,7 @@ using Engine.Bots.Parser;
 using Engine.Bots.Tasks;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tests.Content.Match;
 
 namespace Tests.Engine.Bots.Parser;
 

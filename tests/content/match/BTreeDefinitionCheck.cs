@@ -1,14 +1,15 @@
 using System.Reflection;
+using Engine.Bots.Parser;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Engine.Bots.Parser;
+namespace Tests.Content.Match;
 
 /// <summary>
-/// For those who write trees: finds all mistakes at once and says where they stand. Loading a tree stops at the first one, and
-/// passes over keys that it does not know.
+/// For those who write trees: finds all mistakes at once and says where they stand. The game stops at the first one, and passes over
+/// keys that it does not know.
 /// </summary>
-public sealed class BTreeDefinitionCheck
+internal sealed class BTreeDefinitionCheck
 {
     private readonly string _file;
     private readonly List<string> _mistakes = [];
