@@ -1,4 +1,5 @@
 using Engine.Board.Configs;
+using Engine.Json;
 
 namespace Bench.Rules;
 

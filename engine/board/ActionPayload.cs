@@ -1,4 +1,3 @@
-using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Bots.Core;
 

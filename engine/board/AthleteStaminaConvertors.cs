@@ -1,4 +1,3 @@
-using Engine.Board.Configs;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using Engine.Board.Configs;
 using Newtonsoft.Json;
 
 namespace Engine.Board;

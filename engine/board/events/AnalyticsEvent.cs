@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Runtime.Serialization;
 using Engine.Actions;
-using Engine.Board.Configs;
 
 namespace Engine.Board.Events;
 

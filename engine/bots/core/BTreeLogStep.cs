@@ -1,4 +1,3 @@
-using Engine.Board.Configs;
 using Newtonsoft.Json;
 
 namespace Engine.Bots.Core;

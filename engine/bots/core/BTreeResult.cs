@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using Engine.Board.Configs;
 using Engine.Board.Events;
 using Newtonsoft.Json;
 

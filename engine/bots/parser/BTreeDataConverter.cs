@@ -1,5 +1,4 @@
 using Engine.Board;
-using Engine.Board.Configs;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,6 +1,5 @@
 using System.Runtime.Serialization;
 using Engine.Board;
-using Engine.Board.Configs;
 using Newtonsoft.Json;
 
 namespace Engine.Bots.Parser;

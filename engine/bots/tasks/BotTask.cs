@@ -1,5 +1,4 @@
 using Engine.Board;
-using Engine.Board.Configs;
 using Engine.Bots.Core;
 using Engine.Bots.Heatmaps;
 

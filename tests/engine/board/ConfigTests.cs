@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Board;
 using Engine.Board.Configs;
+using Engine.Bots;
 using Newtonsoft.Json;
 
 namespace Tests.Engine.Board;

@@ -3,6 +3,7 @@ using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Board.Tutorial;
+using Engine.Json;
 using Newtonsoft.Json;
 
 namespace Tests.Engine.Board;

@@ -2,7 +2,7 @@ using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Engine.Board.Configs;
+namespace Engine.Json;
 
 /// <summary>
 /// Reads a family of records of which one key decides the class. A key counts as present when it stands in the object, also as null;

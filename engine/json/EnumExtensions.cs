@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.Serialization;
 
-namespace Engine.Board.Configs;
+namespace Engine.Json;
 
 /// <summary>The wire string of an enumeration value is its <see cref="EnumMemberAttribute"/>, or the member's name when it has none.</summary>
 public static class EnumExtensions

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace Engine.Board.Configs;
+namespace Engine.Bots;
 
 /// <summary>Names of the data made readable for logs.</summary>
 public static partial class StringExtensions

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Engine.Board.Configs;
+namespace Engine.Json;
 
 /// <summary>Enumerations travel as their wire strings. Any other word is refused: a typing error must not become the first member.</summary>
 public sealed class WireEnumConverter : JsonConverter
