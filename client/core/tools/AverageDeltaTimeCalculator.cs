@@ -6,7 +6,9 @@ namespace Client.Core.Tools;
 public sealed class AverageDeltaTimeCalculator : Component
 {
     private const float ResetInterval = 10f;
-    private float _totalDeltaTime;
+
+    // Double, so that equal steps have exactly their own length as their average: the ball flies by it, whenever a match begins.
+    private double _totalDeltaTime;
     private int _frameCount;
 
     /// <summary>In seconds.</summary>
@@ -14,7 +16,7 @@ public sealed class AverageDeltaTimeCalculator : Component
 
     public void ResetAverageCalculation()
     {
-        _totalDeltaTime = 0f;
+        _totalDeltaTime = 0;
         _frameCount = 0;
     }
 
@@ -22,7 +24,7 @@ public sealed class AverageDeltaTimeCalculator : Component
     {
         _totalDeltaTime += World.Time.UnscaledDeltaTime;
         _frameCount++;
-        AverageDeltaTime = _totalDeltaTime / _frameCount;
+        AverageDeltaTime = (float)(_totalDeltaTime / _frameCount);
         if (_totalDeltaTime >= ResetInterval)
         {
             ResetAverageCalculation();

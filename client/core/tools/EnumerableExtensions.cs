@@ -6,8 +6,11 @@ namespace Client.Core.Tools;
 public static class EnumerableExtensions
 {
     /// <summary>Each item comes up as often as its weight says.</summary>
-    public static T? GetRandomItem<T>(this IEnumerable<T> items, Func<T, int> weight) =>
-        Pick(items, weight, total => System.Random.Shared.Next(total) + 1);
+    /// <param name="items">What to choose from.</param>
+    /// <param name="weight">How often, compared with the others.</param>
+    /// <param name="chance">Draws the number, where the same items must come up again.</param>
+    public static T? GetRandomItem<T>(this IEnumerable<T> items, Func<T, int> weight, Random? chance = null) =>
+        Pick(items, weight, total => (chance ?? System.Random.Shared).Next(total) + 1);
 
     public static T? GetRandomItem<T>(this IEnumerable<T> items) => items.GetRandomItem(_ => 1);
 

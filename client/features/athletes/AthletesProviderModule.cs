@@ -73,14 +73,14 @@ public sealed class AthletesProviderModule(BaseClient client)
 
     public Task<bool> UpgradeAthlete(string athleteId, string signature) => Change(new UpgradeAthletePayloadData(athleteId, signature));
 
-    public string? GetIdleBreakClip(string templateId, bool hasBall)
+    public string? GetIdleBreakClip(string templateId, bool hasBall, Random chance)
     {
         var habits = _moduleData.AthletesCatalog.GetAthleteData(templateId)?.Habits;
         var general = _moduleData.AthletesConfig.DefaultIdleBreakers;
         var (own, others) = hasBall
             ? (habits?.IdleBreakersWithBall, general.BreakersWithBall)
             : (habits?.IdleBreakers, general.BreakersWithoutBall);
-        return (own is { Items.Count: > 0 } ? own : others).GetRandomItem();
+        return (own is { Items.Count: > 0 } ? own : others).GetRandomItem(chance);
     }
 
     public void OnDataRecordStateUpdated(string recordName)

@@ -33,5 +33,5 @@ public interface IAthletesProviderModule
     Task<bool> UpgradeAthlete(string athleteId, string signature);
 
     /// <summary>The name of a clip with which an athlete shortens a long rest.</summary>
-    string? GetIdleBreakClip(string templateId, bool hasBall);
+    string? GetIdleBreakClip(string templateId, bool hasBall, Random chance);
 }

@@ -373,7 +373,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public void CheckStaminaView() => _markers.CheckStaminaView();
 
     public string? GetIdleBreakClip(string athleteId, bool hasBall) =>
-        _match.GetAthleteData(athleteId) is { } athlete ? _athletes.GetIdleBreakClip(athlete.TemplateID, hasBall) : null;
+        _match.GetAthleteData(athleteId) is { } athlete ? _athletes.GetIdleBreakClip(athlete.TemplateID, hasBall, Chance) : null;
 
     private T Ask<T>(T question)
     {

@@ -164,9 +164,9 @@ public sealed class IdleState : BaseAthleteState
     {
         while (true)
         {
-            // Not from the match's own chance: how often it is asked here hangs on clips that are drawn for variety.
+            // The match's own chance, like that of the clip: a ball starts where the foot is at that moment.
             yield return Wait.Seconds(float.Lerp(
-                _idleStateParameters.IdleBreakerMinPause, _idleStateParameters.IdleBreakerMaxPause, Random.Shared.NextSingle()));
+                _idleStateParameters.IdleBreakerMinPause, _idleStateParameters.IdleBreakerMaxPause, _module.Chance.NextSingle()));
 
             var hasBall = ShouldTriggerIdleWithBall;
             if (!_isRotating && _athlete.Animator.IsLooping && _module.GetIdleBreakClip(_athlete.ID, hasBall) is { } clip)
