@@ -21,6 +21,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     private GKDeflectionHandler _deflectionHandler = null!;
     private string? _kickOwner;
     private double _startTime;
+    private bool _isShotOff;
     private bool _isDiving;
     private bool _isDone;
 
@@ -36,29 +37,14 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     public void Init(string athleteWithBall, BallMovementData ballMovementData)
     {
         var kick = _module.GetActionStateData(athleteWithBall, ActionState.None)?.Parameters as IInterceptParameters;
-        var meeting = _module.GetInterceptionPointAndTime(ballMovementData.StartPosition, _athlete.Transform.Position, ballMovementData);
-        var point = meeting.IsFound ? meeting.Point : ballMovementData.TargetPosition;
-        var seconds = Vector3.Distance(ballMovementData.StartPosition.FlattenY(), point.FlattenY()) / ballMovementData.Speed;
-        _stateData = new GkSaveStateData(
-            _parameters,
-            _parameters.PrioritizedActions.Find(action => action.ActionOutcome == DesiredOutcome)
-                ?? _parameters.PrioritizedActions.Find(action => action.ActionOutcome == ExecuteActionOutcome.Miss)
-                ?? throw new InvalidOperationException("A goalkeeper's parameters do not say how he misses."),
-            ballMovementData,
-            point,
-            Now,
-            Now + (kick?.BallContactDelay ?? 0f) + seconds,
-            _cachedStateActionData!.GPEAction.IsSkill());
-        _movementHandler = new GKMovementHandler(_athlete, _stateData, _module.GetDistanceBetweenTiles());
-        _animationHandler = new GKAnimationHandler(_athlete, _stateData);
-        _deflectionHandler = new GKDeflectionHandler(_athlete, _module, _stateData);
+        Plan(ballMovementData, ballMovementData.StartPosition, startTime: Now, departure: Now + (kick?.BallContactDelay ?? 0f));
     }
 
     protected override bool HasIntent() => false;
 
     protected override void OnEnterInternal()
     {
-        _canExit = _isDiving = _isDone = false;
+        _canExit = _isShotOff = _isDiving = _isDone = false;
         _stateData = null;
         _startTime = Now;
         _kickOwner = _module.GetAthleteWithBall();
@@ -74,7 +60,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
         }
         else if (!_isDone)
         {
-            GoToBall(save);
+            GoToBall(Follow(save));
         }
         else if (HasCome(save.DiveTime + save.CurrentAction.AnimationLength))
         {
@@ -97,6 +83,43 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
         {
             CompleteAction();
         }
+    }
+
+    /// <summary>A shooter runs on while he swings: only when the ball has left his foot is it certain when it comes.</summary>
+    private GkSaveStateData Follow(GkSaveStateData save)
+    {
+        if (_isShotOff || _ball.BallMovementData != save.Flight)
+        {
+            return save;
+        }
+
+        _isShotOff = true;
+        return Plan(save.Flight, _ball.Transform.Position, save.StartTime, departure: Now);
+    }
+
+    /// <param name="flight">The ball's.</param>
+    /// <param name="ballPosition">Where the ball is when it leaves.</param>
+    /// <param name="startTime">When the shooter began his swing.</param>
+    /// <param name="departure">When the ball leaves.</param>
+    private GkSaveStateData Plan(BallMovementData flight, Vector3 ballPosition, double startTime, double departure)
+    {
+        var meeting = _module.GetInterceptionPointAndTime(ballPosition, _athlete.Transform.Position, flight);
+        var point = meeting.IsFound ? meeting.Point : flight.TargetPosition;
+        var seconds = Vector3.Distance(ballPosition.FlattenY(), point.FlattenY()) / flight.Speed;
+        _stateData = new GkSaveStateData(
+            _parameters,
+            _parameters.PrioritizedActions.Find(action => action.ActionOutcome == DesiredOutcome)
+                ?? _parameters.PrioritizedActions.Find(action => action.ActionOutcome == ExecuteActionOutcome.Miss)
+                ?? throw new InvalidOperationException("A goalkeeper's parameters do not say how he misses."),
+            flight,
+            point,
+            startTime,
+            departure + seconds,
+            _cachedStateActionData!.GPEAction.IsSkill());
+        _movementHandler = new GKMovementHandler(_athlete, _stateData, _module.GetDistanceBetweenTiles());
+        _animationHandler = new GKAnimationHandler(_athlete, _stateData);
+        _deflectionHandler = new GKDeflectionHandler(_athlete, _module, _stateData);
+        return _stateData;
     }
 
     private void GoToBall(GkSaveStateData save)
