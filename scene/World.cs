@@ -14,15 +14,13 @@ namespace Scene;
 /// </summary>
 public sealed class World
 {
-    private readonly List<SceneObject> _roots = [];
     private readonly HookList _updates = new();
     private readonly HookList _lateUpdates = new();
-    private readonly Dictionary<Type, object> _indexes = [];
+    private readonly Dictionary<Type, IComponentIndex> _indexes = [];
     private readonly List<Component> _running = [];
     private readonly List<Component> _starting = [];
     private readonly List<SceneObject> _finishedObjects = [];
     private readonly List<Component> _finishedComponents = [];
-    private readonly Dictionary<StepPhase, List<Action>> _systems = [];
 
     public World(SceneClock? clock = null)
     {
@@ -35,7 +33,6 @@ public sealed class World
         Input = new InputModule(this);
         Audio = new AudioPlayer(this);
         Space = new Space(this);
-        AddSystem(StepPhase.Animators, MoveAnimators);
         Views = new ViewFactory(this);
     }
 
@@ -63,12 +60,12 @@ public sealed class World
 
     public ViewFactory Views { get; }
 
-    public IReadOnlyList<SceneObject> Roots => _roots;
+    public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>Counts changes of the tree, so that whoever keeps an order of it knows when to sort again.</summary>
     public int HierarchyVersion { get; internal set; }
 
-    internal List<SceneObject> RootList => _roots;
+    internal List<SceneObject> RootList { get; } = [];
 
     public SceneObject Create(string name, SceneObject? parent = null, bool isActive = true)
     {
@@ -89,46 +86,25 @@ public sealed class World
         return ((ComponentIndex<T>)index).Items;
     }
 
-    /// <summary>Adds work that belongs to the world itself, such as tweens or layout, to a place in every step.</summary>
-    public void AddSystem(StepPhase phase, Action step)
-    {
-        if (!_systems.TryGetValue(phase, out var systems))
-        {
-            _systems.Add(phase, systems = []);
-        }
-
-        systems.Add(step);
-    }
-
     /// <summary>Moves the whole game on by a sixtieth of a second.</summary>
-    public void Step()
+    public void Step() => Invoke(() =>
     {
-        var outer = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(MainThread);
-        try
-        {
-            Time.Advance();
-            MainThread.Pump();
-            Clock.Advance(failure => Failures.Report("timer", failure));
-            Run(StepPhase.Input);
-            StartNew();
-            _updates.Run(Failures, component => component.RunUpdate());
-            Run(StepPhase.Updates);
-            Routines.Advance(isEndOfStep: false);
-            Run(StepPhase.Routines);
-            Run(StepPhase.Animators);
-            StartNew();
-            _lateUpdates.Run(Failures, component => component.RunLateUpdate());
-            Run(StepPhase.LateUpdates);
-            Routines.Advance(isEndOfStep: true);
-            FinishDestroyed();
-            Run(StepPhase.Layout);
-        }
-        finally
-        {
-            SynchronizationContext.SetSynchronizationContext(outer);
-        }
-    }
+        Time.Advance();
+        MainThread.Pump();
+        Clock.Advance(failure => Failures.Report("timer", failure));
+        Guard("input", Input.Advance);
+        StartNew();
+        _updates.Run(Failures, component => component.RunUpdate());
+        Routines.Advance(isEndOfStep: false);
+        Tweens.Advance();
+        MoveAnimators();
+        StartNew();
+        _lateUpdates.Run(Failures, component => component.RunLateUpdate());
+        Audio.Advance();
+        Routines.Advance(isEndOfStep: true);
+        FinishDestroyed();
+        Guard("layout", Layout.Run);
+    });
 
     /// <summary>Runs something as if it came from inside a step: what it awaits continues on the main thread.</summary>
     public void Invoke(Action action)
@@ -166,7 +142,7 @@ public sealed class World
         _running.Add(component);
         foreach (var index in _indexes.Values)
         {
-            ((IComponentIndex)index).Add(component);
+            index.Add(component);
         }
     }
 
@@ -177,7 +153,7 @@ public sealed class World
         _running.Remove(component);
         foreach (var index in _indexes.Values)
         {
-            ((IComponentIndex)index).Remove(component);
+            index.Remove(component);
         }
     }
 
@@ -185,23 +161,15 @@ public sealed class World
 
     internal void FinishLater(Component component) => _finishedComponents.Add(component);
 
-    private void Run(StepPhase phase)
+    private void Guard(string owner, Action work)
     {
-        if (!_systems.TryGetValue(phase, out var systems))
+        try
         {
-            return;
+            work();
         }
-
-        foreach (var system in systems)
+        catch (Exception failure)
         {
-            try
-            {
-                system();
-            }
-            catch (Exception failure)
-            {
-                Failures.Report(phase.ToString(), failure);
-            }
+            Failures.Report(owner, failure);
         }
     }
 

@@ -39,7 +39,6 @@ internal sealed class Gallery
     public void Run(GameWindow window)
     {
         Show(0);
-        _world.AddSystem(StepPhase.Input, TurnPages);
         window.Run(_world);
     }
 
@@ -86,6 +85,7 @@ internal sealed class Gallery
             root.Destroy();
         }
 
+        _world.Create("pages").Add(new PageTurner(this));
         _world.Views.Create(_names[index]);
         Portraits.Fill(_world);
         if (_world.All<Camera>().Count == 0)
@@ -97,5 +97,11 @@ internal sealed class Gallery
         }
 
         Raylib.SetWindowTitle($"{GameWindow.Title}: {_names[index]} ({index + 1} of {_names.Count})");
+    }
+
+    /// <summary>Goes with each page and comes with the next.</summary>
+    private sealed class PageTurner(Gallery gallery) : Component
+    {
+        protected override void Update() => gallery.TurnPages();
     }
 }

@@ -11,11 +11,7 @@ public sealed class TweenRunner
     private readonly ConditionalWeakTable<SceneObject, Tween> _punches = [];
     private readonly World _world;
 
-    internal TweenRunner(World world)
-    {
-        _world = world;
-        world.AddSystem(StepPhase.Routines, Advance);
-    }
+    internal TweenRunner(World world) => _world = world;
 
     public Tween Value(float from, float to, float seconds, Action<float> set) => Add(null, seconds, t => set(from + ((to - from) * t)));
 
@@ -101,7 +97,7 @@ public sealed class TweenRunner
     // Not clamped to the ends: an ease may go a little too far.
     private static Vector3 Between(Vector3 from, Vector3 to, float time) => from + ((to - from) * time);
 
-    private void Advance()
+    internal void Advance()
     {
         // By index and count: what a tween starts when it ends begins with the next step.
         var count = _tweens.Count;

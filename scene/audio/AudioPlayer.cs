@@ -11,11 +11,7 @@ public sealed class AudioPlayer
     private readonly HashSet<string> _missing = new(StringComparer.Ordinal);
     private int _count;
 
-    internal AudioPlayer(World world)
-    {
-        _world = world;
-        world.AddSystem(StepPhase.LateUpdates, Advance);
-    }
+    internal AudioPlayer(World world) => _world = world;
 
     public IReadOnlyList<Playback> Playing => _playing;
 
@@ -54,7 +50,7 @@ public sealed class AudioPlayer
         return playback;
     }
 
-    private void Advance()
+    internal void Advance()
     {
         var seconds = _world.Time.UnscaledDeltaTime;
         foreach (var playback in _playing)

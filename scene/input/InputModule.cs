@@ -23,7 +23,6 @@ public sealed class InputModule
         _world = world;
         _pointers = new PointerRouter(world);
         Focus = new FocusNavigator(world, State);
-        world.AddSystem(StepPhase.Input, Run);
     }
 
     public InputState State { get; } = new();
@@ -73,7 +72,7 @@ public sealed class InputModule
         return true;
     }
 
-    private void Run()
+    internal void Advance()
     {
         State.BeginStep();
         _pressedActions.Clear();

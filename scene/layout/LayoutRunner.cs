@@ -13,11 +13,7 @@ public sealed class LayoutRunner
     private readonly World _world;
     private bool _isArranging;
 
-    internal LayoutRunner(World world)
-    {
-        _world = world;
-        world.AddSystem(StepPhase.Layout, Run);
-    }
+    internal LayoutRunner(World world) => _world = world;
 
     /// <summary>Lays this rectangle out at the end of the step, with all that its size depends on.</summary>
     public void MarkForRebuild(RectTransform rect) => _marked.Add(rect);
