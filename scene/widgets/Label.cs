@@ -30,7 +30,7 @@ public sealed class Label : Graphic, IMeasured
     private Vector2 _align = new(0.5f);
     private TextLayout? _layout;
     private Vector2 _layoutRoom;
-    private float? _naturalWidth;
+    private TextLayout? _natural;
 
     public string Text
     {
@@ -125,12 +125,13 @@ public sealed class Label : Graphic, IMeasured
 
     public float Measure(Axis axis)
     {
-        if (axis == Axis.Horizontal)
+        if (axis == Axis.Vertical && _overflow == Overflow.Wrap)
         {
-            return _naturalWidth ??= TextLayout.Set(_text, Setting).Size.X;
+            return Layout.Size.Y;
         }
 
-        return _overflow == Overflow.Wrap ? Layout.Size.Y : TextLayout.Set(_text, Setting).Size.Y;
+        _natural ??= TextLayout.Set(_text, Setting);
+        return axis == Axis.Horizontal ? _natural.Size.X : _natural.Size.Y;
     }
 
     private void Set<T>(ref T field, T value)
@@ -142,7 +143,7 @@ public sealed class Label : Graphic, IMeasured
 
         field = value;
         _layout = null;
-        _naturalWidth = null;
+        _natural = null;
         if (SceneObject is not null)
         {
             World.Layout.Mark(this);
