@@ -66,6 +66,14 @@ internal sealed class SoundPlayer : IDisposable
                 voice.Dispose();
             }
 
+            foreach (var sound in _sounds.Values)
+            {
+                if (sound is { } loaded)
+                {
+                    Raylib.UnloadSound(loaded);
+                }
+            }
+
             Raylib.CloseAudioDevice();
         }
     }
