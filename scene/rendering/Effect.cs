@@ -125,9 +125,14 @@ public sealed class Effect : Component
     public float Elapsed => (float)(World.Time.Elapsed - _startedAt);
 
     /// <summary>Until when particles are born.</summary>
-    public float EmittingSeconds => Definition is null ? 0f
-        : _stoppedAt is { } end ? (float)(end - _startedAt)
-        : Definition.Seconds < 0f ? float.MaxValue : Definition.Seconds;
+    public float EmittingSeconds
+    {
+        get
+        {
+            var seconds = Definition is null ? 0f : Definition.Seconds < 0f ? float.MaxValue : Definition.Seconds;
+            return _stoppedAt is { } end ? MathF.Min((float)(end - _startedAt), seconds) : seconds;
+        }
+    }
 
     /// <summary>How many particles this play has thrown so far.</summary>
     public int BornCount => Definition is null || Seed == 0 ? 0 : Definition.Burst + (int)(MathF.Min(Elapsed, EmittingSeconds) * Definition.Rate);
