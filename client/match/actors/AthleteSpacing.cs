@@ -9,7 +9,7 @@ namespace Client.Match.Actors;
 internal static class AthleteSpacing
 {
     /// <summary>Shoulder beside shoulder.</summary>
-    public const float Distance = 0.75f;
+    public const float Distance = 0.65f;
 
     // In a challenge the clips say who stands where, and a foot must reach the ball.
     private const float ChallengeDistance = 0.55f;
@@ -93,5 +93,5 @@ internal static class AthleteSpacing
     }
 
     private static bool IsChallenging(GBMatchAthleteActor athlete) => athlete.CurrentState?.State
-        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall or ActionState.Intercept or ActionState.GKSave;
+        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall or ActionState.Intercept or ActionState.GKSave or ActionState.GKGetReady;
 }

@@ -62,7 +62,7 @@ public sealed class MatchActorsTests
 
         match.Game.Step(30);
 
-        Assert.InRange(Vector3.Distance(other.Transform.Position, holder.Transform.Position), 0.7f, 1f);
+        Assert.InRange(Vector3.Distance(other.Transform.Position, holder.Transform.Position), 0.6f, 1f);
         Assert.InRange(Vector3.Distance(place, holder.Transform.Position), 0f, 0.15f);
     }
 
