@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Actions;
 using Engine.Board;
+using Engine.Board.Configs;
 using Engine.Bots;
 using Engine.Driver;
 
@@ -15,6 +16,12 @@ public sealed class MovementMeasure : IMeasure
     private const int SampleSteps = 30;
     private const int Directions = 8;
 
+    private readonly Dictionary<AthleteRole, List<float>> _stands = [];
+    private readonly Dictionary<(AthleteRole Role, bool HasBall), List<float>> _turns = [];
+
+    /// <summary>By how many degrees passes missed: so many at a time as there are directions.</summary>
+    private readonly List<float> _passes = [];
+
     public string Name => "movement";
 
     public string Description => "how athletes move without the ball, and whom a pass in each of eight directions finds";
@@ -23,61 +30,66 @@ public sealed class MovementMeasure : IMeasure
     {
         var config = ShippedMatches.ReadConfig();
         var athletes = ShippedMatches.ReadAthletes();
-        var turns = new Dictionary<(AthleteRole Role, bool HasBall), List<float>>();
-        var passes = new List<float>();
-        var offers = new List<int>();
-        var stands = new Dictionary<AthleteRole, List<float>>();
         var count = options.Count(20);
-
         for (var i = 0; i < count; i++)
         {
-            var board = ShippedMatches.MakeBoard(config, athletes, options.Seed + i, new Side(), new Side());
-            var control = MatchControl.Use(config, board);
-            var match = new HeadlessMatch(control, config);
-            var walkers = match.Athletes.ConvertAll(athlete => new Walker(athlete));
-            for (var step = 1; !control.IsMatchComplete(); step++)
-            {
-                match.Step();
-                if (step % SampleSteps != 0 || board.State != MatchState.GameOn)
-                {
-                    continue;
-                }
-
-                foreach (var walker in walkers.Where(walker => walker.Athlete.Id != board.Ball.HolderId))
-                {
-                    var data = walker.Athlete.Data;
-                    walker.Look(Of(stands, data.Role), Of(turns, (data.Role, board.Ball.Possession == data.Side)));
-                }
-
-                if (board.GetBallHolder() is { IsGoalie: false } holder)
-                {
-                    var view = new BoardTimeViewData(
-                        step * HeadlessMatch.StepSeconds, match.Athletes.ConvertAll(a => a.View), new BallViewData(holder.Cords));
-                    var misses = Enumerable.Range(0, Directions).Select(direction => Miss(control, holder, view, direction)).ToList();
-                    passes.AddRange(misses);
-                    offers.Add(misses.Count(miss => miss <= 25));
-                }
-            }
+            Watch(config, ShippedMatches.MakeBoard(config, athletes, options.Seed + i, new Side(), new Side()));
         }
 
+        Print(count);
+        return null;
+    }
+
+    private void Watch(ConfigSuite config, BoardData board)
+    {
+        var control = MatchControl.Use(config, board);
+        var match = new HeadlessMatch(control, config);
+        var walkers = match.Athletes.ConvertAll(athlete => new Walker(athlete));
+        for (var step = 1; !control.IsMatchComplete(); step++)
+        {
+            match.Step();
+            if (step % SampleSteps != 0 || board.State != MatchState.GameOn)
+            {
+                continue;
+            }
+
+            foreach (var walker in walkers.Where(walker => walker.Athlete.Id != board.Ball.HolderId))
+            {
+                var data = walker.Athlete.Data;
+                walker.Look(Of(_stands, data.Role), Of(_turns, (data.Role, board.Ball.Possession == data.Side)));
+            }
+
+            if (board.GetBallHolder() is { IsGoalie: false } holder)
+            {
+                var view = new BoardTimeViewData(
+                    step * HeadlessMatch.StepSeconds, match.Athletes.ConvertAll(a => a.View), new BallViewData(holder.Cords));
+                _passes.AddRange(Enumerable.Range(0, Directions).Select(direction => Miss(control, holder, view, direction)));
+            }
+        }
+    }
+
+    private void Print(int matches)
+    {
         Console.WriteLine("turn in half a second     degrees  back %");
-        foreach (var ((role, hasBall), angles) in turns.OrderBy(t => t.Key))
+        foreach (var ((role, hasBall), angles) in _turns.OrderBy(t => t.Key))
         {
             var task = hasBall ? "attacks" : "defends";
             Console.WriteLine($"{role,-12}{task,-12}{angles.Average(),9:0}{Percent(angles, a => a > 100),8:0}");
         }
 
         Console.WriteLine("stands of 1.5 s and more  a match  longest");
-        foreach (var (role, seconds) in stands.OrderBy(s => s.Key))
+        foreach (var (role, seconds) in _stands.OrderBy(s => s.Key))
         {
             var longer = seconds.FindAll(s => s >= 1.5f);
-            Console.WriteLine($"{role,-24}{longer.Count / (double)count,9:0.0}{longer.DefaultIfEmpty().Max(),9:0.0}");
+            Console.WriteLine($"{role,-24}{longer.Count / (double)matches,9:0.0}{longer.DefaultIfEmpty().Max(),9:0.0}");
         }
 
-        Console.WriteLine($"passes within 25 degrees {Percent(passes, p => p <= 25):0} %, behind {Percent(passes, p => p > 90):0} %");
+        var offers = _passes.Chunk(Directions).Select(misses => misses.Count(IsFound)).ToList();
+        Console.WriteLine($"passes within 25 degrees {Percent(_passes, IsFound):0} %, behind {Percent(_passes, p => p > 90):0} %");
         Console.WriteLine($"three of eight directions offer somebody {Percent(offers, o => o >= 3):0} % of the time");
-        return null;
     }
+
+    private static bool IsFound(float miss) => miss <= 25;
 
     /// <summary>By how many degrees a pass misses the direction that the user gives it.</summary>
     private static float Miss(MatchControl control, AthleteData holder, BoardTimeViewData view, int direction)
