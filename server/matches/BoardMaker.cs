@@ -8,6 +8,7 @@ namespace Server.Matches;
 public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random)
 {
     private const string Field = "street";
+    private const string GoalkeepersSave = "core:goalie-intercept-shot-intent";
 
     private readonly Opponents _opponents = new(tables, kickOff, random);
 
@@ -19,8 +20,10 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
         _ => "striker",
     };
 
-    public RunningMatch Make(Player player, Bet bet)
+    public RunningMatch Make(Player player, Bet chosen)
     {
+        var first = player.MatchesPlayed == 0 ? tables.Economy.FirstMatch : null;
+        var bet = first is null ? chosen : chosen with { Strength = first.Strength, OpponentLevel = first.OpponentLevel, OpponentSkills = 0 };
         var values = player.LineUp.Select(id => player.Athlete(id)).Select(owned => (Owned: owned, Attributes: AthleteGrowth.Attributes(tables, owned))).ToList();
         var strength = values.Average(value => value.Attributes.Average);
         var beginner = KickOff.SideOf(player.MatchesPlayed);
@@ -50,7 +53,7 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
             new BoardRandom(random.Next()),
             new BoardBall(holder.At, holder.Side, holder.Id),
             athletes,
-            []);
+            first is null ? [] : [new TossTicket(KickOff.Away, GoalkeepersSave, first.LostSaves, "lost", [])]);
         var home = new Team(tables.Teams.Home, player.CalledName, player.Flag, (int)Math.Round(strength));
         var away = new Team(Any(tables.Teams.Away), Any(tables.Teams.Opponents), "", (int)Math.Round(strength * bet.Strength));
         return new RunningMatch { Board = board, Teams = new Teams(home, away), BetId = bet.Id };

@@ -14,6 +14,12 @@ public sealed record Bet(
     public bool IsPractice => Energy == 0;
 }
 
+/// <summary>Somebody who has just learned the keys should win. Nothing of this is left in any later match.</summary>
+/// <param name="Strength">The opponents' values against the player's line-up, whatever the bet says.</param>
+/// <param name="OpponentLevel">How fast the opponents decide.</param>
+/// <param name="LostSaves">How many shots the opposing goalkeeper lets in for sure.</param>
+public sealed record FirstMatch(double Strength, int OpponentLevel, int LostSaves);
+
 /// <param name="Growth">What a level adds to every attribute, as a part of its first value.</param>
 /// <param name="Stars">The price of each next level.</param>
 public sealed record AthleteLevels(double Growth, IReadOnlyList<int> Stars)
@@ -31,6 +37,7 @@ public sealed record EconomyTable(
     StartBalance Start,
     FreeEnergyRule FreeEnergy,
     IReadOnlyList<Bet> Bets,
+    FirstMatch FirstMatch,
     AthleteLevels AthleteLevels,
     SkillLevels SkillLevels,
     IReadOnlyDictionary<Rarity, int> UnlockTokens,

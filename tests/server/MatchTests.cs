@@ -76,12 +76,13 @@ public sealed class MatchTests
 
     /// <summary>What the engine and the figures rely on.</summary>
     [Theory]
-    [InlineData("EASY", 0.93)]
+    [InlineData("EASY", 0.92)]
     [InlineData("PRACTICE", 0.85)]
     public async Task A_new_board_is_complete_and_as_hard_as_promised(string difficulty, double strength)
     {
         await using var server = await TestServer.Start();
         var player = await server.SignIn();
+        await player.PlayMatch(goals: 1, against: 0);
 
         for (var i = 0; i < 10; i++)
         {
@@ -97,21 +98,21 @@ public sealed class MatchTests
         }
     }
 
-    /// <summary>The first ball is an advantage, also when the match before was left.</summary>
+    /// <summary>The first ball is an advantage, also when the match before was left. Only the very first match is made easier than that.</summary>
     [Fact]
-    public async Task The_sides_take_turns_to_kick_off_and_newcomers_begin()
+    public async Task Newcomers_begin_and_are_helped_once_and_from_then_on_the_sides_take_turns()
     {
         await using var server = await TestServer.Start();
         var player = await server.SignIn();
-        List<string> beginners = [];
+        List<(string Beginner, int Tickets)> matches = [];
         for (var i = 0; i < 3; i++)
         {
             var board = await player.StartMatch();
-            beginners.Add(board["ball"]!["possession"]!.GetValue<string>());
+            matches.Add((board["ball"]!["possession"]!.GetValue<string>(), board["toss-tickets"]!.AsArray().Count));
             await player.Get("terminateMatch", new { matchId = Id(board) });
         }
 
-        Assert.Equal(["home", "away", "home"], beginners);
+        Assert.Equal([("home", 1), ("away", 0), ("home", 0)], matches);
     }
 
     private static string Id(JsonNode node) => node["id"]!.GetValue<string>();
