@@ -90,4 +90,4 @@ public static class ShippedMatches
 /// <param name="Strength">What all values of the side are multiplied by.</param>
 /// <param name="Level">Decides how fast its bots react.</param>
 /// <param name="SkillLevel">0 for a side without skills.</param>
-public sealed record Side(double Strength = 1, int Level = 8, int SkillLevel = 0);
+public sealed record Side(double Strength = 1, int Level = 10, int SkillLevel = 0);
