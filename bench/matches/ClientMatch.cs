@@ -14,11 +14,13 @@ public sealed class ClientMatch : IDisposable
     /// <param name="isPlayedByUser">Whether somebody plays the home side's selected athlete, or the game does that too.</param>
     public ClientMatch(MatchTerms terms, bool isPlayedByUser)
     {
-        Game = new HeadlessGame(prepare: client =>
-        {
-            _engine = new RecordedEngine(client, terms);
-            client.Modules.Replace<IEngineHandler>(_engine);
-        });
+        Game = new HeadlessGame(
+            serverOptions: options => options with { Random = new Random(terms.Seed) },
+            prepare: client =>
+            {
+                _engine = new RecordedEngine(client, terms);
+                client.Modules.Replace<IEngineHandler>(_engine);
+            });
         Game.Until(() => Game.IsStarted, "the end of the start");
         Game.StartMatch(playsItself: !isPlayedByUser);
     }

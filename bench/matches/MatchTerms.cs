@@ -12,10 +12,15 @@ namespace Bench.Matches;
 /// <param name="HomeLevel">How fast the home side's bots decide; none leaves it as the server has it.</param>
 /// <param name="AwayLevel">The same of the opponents.</param>
 /// <param name="AwaySkills">How many opponents have a skill.</param>
-public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 8, int AwayLevel = 8, int AwaySkills = 0)
+public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 10, int AwayLevel = 10, int AwaySkills = 0)
 {
     /// <summary>A match as players get it for that bet.</summary>
     public static MatchTerms ForUser(int seed, Bet bet) => new(seed, bet.Strength, HomeLevel: null, bet.OpponentLevel, bet.OpponentSkills);
+
+    /// <summary>The first match of a new player, just as the server makes it.</summary>
+    public static MatchTerms First(int seed) => new(seed) { IsFirst = true };
+
+    private bool IsFirst { get; init; }
 
     /// <summary>
     /// Gives the board of the server's match these terms. The opponents get the values of their counterparts, so that a match is decided
@@ -23,8 +28,14 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
     /// </summary>
     public void Apply(IBoardProvider provider, IBoardSetter setter)
     {
+        if (IsFirst)
+        {
+            return;
+        }
+
         var board = JObject.FromObject(provider.Board!);
         board["rng"] = new JObject { ["seed"] = Seed, ["index"] = 0 };
+        board["toss-tickets"] = new JArray();
         var athletes = board["athletes"]!.Children<JObject>().ToList();
         var home = athletes.Where(athlete => IsHome(athlete)).ToDictionary(PlaceOf);
         var skilled = AwaySkills;

@@ -17,20 +17,28 @@ public sealed class MatchesMeasure : IMeasure
     public string Name => "matches";
 
     public string Description =>
-        "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; --story 1 tells it)";
+        "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; --user beginner: their first match)";
 
     public object Run(BenchOptions options)
     {
         var count = options.Count(20);
         var bet = options.Text("bet") is { } id ? TableFile.Read<EconomyTable>(ShippedMatches.ContentFolder, "economy.json").Bet(id) : null;
+        var user = options.Text("user");
         var played = new ConcurrentBag<Played>();
         var cpuStart = Process.GetCurrentProcess().TotalProcessorTime;
         Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
         {
             var seed = options.Seed + i;
-            using var match = new ClientMatch(bet is null ? new MatchTerms(seed) : MatchTerms.ForUser(seed, bet), isPlayedByUser: bet != null);
-            KeyboardUser? user = bet is null ? null : options.Text("user") == "stubborn" ? new StubbornUser(match, seed) : new ScriptedUser(match, seed);
-            played.Add(Play(match, user, seed));
+            var terms = bet != null ? MatchTerms.ForUser(seed, bet) : user != null ? MatchTerms.First(seed) : new MatchTerms(seed);
+            using var match = new ClientMatch(terms, isPlayedByUser: bet != null || user != null);
+            KeyboardUser? player = (user, bet) switch
+            {
+                (null, null) => null,
+                ("stubborn", _) => new StubbornUser(match, seed),
+                ("beginner", _) => new ScriptedUser(match, seed, Ability.Beginner),
+                _ => new ScriptedUser(match, seed),
+            };
+            played.Add(Play(match, player, seed));
             if (options.Text("story") != null)
             {
                 Console.WriteLine(string.Join('\n', match.Engine.Story));

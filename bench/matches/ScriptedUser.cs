@@ -8,31 +8,55 @@ using Scene.Input;
 
 namespace Bench.Matches;
 
-/// <summary>
-/// Somebody of middling skill at the keyboard: runs at the goal, passes when somebody is in the way, shoots when near, and goes for the ball.
-/// Looks at the pitch four times a second.
-/// </summary>
-public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(match)
+/// <summary>How well somebody plays.</summary>
+/// <param name="LookSteps">From one look at the pitch to the next.</param>
+/// <param name="ReactionSteps">From what is seen to the key.</param>
+/// <param name="PassShare">How often somebody in the way is a reason to pass.</param>
+/// <param name="KnowsAllKeys">Whether the keys for slides and another athlete are known.</param>
+public sealed record Ability(int LookSteps, int ReactionSteps, float PassShare, bool KnowsAllKeys)
 {
-    private const int ReactionSteps = 15;
+    public static Ability Middling { get; } = new(LookSteps: 15, ReactionSteps: 0, PassShare: 1f, KnowsAllKeys: true);
+
+    /// <summary>Has just learned to run, pass, shoot and tackle, and needs 0.6 s for everything.</summary>
+    public static Ability Beginner { get; } = new(LookSteps: 18, ReactionSteps: 27, PassShare: 0.25f, KnowsAllKeys: false);
+}
+
+/// <summary>
+/// Somebody at the keyboard who means it: runs at the goal, passes when somebody is in the way, shoots when near, and goes for the ball.
+/// </summary>
+public sealed class ScriptedUser(ClientMatch match, int seed, Ability? known = null) : KeyboardUser(match)
+{
     private const float GoalX = 27f;
     private const float ShootingDistance = 11f;
     private const float CrowdedDistance = 2.5f;
     private const float TackleDistance = 1.7f;
 
+    private readonly Ability _ability = known ?? Ability.Middling;
     private readonly IMatchModule _rules = match.Module<IMatchModule>();
     private readonly IMatchActorsModule _actors = match.Module<IMatchActorsModule>();
     private readonly IMatchSelectionModule _selection = match.Module<IMatchSelectionModule>();
     private readonly Random _random = new(seed);
+    private readonly Queue<(int Step, Action Press)> _presses = [];
     private int _steps;
+    private int _nextPress;
 
     protected override void Decide()
     {
-        if (_steps++ % ReactionSteps != 0 || _selection.SelectedActor is not { } own)
+        if (_steps % _ability.LookSteps == 0 && _selection.SelectedActor is { } own)
         {
-            return;
+            Look(own);
         }
 
+        while (_presses.TryPeek(out var next) && next.Step <= _steps)
+        {
+            _presses.Dequeue().Press();
+        }
+
+        _steps++;
+    }
+
+    private void Look(AthleteModel own)
+    {
         var place = PlaceOf(own.ID);
         var holder = _rules.GetBallData().HolderID;
         if (holder == own.ID)
@@ -51,18 +75,18 @@ public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(mat
         var toGoal = goal - place;
         var isCrowded = Others(own, own.Side.Opponent()).Any(other =>
             Vector2.Distance(other, place) < CrowdedDistance && Vector2.Dot(other - place, toGoal) > 0f);
-        if (_rules.IsKickOffState || (isCrowded && toGoal.Length() > ShootingDistance / 2f))
+        if (_rules.IsKickOffState || (isCrowded && toGoal.Length() > ShootingDistance / 2f && _random.NextSingle() < _ability.PassShare))
         {
             var mates = Others(own, own.Side).Where(mate => Vector2.Distance(mate, place) is > 3f and < 16f).ToList();
-            Steer(mates.Count > 0 ? mates.MaxBy(mate => mate.X + (_random.NextSingle() * 8f)) - place : toGoal);
-            Tap(Key.J);
+            Run(mates.Count > 0 ? mates.MaxBy(mate => mate.X + (_random.NextSingle() * 8f)) - place : toGoal);
+            Press(Key.J);
         }
         else
         {
-            Steer(toGoal);
+            Run(toGoal);
             if (toGoal.Length() < ShootingDistance)
             {
-                Tap(Key.L);
+                Press(Key.L);
             }
         }
     }
@@ -71,7 +95,7 @@ public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(mat
     {
         var ball = _actors.GetBallPositionData().Position.ConvertXZToVector2();
         var distance = Vector2.Distance(ball, place);
-        Steer(ball - place, isSprint: distance > 5f);
+        Run(ball - place, isSprint: distance > 5f);
         if (holder is null || _rules.GetAthleteData(holder)?.Side == TeamSide.Home)
         {
             return;
@@ -79,11 +103,11 @@ public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(mat
 
         if (distance < TackleDistance)
         {
-            Tap(_random.Next(4) == 0 ? Key.K : Key.J);
+            Press(_ability.KnowsAllKeys && _random.Next(4) == 0 ? Key.K : Key.J);
         }
-        else if (distance > 8f && _random.Next(3) == 0)
+        else if (_ability.KnowsAllKeys && distance > 8f && _random.Next(3) == 0)
         {
-            Tap(Key.L);
+            Press(Key.L);
         }
     }
 
@@ -91,4 +115,18 @@ public sealed class ScriptedUser(ClientMatch match, int seed) : KeyboardUser(mat
         _rules.GetAthletesData().Where(athlete => athlete.Side == side && athlete.ID != own.ID).Select(athlete => PlaceOf(athlete.ID));
 
     private Vector2 PlaceOf(string athlete) => _actors.GetPositionData(athlete).Position.ConvertXZToVector2();
+
+    private void Run(Vector2 direction, bool isSprint = false) => Plan(() => Steer(direction, isSprint));
+
+    // Who needs long to react presses a button and then looks what comes of it.
+    private void Press(Key key)
+    {
+        if (_steps >= _nextPress)
+        {
+            _nextPress = _steps + (2 * _ability.ReactionSteps);
+            Plan(() => Tap(key));
+        }
+    }
+
+    private void Plan(Action press) => _presses.Enqueue((_steps + _ability.ReactionSteps, press));
 }

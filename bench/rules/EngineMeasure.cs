@@ -17,8 +17,8 @@ public sealed class EngineMeasure : IMeasure
     {
         var count = options.Count(100);
         var athletes = ShippedMatches.ReadAthletes();
-        var home = new Side(options.Number("strength", 100) / 100d, options.Number("level", 8), options.Number("skills", 0));
-        var away = new Side(1, options.Number("away-level", 8), options.Number("skills", 0));
+        var home = new Side(options.Number("strength", 100) / 100d, options.Number("level", 10), options.Number("skills", 0));
+        var away = new Side(1, options.Number("away-level", 10), options.Number("skills", 0));
 
         // The first match pays for compiling.
         Play(ShippedMatches.ReadConfig(), athletes, options.Seed, home, away);

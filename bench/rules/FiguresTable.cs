@@ -27,7 +27,7 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Part("saves within 5 tiles %", OnTarget.Where(shot => shot.Distance < 5), IsSave, 40, 45);
         Part("saves at 10 tiles %", OnTarget.Where(shot => shot.Distance is >= 8.5f and < 11.5f), IsSave, 55, 65);
         Part("saves over 14 tiles %", OnTarget.Where(shot => shot.Distance >= 14), IsSave, 75, 90);
-        Share("six saves in a row, % of matches", HasWall, 0, 3);
+        Share("a keeper saves six in a row %", HasWall, 0, 3);
         Mean("passes", m => m.Passes.Count, 24, 34, 18);
         Part("passes completed %", Passes, IsReceived, 82, 88, 75, 93);
         Part("short passes completed %", Passes.Where(pass => !pass.IsLong), IsReceived, 90, 95);
@@ -85,8 +85,11 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
     {
         const int Wall = 6;
 
-        var saves = 0;
-        return match.Shots.Exists(shot => (saves = IsSave(shot) ? saves + 1 : shot.IsOnTarget ? 0 : saves) >= Wall);
+        return match.Shots.Where(shot => shot.IsOnTarget).GroupBy(shot => shot.Side).Any(shots =>
+        {
+            var saves = 0;
+            return shots.Any(shot => (saves = IsSave(shot) ? saves + 1 : 0) >= Wall);
+        });
     }
 
     private static string Place(PlayedShot shot)
