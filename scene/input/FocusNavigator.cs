@@ -131,25 +131,12 @@ public sealed class FocusNavigator
     private bool IsReachable(IFocusTarget target)
     {
         var owner = ((Component)target).SceneObject;
-        if (Touches(owner, CenterOf(target)))
+        if (_world.Screen.Touches(owner, CenterOf(target)))
         {
             return true;
         }
 
         return owner.Parent?.GetComponentInParent<ScrollView>() is { } list && list.Viewport is { } viewport
-            && Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
-    }
-
-    private bool Touches(SceneObject owner, Vector2 point)
-    {
-        for (var hit = _world.Screen.Hit(point)?.SceneObject; hit != null; hit = hit.Parent)
-        {
-            if (hit == owner)
-            {
-                return true;
-            }
-        }
-
-        return false;
+            && _world.Screen.Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
     }
 }

@@ -229,9 +229,10 @@ public sealed class InputModule
             return false;
         }
 
-        if (_actionPointers.TryAdd(action, _lastKeyPointer - 1))
+        if (!_actionPointers.ContainsKey(action))
         {
-            _pointers.PressByKey(--_lastKeyPointer, target, shortcut?.Swipe ?? Vector2.Zero);
+            _actionPointers.Add(action, --_lastKeyPointer);
+            _pointers.PressByKey(_lastKeyPointer, target, shortcut?.Swipe ?? Vector2.Zero);
         }
 
         return true;
@@ -250,25 +251,12 @@ public sealed class InputModule
         foreach (var shortcut in _world.All<Shortcut>())
         {
             if (shortcut.Action == action && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
-                && _world.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject is { } hit && IsInside(hit, shortcut.SceneObject))
+                && _world.Screen.Touches(shortcut.SceneObject, rect.LocalToScreen(rect.Rect.Center)))
             {
                 return shortcut;
             }
         }
 
         return null;
-    }
-
-    private static bool IsInside(SceneObject inner, SceneObject outer)
-    {
-        for (var current = inner; current != null; current = current.Parent)
-        {
-            if (current == outer)
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 }

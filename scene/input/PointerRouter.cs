@@ -95,18 +95,7 @@ internal sealed class PointerRouter(World world)
     }
 
     private static SceneObject? OwnerOf<T>(SceneObject? from)
-        where T : class
-    {
-        for (var current = from; current != null; current = current.Parent)
-        {
-            if (current.GetComponent<T>() is not null)
-            {
-                return current;
-            }
-        }
-
-        return null;
-    }
+        where T : class => (from?.GetComponentInParent<T>() as Component)?.SceneObject;
 
     private static T[] TargetsOf<T>(SceneObject? owner)
         where T : class => owner.IsAlive() ? [.. owner.GetComponents<T>().Where(target => target is Component { IsActiveAndEnabled: true })] : [];

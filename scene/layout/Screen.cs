@@ -86,6 +86,9 @@ public sealed class Screen
         return null;
     }
 
+    /// <summary>Whether a touch there ends at that object or at something in it.</summary>
+    public bool Touches(SceneObject target, Vector2 screenPoint) => Hit(screenPoint)?.SceneObject.IsInside(target) == true;
+
     /// <summary>Brings order and places up to date, from the roots down.</summary>
     internal void Resolve()
     {

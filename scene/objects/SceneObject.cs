@@ -111,6 +111,9 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Whether it is that object or stands somewhere below it.</summary>
+    public bool IsInside(SceneObject other) => this == other || Parent?.IsInside(other) == true;
+
     /// <summary>The first descendant of that name, depth first.</summary>
     public SceneObject? Find(string name) =>
         Descend(includeInactive: true).FirstOrDefault(descendant => descendant != this && descendant.Name == name);
@@ -160,12 +163,9 @@ public sealed class SceneObject
             return;
         }
 
-        for (var ancestor = parent; ancestor != null; ancestor = ancestor.Parent)
+        if (parent?.IsInside(this) == true)
         {
-            if (ancestor == this)
-            {
-                throw new InvalidOperationException($"'{Name}' cannot become its own descendant.");
-            }
+            throw new InvalidOperationException($"'{Name}' cannot become its own descendant.");
         }
 
         var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.LossyScale);
