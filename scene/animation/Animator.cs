@@ -17,7 +17,6 @@ public sealed class Animator : Component
     private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
     private readonly List<(PropertyTrack Track, AnimatedProperty Property, float From)> _tracks = [];
-    private AnimatorDefinition? _definition;
     private AnimatorState? _state;
     private AnimatorChoice? _choice;
     private ClipInfo? _clip;
@@ -32,10 +31,10 @@ public sealed class Animator : Component
 
     public AnimatorDefinition? Definition
     {
-        get => _definition;
+        get;
         set
         {
-            _definition = value;
+            field = value;
             _values.Clear();
             _state = null;
             _blendLeft = 0f;
@@ -90,7 +89,7 @@ public sealed class Animator : Component
 
     public void ResetAllTriggers()
     {
-        foreach (var parameter in _definition?.Parameters ?? [])
+        foreach (var parameter in Definition?.Parameters ?? [])
         {
             if (parameter.Type == AnimatorParameterType.Trigger)
             {
@@ -118,20 +117,20 @@ public sealed class Animator : Component
     /// <summary>Goes to a state at once, without a trigger.</summary>
     public void Play(string stateName)
     {
-        if (_definition?.States.FirstOrDefault(state => state.Name == stateName) is { } state)
+        if (Definition?.States.FirstOrDefault(state => state.Name == stateName) is { } state)
         {
             Enter(state, 0f, null);
         }
         else
         {
-            World.Failures.Report(Name, new InvalidOperationException($"Animator '{_definition?.Name}' has no state '{stateName}'."));
+            World.Failures.Report(Name, new InvalidOperationException($"Animator '{Definition?.Name}' has no state '{stateName}'."));
         }
     }
 
     /// <summary>Brings everything to where it would be after that time, in one go.</summary>
     public void Advance(float seconds)
     {
-        if (_state is null || _definition is null)
+        if (_state is null || Definition is null)
         {
             return;
         }
@@ -141,9 +140,9 @@ public sealed class Animator : Component
         _lastPosition = position;
 
         // One transition a step: two triggers set in the same step leave the figure in the first state for a moment.
-        if (FindTransition(_definition, atEnd: false) is { } transition)
+        if (FindTransition(Definition, atEnd: false) is { } transition)
         {
-            Take(_definition, transition);
+            Take(Definition, transition);
         }
 
         _blendLeft = Math.Max(_blendLeft - seconds, 0f);
@@ -161,9 +160,9 @@ public sealed class Animator : Component
 
         MoveTracks();
         MakeCalls();
-        if (_state is { } state && !state.Loops && IsOver && FindTransition(_definition, atEnd: true) is { } next)
+        if (_state is { } state && !state.Loops && IsOver && FindTransition(Definition, atEnd: true) is { } next)
         {
-            Take(_definition, next);
+            Take(Definition, next);
         }
     }
 
@@ -310,7 +309,7 @@ public sealed class Animator : Component
             else
             {
                 World.Failures.Report(Name, new InvalidOperationException(
-                    $"Animator '{_definition!.Name}', state '{state.Name}': nothing called '{track.Target}' has a '{track.Property}'."));
+                    $"Animator '{Definition!.Name}', state '{state.Name}': nothing called '{track.Target}' has a '{track.Property}'."));
             }
         }
 
@@ -355,7 +354,7 @@ public sealed class Animator : Component
         else
         {
             World.Failures.Report(Name, new InvalidOperationException(
-                $"Animator '{_definition!.Name}', state '{_state!.Name}': there is no operation '{call.Operation}'."));
+                $"Animator '{Definition!.Name}', state '{_state!.Name}': there is no operation '{call.Operation}'."));
         }
     }
 }

@@ -19,8 +19,6 @@ public enum CanvasMode
 /// <summary>The root of a part of the interface. Its rectangle is the window, measured in units.</summary>
 public sealed class Canvas : Component
 {
-    private int _order;
-    private bool _overridesSorting;
     private bool _wasRoot;
 
     public CanvasMode Mode { get; set; } = CanvasMode.Camera;
@@ -31,22 +29,22 @@ public sealed class Canvas : Component
     /// <summary>Higher ones are drawn over lower ones, and are touched first.</summary>
     public int Order
     {
-        get => _order;
+        get;
         set
         {
-            World.Screen.OrderVersion += _order != value ? 1 : 0;
-            _order = value;
+            World.Screen.OrderVersion += field != value ? 1 : 0;
+            field = value;
         }
     }
 
     /// <summary>Whether a canvas inside another one leaves its place there for its own <see cref="Order"/>.</summary>
     public bool OverridesSorting
     {
-        get => _overridesSorting;
+        get;
         set
         {
-            World.Screen.OrderVersion += _overridesSorting != value ? 1 : 0;
-            _overridesSorting = value;
+            World.Screen.OrderVersion += field != value ? 1 : 0;
+            field = value;
         }
     }
 

@@ -5,28 +5,12 @@ namespace Scene.Layout;
 /// <summary>Cells of one size, row by row.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    private Vector2 _cellSize = new(100f);
-    private Vector2 _gap;
-    private int _columns;
+    public Vector2 CellSize { get; set => Set(ref field, value); } = new(100f);
 
-    public Vector2 CellSize
-    {
-        get => _cellSize;
-        set => Set(ref _cellSize, value);
-    }
-
-    public Vector2 Gap
-    {
-        get => _gap;
-        set => Set(ref _gap, value);
-    }
+    public Vector2 Gap { get; set => Set(ref field, value); }
 
     /// <summary>How many stand in a row; 0 for as many as fit.</summary>
-    public int Columns
-    {
-        get => _columns;
-        set => Set(ref _columns, value);
-    }
+    public int Columns { get; set => Set(ref field, value); }
 
     public override float Measure(Axis axis)
     {
@@ -34,11 +18,11 @@ public sealed class GridLayout : LayoutGroup
         if (axis == Axis.Horizontal)
         {
             // As many as fit would depend on the answer: such a grid asks for one row.
-            return Padding.Width + Extent(_columns > 0 ? Math.Min(_columns, count) : count, _cellSize.X, _gap.X);
+            return Padding.Width + Extent(Columns > 0 ? Math.Min(Columns, count) : count, CellSize.X, Gap.X);
         }
 
         var columns = ColumnsNow(count);
-        return Padding.Height + Extent((count + columns - 1) / columns, _cellSize.Y, _gap.Y);
+        return Padding.Height + Extent((count + columns - 1) / columns, CellSize.Y, Gap.Y);
     }
 
     public override void Arrange(Axis axis)
@@ -47,7 +31,7 @@ public sealed class GridLayout : LayoutGroup
         var columns = ColumnsNow(items.Count);
         var rows = (items.Count + columns - 1) / columns;
         var isHorizontal = axis == Axis.Horizontal;
-        var (cell, gap) = isHorizontal ? (_cellSize.X, _gap.X) : (_cellSize.Y, _gap.Y);
+        var (cell, gap) = isHorizontal ? (CellSize.X, Gap.X) : (CellSize.Y, Gap.Y);
         var room = isHorizontal ? Area.Size.X - Padding.Width : Area.Size.Y - Padding.Height;
         var left = room - Extent(isHorizontal ? Math.Min(columns, items.Count) : rows, cell, gap);
         var start = isHorizontal ? Padding.Left + (left * Align.X) : Padding.Top + (left * (1f - Align.Y));
@@ -61,12 +45,12 @@ public sealed class GridLayout : LayoutGroup
 
     private int ColumnsNow(int count)
     {
-        if (_columns > 0)
+        if (Columns > 0)
         {
-            return _columns;
+            return Columns;
         }
 
-        var fitting = (int)((Area.Size.X - Padding.Width + _gap.X + 0.01f) / Math.Max(_cellSize.X + _gap.X, 1f));
+        var fitting = (int)((Area.Size.X - Padding.Width + Gap.X + 0.01f) / Math.Max(CellSize.X + Gap.X, 1f));
         return Math.Clamp(fitting, 1, Math.Max(count, 1));
     }
 }

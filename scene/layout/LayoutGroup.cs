@@ -7,22 +7,12 @@ namespace Scene.Layout;
 public abstract class LayoutGroup : Component, ILayoutController, IMeasured
 {
     private readonly List<RectTransform> _items = [];
-    private Edges _padding;
-    private Vector2 _align = new(0f, 1f);
     private int _knownChildren;
 
-    public Edges Padding
-    {
-        get => _padding;
-        set => Set(ref _padding, value);
-    }
+    public Edges Padding { get; set => Set(ref field, value); }
 
     /// <summary>Where the children stand when there is room left: 0, 0 is lower left, 1, 1 upper right.</summary>
-    public Vector2 Align
-    {
-        get => _align;
-        set => Set(ref _align, value);
-    }
+    public Vector2 Align { get; set => Set(ref field, value); } = new(0f, 1f);
 
     protected RectTransform Area => SceneObject.GetComponent<RectTransform>()
         ?? throw new InvalidOperationException($"'{Name}' has a layout group but no rectangle.");

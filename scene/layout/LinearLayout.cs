@@ -3,36 +3,15 @@ namespace Scene.Layout;
 /// <summary>A row or a column.</summary>
 public sealed class LinearLayout : LayoutGroup
 {
-    private Axis _direction;
-    private float _gap;
-    private bool _stretchesAcross;
-    private bool _isReversed;
-
-    public Axis Direction
-    {
-        get => _direction;
-        set => Set(ref _direction, value);
-    }
+    public Axis Direction { get; set => Set(ref field, value); }
 
     /// <summary>Between two neighbours; below 0 they overlap.</summary>
-    public float Gap
-    {
-        get => _gap;
-        set => Set(ref _gap, value);
-    }
+    public float Gap { get; set => Set(ref field, value); }
 
     /// <summary>Makes all children as high as the row, or as wide as the column.</summary>
-    public bool StretchesAcross
-    {
-        get => _stretchesAcross;
-        set => Set(ref _stretchesAcross, value);
-    }
+    public bool StretchesAcross { get; set => Set(ref field, value); }
 
-    public bool IsReversed
-    {
-        get => _isReversed;
-        set => Set(ref _isReversed, value);
-    }
+    public bool IsReversed { get; set => Set(ref field, value); }
 
     public override float Measure(Axis axis)
     {
@@ -46,7 +25,7 @@ public sealed class LinearLayout : LayoutGroup
         }
 
         var padding = axis == Axis.Horizontal ? Padding.Width : Padding.Height;
-        return padding + (axis == _direction ? sum + (_gap * Math.Max(items.Count - 1, 0)) : largest);
+        return padding + (axis == Direction ? sum + (Gap * Math.Max(items.Count - 1, 0)) : largest);
     }
 
     public override void Arrange(Axis axis)
@@ -56,7 +35,7 @@ public sealed class LinearLayout : LayoutGroup
         var room = (isHorizontal ? Area.Size.X : Area.Size.Y) - (isHorizontal ? Padding.Width : Padding.Height);
         var start = isHorizontal ? Padding.Left : Padding.Top;
         var align = isHorizontal ? Align.X : 1f - Align.Y;
-        if (axis == _direction)
+        if (axis == Direction)
         {
             ArrangeAlong(items, axis, start, room, align);
             return;
@@ -64,14 +43,14 @@ public sealed class LinearLayout : LayoutGroup
 
         for (var i = 0; i < items.Count; i++)
         {
-            var size = _stretchesAcross ? room : LayoutMeasure.OfChild(items[i], axis);
+            var size = StretchesAcross ? room : LayoutMeasure.OfChild(items[i], axis);
             Place(items[i], axis, start + ((room - size) * align), size);
         }
     }
 
     private void ArrangeAlong(IReadOnlyList<RectTransform> items, Axis axis, float start, float room, float align)
     {
-        var left = room - (_gap * Math.Max(items.Count - 1, 0));
+        var left = room - (Gap * Math.Max(items.Count - 1, 0));
         var shares = 0f;
         for (var i = 0; i < items.Count; i++)
         {
@@ -83,11 +62,11 @@ public sealed class LinearLayout : LayoutGroup
         var place = start + (shares > 0f ? 0f : left * align);
         for (var i = 0; i < items.Count; i++)
         {
-            var item = items[_isReversed ? items.Count - 1 - i : i];
+            var item = items[IsReversed ? items.Count - 1 - i : i];
             var grow = GrowOf(item);
             var size = grow > 0f ? Math.Max(left, 0f) * grow / shares : LayoutMeasure.OfChild(item, axis);
             Place(item, axis, place, size);
-            place += size + _gap;
+            place += size + Gap;
         }
     }
 

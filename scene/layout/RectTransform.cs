@@ -12,34 +12,17 @@ public sealed class RectTransform : Component, IPropertySource
 {
     private static readonly Vector2 Middle = new(0.5f);
 
-    private Vector2 _anchorMin = Middle;
-    private Vector2 _anchorMax = Middle;
-    private Vector2 _pivot = Middle;
     private Vector2 _anchoredPosition;
-    private Vector2 _sizeDelta = new(100f);
-    private Vector2 _shift;
     private Vector2 _placed;
     private Rect _rect;
     private bool _isStale = true;
 
-    public Vector2 AnchorMin
-    {
-        get => _anchorMin;
-        set => Set(ref _anchorMin, value);
-    }
+    public Vector2 AnchorMin { get; set => Set(ref field, value); } = Middle;
 
-    public Vector2 AnchorMax
-    {
-        get => _anchorMax;
-        set => Set(ref _anchorMax, value);
-    }
+    public Vector2 AnchorMax { get; set => Set(ref field, value); } = Middle;
 
     /// <summary>The point of the rectangle, from 0 to 1, that is placed, turned and scaled about.</summary>
-    public Vector2 Pivot
-    {
-        get => _pivot;
-        set => Set(ref _pivot, value);
-    }
+    public Vector2 Pivot { get; set => Set(ref field, value); } = Middle;
 
     /// <summary>The pivot's distance from the anchors.</summary>
     public Vector2 AnchoredPosition
@@ -64,43 +47,39 @@ public sealed class RectTransform : Component, IPropertySource
     /// <summary>Moves it for the eye, away from where it belongs and back: what animators do.</summary>
     public Vector2 Shift
     {
-        get => _shift;
+        get;
         set
         {
             TakeMovedPose();
-            _isStale |= _shift != value;
-            _shift = value;
+            _isStale |= field != value;
+            field = value;
         }
     }
 
     /// <summary>How much larger the rectangle is than what lies between its anchors: its size, when they are one point.</summary>
-    public Vector2 SizeDelta
-    {
-        get => _sizeDelta;
-        set => Set(ref _sizeDelta, value);
-    }
+    public Vector2 SizeDelta { get; set => Set(ref field, value); } = new(100f);
 
     /// <summary>The lower left corner's distance from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
-        get => AnchoredPosition - (_sizeDelta * _pivot);
+        get => AnchoredPosition - (SizeDelta * Pivot);
         set
         {
             var change = value - OffsetMin;
             SizeDelta -= change;
-            AnchoredPosition += change * (Vector2.One - _pivot);
+            AnchoredPosition += change * (Vector2.One - Pivot);
         }
     }
 
     /// <summary>The upper right corner's distance from the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
-        get => AnchoredPosition + (_sizeDelta * (Vector2.One - _pivot));
+        get => AnchoredPosition + (SizeDelta * (Vector2.One - Pivot));
         set
         {
             var change = value - OffsetMax;
             SizeDelta += change;
-            AnchoredPosition += change * _pivot;
+            AnchoredPosition += change * Pivot;
         }
     }
 
@@ -178,8 +157,8 @@ public sealed class RectTransform : Component, IPropertySource
     {
         ResolveWithParents();
         var parent = Parent?._rect.Size ?? Vector2.Zero;
-        var between = (_anchorMax - _anchorMin) * parent;
-        SizeDelta = axis == Axis.Horizontal ? new Vector2(size - between.X, _sizeDelta.Y) : new Vector2(_sizeDelta.X, size - between.Y);
+        var between = (AnchorMax - AnchorMin) * parent;
+        SizeDelta = axis == Axis.Horizontal ? new Vector2(size - between.X, SizeDelta.Y) : new Vector2(SizeDelta.X, size - between.Y);
     }
 
     /// <summary>From a point of the screen (pixels, y upwards) to one that this rectangle's children understand.</summary>
@@ -222,11 +201,11 @@ public sealed class RectTransform : Component, IPropertySource
 
         _isStale = false;
         var outer = parent?._rect ?? default;
-        var between = _anchorMax - _anchorMin;
-        var size = (between * outer.Size) + _sizeDelta;
-        var corner = -(_pivot * size);
+        var between = AnchorMax - AnchorMin;
+        var size = (between * outer.Size) + SizeDelta;
+        var corner = -(Pivot * size);
         var rect = new Rect(corner.X, corner.Y, size.X, size.Y);
-        Place(outer.Min + (outer.Size * (_anchorMin + (between * _pivot))) + _anchoredPosition + _shift);
+        Place(outer.Min + (outer.Size * (AnchorMin + (between * Pivot))) + _anchoredPosition + Shift);
         if (rect == _rect)
         {
             return;

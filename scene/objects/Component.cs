@@ -6,8 +6,6 @@ namespace Scene.Objects;
 /// </summary>
 public abstract class Component
 {
-    private bool _isEnabled = true;
-
     public SceneObject SceneObject { get; private set; } = null!;
 
     public World World => SceneObject.World;
@@ -20,18 +18,18 @@ public abstract class Component
 
     public bool IsEnabled
     {
-        get => _isEnabled;
+        get;
         set
         {
-            if (_isEnabled != value)
+            if (field != value)
             {
-                _isEnabled = value;
+                field = value;
                 Refresh();
             }
         }
-    }
+    } = true;
 
-    public bool IsActiveAndEnabled => _isEnabled && !IsDestroyed && SceneObject.IsActiveInHierarchy;
+    public bool IsActiveAndEnabled => IsEnabled && !IsDestroyed && SceneObject.IsActiveInHierarchy;
 
     internal bool IsAwake { get; private set; }
 

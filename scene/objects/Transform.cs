@@ -6,9 +6,6 @@ namespace Scene.Objects;
 public sealed class Transform
 {
     private readonly SceneObject _owner;
-    private Vector3 _localPosition;
-    private Quaternion _localRotation = Quaternion.Identity;
-    private Vector3 _localScale = Vector3.One;
     private Vector3 _position;
     private Quaternion _rotation = Quaternion.Identity;
     private Vector3 _lossyScale = Vector3.One;
@@ -18,33 +15,33 @@ public sealed class Transform
 
     public Vector3 LocalPosition
     {
-        get => _localPosition;
+        get;
         set
         {
-            _localPosition = value;
+            field = value;
             MarkStale();
         }
     }
 
     public Quaternion LocalRotation
     {
-        get => _localRotation;
+        get;
         set
         {
-            _localRotation = value;
+            field = value;
             MarkStale();
         }
-    }
+    } = Quaternion.Identity;
 
     public Vector3 LocalScale
     {
-        get => _localScale;
+        get;
         set
         {
-            _localScale = value;
+            field = value;
             MarkStale();
         }
-    }
+    } = Vector3.One;
 
     public Vector3 Position
     {
@@ -122,15 +119,15 @@ public sealed class Transform
         _isStale = false;
         if (Parent is { } parent)
         {
-            _position = parent.TransformPoint(_localPosition);
-            _rotation = parent.Rotation * _localRotation;
-            _lossyScale = parent.LossyScale * _localScale;
+            _position = parent.TransformPoint(LocalPosition);
+            _rotation = parent.Rotation * LocalRotation;
+            _lossyScale = parent.LossyScale * LocalScale;
         }
         else
         {
-            _position = _localPosition;
-            _rotation = _localRotation;
-            _lossyScale = _localScale;
+            _position = LocalPosition;
+            _rotation = LocalRotation;
+            _lossyScale = LocalScale;
         }
     }
 }

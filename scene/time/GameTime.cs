@@ -5,14 +5,8 @@ public sealed class GameTime
 {
     public const float StepSeconds = 1f / SceneClock.StepsPerSecond;
 
-    private float _scale = 1f;
-
     /// <summary>1 is normal speed, 0 stands still.</summary>
-    public float Scale
-    {
-        get => _scale;
-        set => _scale = Math.Max(value, 0f);
-    }
+    public float Scale { get; set => field = Math.Max(value, 0f); } = 1f;
 
     public float DeltaTime { get; private set; } = StepSeconds;
 
@@ -26,7 +20,7 @@ public sealed class GameTime
 
     internal void Advance()
     {
-        DeltaTime = StepSeconds * _scale;
+        DeltaTime = StepSeconds * Scale;
         Elapsed += DeltaTime;
         UnscaledElapsed += StepSeconds;
         FrameCount++;

@@ -17,7 +17,6 @@ public sealed class ButtonFace : Component, IMeasured
     private Selectable? _control;
     private Graphic[] _followers = [];
     private Tween? _movement;
-    private Look _look = new(new Paint(Color.White), Color.Black, Color.Black);
     private float _pressed;
 
     /// <summary>What is painted and moves; the control's own object stays, so that a press never misses it.</summary>
@@ -27,13 +26,13 @@ public sealed class ButtonFace : Component, IMeasured
 
     public Look Look
     {
-        get => _look;
+        get;
         set
         {
-            _look = value;
+            field = value;
             Show();
         }
-    }
+    } = new(new Paint(Color.White), Color.Black, Color.Black);
 
     /// <summary>For a toggle that is on.</summary>
     public Look? Chosen { get; set; }
@@ -104,7 +103,7 @@ public sealed class ButtonFace : Component, IMeasured
         var state = _control?.State ?? ControlState.Rest;
         var look = state == ControlState.Off && Off is not null ? Off
             : _control is Toggle { IsOn: true } && Chosen is not null ? Chosen
-            : _look;
+            : Look;
         shape.Fill = look.Face;
         shape.LipColor = look.Lip;
         shape.Glow = state == ControlState.Hover ? HoverGlow : 0f;

@@ -11,7 +11,6 @@ public sealed class FieldFace : Component
     private const float BlinkSeconds = 1f;
 
     private InputField? _field;
-    private bool _isWrong;
 
     public Color Rest { get; set; }
 
@@ -24,10 +23,10 @@ public sealed class FieldFace : Component
     /// <summary>What was typed was refused. It ends with the next letter.</summary>
     public bool IsWrong
     {
-        get => _isWrong;
+        get;
         set
         {
-            _isWrong = value;
+            field = value;
             Show();
         }
     }
@@ -67,7 +66,7 @@ public sealed class FieldFace : Component
     {
         if (SceneObject.GetComponent<Shape>() is { } shape)
         {
-            shape.BorderColor = _isWrong ? Wrong : _field is { IsEditing: true } or { ShowsFocus: true } ? Active : Rest;
+            shape.BorderColor = IsWrong ? Wrong : _field is { IsEditing: true } or { ShowsFocus: true } ? Active : Rest;
         }
 
         if (Caret is { } caret && _field is { Label: { } label } field)

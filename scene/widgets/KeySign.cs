@@ -13,7 +13,6 @@ public enum SignDevice
 /// <summary>Writes on its label which key or pad button does an action, for the device that the player uses now.</summary>
 public sealed class KeySign : Component
 {
-    private string _action = string.Empty;
     private Paint _keyPaint;
     private float _keyRadius;
     private bool _isLit;
@@ -21,16 +20,16 @@ public sealed class KeySign : Component
     /// <summary>The name of the action in the bindings.</summary>
     public string Action
     {
-        get => _action;
+        get;
         set
         {
-            _action = value;
+            field = value;
             if (SceneObject is { IsActiveInHierarchy: true })
             {
                 Show();
             }
         }
-    }
+    } = string.Empty;
 
     /// <summary>Whose sign is shown: of the device in use, or always of the same one.</summary>
     public SignDevice For { get; set; }
@@ -59,7 +58,7 @@ public sealed class KeySign : Component
 
     protected override void Update()
     {
-        if (LightsUp && _isLit != World.Input.IsDown(_action))
+        if (LightsUp && _isLit != World.Input.IsDown(Action))
         {
             _isLit = !_isLit;
             Show();
@@ -73,13 +72,13 @@ public sealed class KeySign : Component
         var device = isPad ? Device.Gamepad : Device.Keyboard;
         if (SceneObject.GetComponentInChildren<Label>(includeInactive: true) is { } label)
         {
-            label.Text = $"{World.Input.Bindings.SignOf(_action, device)} {Suffix}".TrimEnd();
+            label.Text = $"{World.Input.Bindings.SignOf(Action, device)} {Suffix}".TrimEnd();
         }
 
         if (SceneObject.GetComponent<Shape>() is { } shape)
         {
             // The four round buttons have a colour each.
-            var color = device == Device.Gamepad ? ColorOf(World.Input.Bindings.ButtonOf(_action)) : null;
+            var color = device == Device.Gamepad ? ColorOf(World.Input.Bindings.ButtonOf(Action)) : null;
             shape.Fill = _isLit ? new Paint(Color.Parse("#3CF0C4")) : color is { } paint ? new Paint(paint) : _keyPaint;
             shape.Radius = color is null ? _keyRadius : shape.Rect.Size.Y / 2f;
         }

@@ -16,80 +16,35 @@ public enum Overflow
     Run,
 }
 
-/// <summary>Text. What is said about it here, its layout keeps; the letters' places are worked out when somebody asks.</summary>
+/// <summary>Text. The letters' places are worked out when somebody asks, and kept until something about it changes.</summary>
 public sealed class Label : Graphic, IMeasured
 {
-    private string _text = string.Empty;
-    private Typeface _typeface = Typeface.Text;
-    private float _size = 18f;
-    private Overflow _overflow = Overflow.Fit;
-    private int _maxLines;
-    private bool _hasFixedDigits;
-    private bool _isRich = true;
-    private float _spacing;
-    private Vector2 _align = new(0.5f);
     private TextLayout? _layout;
     private Vector2 _layoutRoom;
     private TextLayout? _natural;
 
-    public string Text
-    {
-        get => _text;
-        set => Set(ref _text, value ?? string.Empty);
-    }
+    public string Text { get; set => Set(ref field, value ?? string.Empty); } = string.Empty;
 
-    public Typeface Typeface
-    {
-        get => _typeface;
-        set => Set(ref _typeface, value);
-    }
+    public Typeface Typeface { get; set => Set(ref field, value); } = Typeface.Text;
 
-    public float FontSize
-    {
-        get => _size;
-        set => Set(ref _size, value);
-    }
+    public float FontSize { get; set => Set(ref field, value); } = 18f;
 
-    public Overflow Overflow
-    {
-        get => _overflow;
-        set => Set(ref _overflow, value);
-    }
+    public Overflow Overflow { get; set => Set(ref field, value); } = Overflow.Fit;
 
     /// <summary>For wrapped text; 0 for as many as it takes.</summary>
-    public int MaxLines
-    {
-        get => _maxLines;
-        set => Set(ref _maxLines, value);
-    }
+    public int MaxLines { get; set => Set(ref field, value); }
 
     /// <summary>All digits equally wide, so that nothing jumps while a number counts.</summary>
-    public bool HasFixedDigits
-    {
-        get => _hasFixedDigits;
-        set => Set(ref _hasFixedDigits, value);
-    }
+    public bool HasFixedDigits { get; set => Set(ref field, value); }
 
     /// <summary>Whether tags are obeyed. Off for what players type.</summary>
-    public bool IsRich
-    {
-        get => _isRich;
-        set => Set(ref _isRich, value);
-    }
+    public bool IsRich { get; set => Set(ref field, value); } = true;
 
     /// <summary>Additional units between letters.</summary>
-    public float Spacing
-    {
-        get => _spacing;
-        set => Set(ref _spacing, value);
-    }
+    public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Where the text stands in its rectangle: 0, 0 is lower left, 1, 1 upper right.</summary>
-    public Vector2 Align
-    {
-        get => _align;
-        set => Set(ref _align, value);
-    }
+    public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f);
 
     /// <summary>Ink all round, heavier below; without a colour there is none.</summary>
     public Color? Outline { get; set; }
@@ -106,11 +61,11 @@ public sealed class Label : Graphic, IMeasured
             if (_layout is null || room != _layoutRoom)
             {
                 _layoutRoom = room;
-                _layout = _overflow switch
+                _layout = Overflow switch
                 {
-                    Overflow.Fit => TextLayout.Fit(_text, Setting, room),
-                    Overflow.Wrap => TextLayout.Set(_text, Setting with { Wraps = true, MaxLines = _maxLines }, room.X),
-                    _ => TextLayout.Set(_text, Setting),
+                    Overflow.Fit => TextLayout.Fit(Text, Setting, room),
+                    Overflow.Wrap => TextLayout.Set(Text, Setting with { Wraps = true, MaxLines = MaxLines }, room.X),
+                    _ => TextLayout.Set(Text, Setting),
                 };
             }
 
@@ -119,18 +74,18 @@ public sealed class Label : Graphic, IMeasured
     }
 
     /// <summary>Where the layout's upper left corner lies, from that of the rectangle, with y downwards.</summary>
-    public Vector2 LayoutCorner => (Rect.Area.Size - Layout.Size) * new Vector2(_align.X, 1f - _align.Y);
+    public Vector2 LayoutCorner => (Rect.Area.Size - Layout.Size) * new Vector2(Align.X, 1f - Align.Y);
 
-    private TextSetting Setting => new(_typeface, _size, _isRich, _hasFixedDigits, _spacing, _align.X);
+    private TextSetting Setting => new(Typeface, FontSize, IsRich, HasFixedDigits, Spacing, Align.X);
 
     public float Measure(Axis axis)
     {
-        if (axis == Axis.Vertical && _overflow == Overflow.Wrap)
+        if (axis == Axis.Vertical && Overflow == Overflow.Wrap)
         {
             return Layout.Size.Y;
         }
 
-        _natural ??= TextLayout.Set(_text, Setting);
+        _natural ??= TextLayout.Set(Text, Setting);
         return axis == Axis.Horizontal ? _natural.Size.X : _natural.Size.Y;
     }
 

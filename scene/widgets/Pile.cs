@@ -24,8 +24,6 @@ public sealed class Pile : Component
     private const float Overlap = 0.74f;
     private const float Shrink = 0.12f;
 
-    private PileSize _size;
-
     public string Sprite { get; set; } = string.Empty;
 
     public Color Color { get; set; } = Color.White;
@@ -35,10 +33,10 @@ public sealed class Pile : Component
 
     public PileSize Size
     {
-        get => _size;
+        get;
         set
         {
-            _size = value;
+            field = value;
             if (SceneObject is { IsActiveInHierarchy: true })
             {
                 Heap();
@@ -55,7 +53,7 @@ public sealed class Pile : Component
             icon.Destroy();
         }
 
-        var rows = Rows[(int)_size];
+        var rows = Rows[(int)Size];
         for (var row = 0; row < rows.Length; row++)
         {
             var behind = rows.Length - 1 - row;

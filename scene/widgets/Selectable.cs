@@ -16,7 +16,6 @@ public enum ControlState
 /// <summary>A control: it knows whether it can be used, and what pointers and the focus do to it.</summary>
 public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 {
-    private bool _isInteractable = true;
     private bool _wasUsable = true;
 
     /// <summary>The state or the focus changed: the moment to look different.</summary>
@@ -24,20 +23,20 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     public bool IsInteractable
     {
-        get => _isInteractable;
+        get;
         set
         {
-            _isInteractable = value;
+            field = value;
             RefreshUsable();
         }
-    }
+    } = true;
 
     /// <summary>Interactable, and no group around it says otherwise.</summary>
     public bool IsUsable
     {
         get
         {
-            if (!_isInteractable || !IsActiveAndEnabled)
+            if (!IsInteractable || !IsActiveAndEnabled)
             {
                 return false;
             }

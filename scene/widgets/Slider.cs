@@ -9,30 +9,28 @@ namespace Scene.Widgets;
 public class Slider : Selectable, IDragTarget, IPropertySource
 {
     private float _value;
-    private float _min;
-    private float _max = 1f;
 
     public event Action<float>? ValueChanged;
 
     public float MinValue
     {
-        get => _min;
+        get;
         set
         {
-            _min = value;
+            field = value;
             Value = _value;
         }
     }
 
     public float MaxValue
     {
-        get => _max;
+        get;
         set
         {
-            _max = value;
+            field = value;
             Value = _value;
         }
-    }
+    } = 1f;
 
     /// <summary>How far an arrow key moves it; also the raster of the values, when it is not 0.</summary>
     public float Step { get; set; }
@@ -53,7 +51,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
     public float NormalizedValue
     {
         get => ShareOf(_value);
-        set => Value = _min + ((_max - _min) * value);
+        set => Value = MinValue + ((MaxValue - MinValue) * value);
     }
 
     /// <summary>Whether it fills from below instead of from the left.</summary>
@@ -85,8 +83,8 @@ public class Slider : Selectable, IDragTarget, IPropertySource
     /// <summary>Shows another value without telling anybody.</summary>
     public bool SetSilently(float value)
     {
-        var next = Math.Clamp(value, _min, Math.Max(_max, _min));
-        next = Step > 0f ? Math.Clamp(_min + (MathF.Round((next - _min) / Step) * Step), _min, Math.Max(_max, _min)) : next;
+        var next = Math.Clamp(value, MinValue, Math.Max(MaxValue, MinValue));
+        next = Step > 0f ? Math.Clamp(MinValue + (MathF.Round((next - MinValue) / Step) * Step), MinValue, Math.Max(MaxValue, MinValue)) : next;
         var hasChanged = next != _value;
         _value = next;
         Show();
@@ -119,7 +117,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
             return false;
         }
 
-        Value += direction.X * (Step > 0f ? Step : (_max - _min) / 10f);
+        Value += direction.X * (Step > 0f ? Step : (MaxValue - MinValue) / 10f);
         return true;
     }
 
@@ -127,7 +125,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
 
     protected override void Awake() => Show();
 
-    private float ShareOf(float value) => _max > _min ? Math.Clamp((value - _min) / (_max - _min), 0f, 1f) : 0f;
+    private float ShareOf(float value) => MaxValue > MinValue ? Math.Clamp((value - MinValue) / (MaxValue - MinValue), 0f, 1f) : 0f;
 
     private void Follow(PointerEvent touch)
     {

@@ -5,21 +5,19 @@ namespace Scene.Widgets;
 /// <summary>On or off. Inside a <see cref="ToggleGroup"/> exactly one is on: tabs, bets, choices.</summary>
 public sealed class Toggle : Button
 {
-    private bool _isOn;
-
     public event Action<bool>? ValueChanged;
 
     public bool IsOn
     {
-        get => _isOn;
+        get;
         set
         {
-            if (_isOn == value)
+            if (field == value)
             {
                 return;
             }
 
-            _isOn = value;
+            field = value;
             Changed();
             if (value && SceneObject.GetComponentInParent<ToggleGroup>() is { } group)
             {
@@ -33,7 +31,7 @@ public sealed class Toggle : Button
     protected override void Click()
     {
         // The chosen one of a group stays chosen; only another choice changes that.
-        IsOn = !_isOn || SceneObject.GetComponentInParent<ToggleGroup>() is not null;
+        IsOn = !IsOn || SceneObject.GetComponentInParent<ToggleGroup>() is not null;
         base.Click();
     }
 }
