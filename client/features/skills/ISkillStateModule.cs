@@ -11,6 +11,7 @@ public interface ISkillStateModule
     /// <summary>The skill has been used; a cooldown that runs already stays as it is.</summary>
     void CreateTimer(string skillId);
 
+    /// <summary>The cooldown of the athlete who is selected now, whoever led him when he used the skill.</summary>
     bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer);
 
     /// <summary>The user steers this action until the skill ends.</summary>

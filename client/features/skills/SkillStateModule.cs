@@ -13,7 +13,7 @@ public sealed class SkillStateModule(BaseClient client) : BaseModule(client), IS
 {
     private const float ShortestMove = 0.75f;
 
-    private readonly Dictionary<string, KORVUTimer> _timers = [];
+    private readonly Dictionary<(string AthleteId, string SkillId), KORVUTimer> _timers = [];
     private ISkillsDataProvider _skills = null!;
     private IMatchModule _match = null!;
     private IMatchSelectionModule _selection = null!;
@@ -28,19 +28,26 @@ public sealed class SkillStateModule(BaseClient client) : BaseModule(client), IS
         _selection = _client.Modules.Get<IMatchSelectionModule>();
     }
 
-    public void CreateTimer(string skillId)
+    public void CreateTimer(string skillId) => TryGetSkillTimer(skillId, out _);
+
+    public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer)
     {
-        if (_selection.SelectedActor?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill || _timers.ContainsKey(skillId))
+        timer = null;
+        if (_selection.SelectedActor is not { } athlete)
         {
-            return;
+            return false;
         }
 
-        var timer = new KORVUTimer(_match.GetCooldown(skillId, skill.Level), _client.Time);
-        timer.Subscribe(onComplete: () => _timers.Remove(skillId));
-        _timers.Add(skillId, timer);
-    }
+        // Somebody whom the engine led until now may have used his skills, too: it alone knows all cooldowns.
+        if (!_timers.TryGetValue((athlete.ID, skillId), out timer)
+            && _match.GetCooldownLeft(athlete.ID, skillId) > 0f
+            && athlete.Skills.FirstOrDefault(skill => skill.Id == skillId) is { } skill)
+        {
+            timer = Start(athlete.ID, skill);
+        }
 
-    public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer) => _timers.TryGetValue(skillId, out timer);
+        return timer != null;
+    }
 
     public void CreateActiveSkill(ActionViewData action)
     {
@@ -87,5 +94,17 @@ public sealed class SkillStateModule(BaseClient client) : BaseModule(client), IS
         {
             timer.ResumeTimer();
         }
+    }
+
+    /// <summary>Counts with the engine, so that it ends when the skill is ready and not a moment earlier.</summary>
+    private KORVUTimer Start(string athleteId, AthleteSkillData skill)
+    {
+        var timer = new KORVUTimer(_match.GetCooldown(skill.Id, skill.Level), _client.Time);
+        timer.Subscribe(_ => Follow(), () => _timers.Remove((athleteId, skill.Id)));
+        _timers.Add((athleteId, skill.Id), timer);
+        Follow();
+        return timer;
+
+        void Follow() => timer.ElapsedTime = timer.Duration * (1f - _match.GetCooldownLeft(athleteId, skill.Id));
     }
 }

@@ -92,7 +92,11 @@ public interface IMatchModule
 
     float GetStamina(string id, AthleteStaminaType type);
 
+    /// <summary>Seconds that the skill needs after each use.</summary>
     float GetCooldown(string skillId, int level);
+
+    /// <summary>How much of that is still to wait for this athlete, from 1 to 0.</summary>
+    float GetCooldownLeft(string id, string skillId);
 }
 
 /// <summary>The module's scene objects only listen.</summary>

@@ -218,6 +218,8 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
             ? skill.Level(level).Cooldown
             : 1f;
 
+    public float GetCooldownLeft(string id, string skillId) => Control.GetActionCooldown(id, skillId);
+
     protected override Task OnGameLoadedAndInitialised()
     {
         _client.World.Create("board_analytic_runner").AddComponent<GBBoardAnalyticRunner>().Initialize(this);

@@ -85,6 +85,8 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
     protected override void Update()
     {
         _module.HandleDirection(_stick.Direction);
+        ShowCooldown(_offensiveSkillButton);
+        ShowCooldown(_defensiveSkillButton);
         _reminder.Update(_passButton.SceneObject.IsActiveInHierarchy && _module.IsKickOffState(), World.Time.DeltaTime);
         Rest();
         if (_isResting)
@@ -152,7 +154,6 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
             }
 
             use(skill, _stick.Direction);
-            ShowCooldown(button);
         }
     }
 
@@ -225,6 +226,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         ShowCooldown(button);
     }
 
+    /// <summary>Whenever it begins: an athlete who is busy starts his skill some time after the press.</summary>
     private void ShowCooldown(GBSkillInputButton button)
     {
         if (button.SkillId is { } skill && _module.TryGetSkillTimer(skill, out var timer))

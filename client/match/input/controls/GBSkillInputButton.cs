@@ -30,7 +30,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
     public SkillCategory? Category => _data?.Category;
 
-    private bool IsRecharging => _inActiveParent.IsActive;
+    public bool IsRecharging => _inActiveParent.IsActive;
 
     public void SetGraphics(SkillButtonViewData? data)
     {
@@ -68,7 +68,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
     public void PlayCooldown(KORVUTimer timer)
     {
-        if (!_graphicsParent.IsActive)
+        if (!_graphicsParent.IsActive || timer == _currentSkillTimer)
         {
             return;
         }

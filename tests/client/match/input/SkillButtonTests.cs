@@ -1,0 +1,106 @@
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Input;
+using Client.Match.Input.Controls;
+using Client.Match.Selection;
+using Client.Match.Setup;
+using Engine.Board;
+using Scene.Input;
+
+namespace Tests.Client.Match.Input;
+
+/// <summary>A skill button shows what the engine would answer to its press.</summary>
+public sealed class SkillButtonTests : IDisposable
+{
+    private const int WholeMatch = 90 * 60;
+    private const string Turbo = "skill:afterburner";
+
+    private readonly PlayedMatch _match = new(playsItself: true);
+    private readonly Dictionary<string, AthleteData> _athletes;
+
+    /// <summary>Everybody has the same skill.</summary>
+    public SkillButtonTests()
+    {
+        _athletes = _match.Game.Module<IEngineHandler>().Control.Board.Athletes;
+        foreach (var athlete in _athletes.Values)
+        {
+            athlete.Skills.Clear();
+            athlete.Skills.Add(new(Turbo, Level: 1));
+        }
+
+        _match.Match.RefreshBoard();
+    }
+
+    private AthleteModel Selected => _match.Game.Module<IMatchSelectionModule>().SelectedActor!;
+
+    public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void A_skill_that_has_to_wait_for_its_start_is_counted_from_then_on()
+    {
+        AthleteModel athlete;
+        do
+        {
+            _match.PlaysItself = true;
+            Assert.True(Happens(() => Selected.ID == _match.Match.GetBallData().HolderID && _match.Pitch.GetCurrentState(Selected.ID) == ActionState.DefendBall));
+            _match.PlaysItself = false;
+
+            // Led by the engine, he has used it whenever he could.
+            athlete = Selected;
+            _athletes[athlete.ID].ActionCooldowns.Clear();
+            _match.Game.Do(() => _match.Game.Module<IMatchInputModule>().SetState(MatchInputState.Offence));
+            _match.Tap(Key.I);
+            Assert.True(IsReady(athlete));
+            Assert.True(ShowsReady());
+        }
+        while (!Happens(() => !IsReady(athlete), withinSteps: 60)); // Who loses the ball does not start at all.
+
+        _match.Game.Step(2);
+        Assert.Equal(athlete.ID, Selected.ID);
+        Assert.False(ShowsReady());
+        Assert.True(Happens(() => IsReady(athlete)));
+        Select(athlete);
+        Assert.True(ShowsReady());
+    }
+
+    [Fact]
+    public void Each_athlete_has_a_cooldown_of_his_own_whoever_led_him()
+    {
+        AthleteModel[] team = [.. _match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home)];
+        Assert.True(Happens(() => team.Count(athlete => !IsReady(athlete)) == 2));
+        _match.PlaysItself = false;
+
+        foreach (var athlete in team.Concat(team))
+        {
+            Select(athlete);
+            Assert.Equal(IsReady(athlete), ShowsReady());
+        }
+    }
+
+    private bool IsReady(AthleteModel athlete) => _match.Match.GetCooldownLeft(athlete.ID, Turbo) <= 0f;
+
+    private bool ShowsReady() => !_match.Game.World.All<GBMatchInputModule>().Single().SceneObject
+        .GetComponentsInChildren<GBSkillInputButton>(includeInactive: true)
+        .First(button => button.SkillId == Turbo)
+        .IsRecharging;
+
+    private void Select(AthleteModel athlete)
+    {
+        _match.Game.Do(() =>
+        {
+            _match.Game.Module<IMatchSelectionModule>().Select(athlete.ID);
+            _match.Match.SwitchPlayers(athlete.ID);
+        });
+        _match.Game.Step();
+    }
+
+    private bool Happens(Func<bool> condition, int withinSteps = WholeMatch)
+    {
+        for (; withinSteps > 0 && !condition(); withinSteps--)
+        {
+            _match.Step();
+        }
+
+        return withinSteps > 0;
+    }
+}
