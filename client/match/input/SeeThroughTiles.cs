@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Match.Actors.Ui;
 using Scene;
 using Scene.Input;
 using Scene.Layout;
@@ -20,8 +21,8 @@ internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World wo
 
     public void Update()
     {
-        var ball = PlaceOf(module.GetBallPosition());
-        var athlete = module.GetSelectedAthlete() is { } selected ? PlaceOf(module.GetAthletePosition(selected) + Chest) : ball;
+        var ball = module.MatchCamera.ToScreen(module.GetBallPosition());
+        var athlete = module.GetSelectedAthlete() is { } selected ? module.MatchCamera.ToScreen(module.GetAthletePosition(selected) + Chest) : ball;
         foreach (var button in buttons)
         {
             if (button.IsActiveInHierarchy)
@@ -35,12 +36,6 @@ internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World wo
 
         float AlphaOver(SceneObject tile) =>
             tile.GetComponent<RectTransform>() is { } rect && (rect.ContainsScreenPoint(ball) || rect.ContainsScreenPoint(athlete)) ? Faint : 1f;
-    }
-
-    private Vector2 PlaceOf(Vector3 place)
-    {
-        var point = module.MatchCamera.WorldToScreen(place);
-        return new Vector2(point.X, point.Y);
     }
 
     private void FadeTo(SceneObject tile, float alpha)
