@@ -5,11 +5,19 @@ namespace Client.Core.Tools;
 /// <summary>The pitch lies in x and z, the engine's board in x and y.</summary>
 public static class VectorExtensions
 {
+    private const float SmallestLength = 0.00001f;
+
     public static Vector2 ConvertXZToVector2(this Vector3 vector) => new(vector.X, vector.Z);
 
     public static Vector3 ConvertVec2ToXZ(this Vector2 vector) => new(vector.X, 0f, vector.Y);
 
     public static Vector3 FlattenY(this Vector3 vector) => vector with { Y = 0f };
+
+    /// <summary>Of length 1, or zero for a vector that leads nowhere.</summary>
+    public static Vector3 NormalizeOrZero(this Vector3 vector) => vector.Length() > SmallestLength ? Vector3.Normalize(vector) : Vector3.Zero;
+
+    /// <inheritdoc cref="NormalizeOrZero(Vector3)"/>
+    public static Vector2 NormalizeOrZero(this Vector2 vector) => vector.Length() > SmallestLength ? Vector2.Normalize(vector) : Vector2.Zero;
 
     public static Vector3 AddAll(this Vector3 vector, float delta) => vector + new Vector3(delta);
 

@@ -98,7 +98,7 @@ internal sealed class AthleteSteering(
         var way = direction * data.DistancePerInput;
         if (way.Length() < data.DistancePerInput)
         {
-            way = Normalised(direction) * data.DistancePerInput;
+            way = direction.NormalizeOrZero() * data.DistancePerInput;
         }
 
         // From where the figure is, not from the middle of its tile: a straight stick leads straight ahead.
@@ -110,8 +110,6 @@ internal sealed class AthleteSteering(
             ? field.GetPositionOfTile(match.KeepInBox(athlete.Side, field.GetClosestTileToPosition(inside)))
             : inside;
     }
-
-    internal static Vector2 Normalised(Vector2 vector) => vector.Length() > 0.00001f ? Vector2.Normalize(vector) : Vector2.Zero;
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
     private bool IsBusy(AthleteModel athlete)

@@ -81,7 +81,7 @@ public sealed class PlayerActionModule(BaseClient client)
     public void SlidingTackle() => Challenge((athlete, holder) =>
     {
         // At the man with the ball, wherever the stick points. Rows of the board count downwards, the stick upwards.
-        var input = AthleteSteering.Normalised((holder.Cords - athlete.Cords).ToVector2()) * new Vector2(1f, -1f);
+        var input = (holder.Cords - athlete.Cords).ToVector2().NormalizeOrZero() * new Vector2(1f, -1f);
         if (_match.DecideActionForButtonPress(athlete.ID, UserInputAction.SlidingTackle, NoPress, input) is { } action)
         {
             _actors.StartAction(action, FindEndOfSlide(action, athlete, holder));
@@ -209,7 +209,7 @@ public sealed class PlayerActionModule(BaseClient client)
         var length = _parameters.GetParametersFor(slide) is SlidingTackleStateParams { SlideDistance: var distance } ? distance : _moduleData.DefaultSlideDistance;
         var position = _actors.GetPositionData(athlete.ID).Position;
         var way = (_actors.GetPositionData(holder.ID).Position - position).ConvertXZToVector2();
-        return _field.ClampWithinBounds(position + (AthleteSteering.Normalised(way).ConvertVec2ToXZ() * length));
+        return _field.ClampWithinBounds(position + (way.NormalizeOrZero().ConvertVec2ToXZ() * length));
     }
 
     /// <summary>What has been started takes the place of what the athlete is doing, at once.</summary>

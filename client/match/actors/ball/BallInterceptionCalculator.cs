@@ -42,14 +42,12 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
                 (best, bestDistance) = (new BallInterception(next, elapsed, Vector3.Zero), distance);
             }
 
-            direction = Direction(next - position);
+            direction = (next - position).NormalizeOrZero();
             position = next;
         }
 
         return best.IsFound ? best with { Direction = direction } : best;
     }
-
-    private static Vector3 Direction(Vector3 way) => way.Length() > SmallestDistance ? Vector3.Normalize(way) : Vector3.Zero;
 
     private static float GetTravelTime(BallMovementData ballData, float length)
     {
@@ -71,7 +69,7 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
     private static Vector3 GetPositionAtTime(BallMovementData ballData, Vector3 position, float length, float step, float lowest)
     {
         var speed = ballData.SpeedCurve.Evaluate(Progress(position)) * ballData.Speed;
-        var next = position + (Direction(ballData.TargetPosition - ballData.StartPosition) * (step * speed));
+        var next = position + ((ballData.TargetPosition - ballData.StartPosition).NormalizeOrZero() * (step * speed));
         return next with { Y = Math.Max(ballData.HeightCurve.Evaluate(Progress(next)) - lowest, 0f) };
 
         float Progress(Vector3 place) => Vector3.Distance(ballData.StartPosition.FlattenY(), place.FlattenY()) / length;

@@ -8,8 +8,6 @@ namespace Client.Match.Actors.Ball;
 /// <summary>One flight of the ball.</summary>
 public sealed class BallMovementData
 {
-    private const float SmallestDistance = 0.00001f;
-
     [JsonConstructor]
     public BallMovementData()
     {
@@ -60,14 +58,7 @@ public sealed class BallMovementData
 
     /// <summary>Along the ground; zero for a flight that goes straight up.</summary>
     [JsonIgnore]
-    public Vector3 Forward
-    {
-        get
-        {
-            var way = (TargetPosition - StartPosition).FlattenY();
-            return way.Length() > SmallestDistance ? Vector3.Normalize(way) : Vector3.Zero;
-        }
-    }
+    public Vector3 Forward => (TargetPosition - StartPosition).FlattenY().NormalizeOrZero();
 }
 
 /// <summary>Where an athlete best meets a flying ball.</summary>

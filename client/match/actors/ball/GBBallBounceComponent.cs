@@ -60,7 +60,7 @@ public sealed class GBBallBounceComponent : Component
         var way = Transform.Position - startPosition;
         var whole = Vector3.Distance(startPosition, data.TargetPosition);
         var progress = whole > SmallestLength ? way.Length() / whole : 1f;
-        _velocity = data.Speed * data.SpeedCurve.Evaluate(progress) * Direction(way);
+        _velocity = data.Speed * data.SpeedCurve.Evaluate(progress) * way.NormalizeOrZero();
     }
 
     /// <summary>Lets go of a ball in the open. Without effect while it still moves from the last time.</summary>
@@ -99,14 +99,12 @@ public sealed class GBBallBounceComponent : Component
         IsMoving = true;
     }
 
-    private static Vector3 Direction(Vector3 way) => way.Length() > SmallestLength ? Vector3.Normalize(way) : Vector3.Zero;
-
     private void FlyIntoNet()
     {
         var before = Transform.Position;
         Move(float.MaxValue);
 
-        var into = Direction((Transform.Position - before).FlattenY());
+        var into = (Transform.Position - before).FlattenY().NormalizeOrZero();
         if (!Deflect(before))
         {
             // Nothing is met from inside: a ball that was carried so deep into the goal just turns round.
@@ -120,7 +118,7 @@ public sealed class GBBallBounceComponent : Component
 
         _velocity.Z *= Between(1f, 2f);
         _velocity.Y += Between(2f, 3f);
-        _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, Direction(_velocity))), 0.1f);
+        _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, _velocity.NormalizeOrZero())), 0.1f);
         _speed = _velocity.Length();
         _isBouncing = true;
         _module.PlaySound(NetSound);
@@ -144,7 +142,7 @@ public sealed class GBBallBounceComponent : Component
 
         // Each step, not each second: the net slows the ball, not the air.
         _speed *= Damping;
-        _velocity = (Direction(_velocity.FlattenY()) * _speed) with { Y = _velocity.Y };
+        _velocity = (_velocity.FlattenY().NormalizeOrZero() * _speed) with { Y = _velocity.Y };
         if (isGrounded)
         {
             Transform.Position = Transform.Position with { Y = BallHeight };
@@ -181,7 +179,7 @@ public sealed class GBBallBounceComponent : Component
     private bool Deflect(Vector3 from)
     {
         var way = Transform.Position - from;
-        var direction = Direction(way);
+        var direction = way.NormalizeOrZero();
         if (direction == Vector3.Zero
             || World.Space.SphereCast(from, CoreRadius, direction, way.Length(), Layers.GateDeflect) is not { } hit
             || hit.Collider == _lastWall)

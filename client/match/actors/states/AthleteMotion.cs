@@ -8,7 +8,6 @@ internal static class AthleteMotion
 {
     public const float ArrivalDistance = 0.2f;
 
-    private const float SmallestDistance = 0.00001f;
     private const float SmallestTurn = 0.5f;
 
     public static float DistanceTo(this IAthleteStateProvider athlete, Vector3 point) =>
@@ -16,14 +15,7 @@ internal static class AthleteMotion
 
     /// <summary>Of length 1, or none for somebody who stands there already.</summary>
     public static Vector3 DirectionTo(this IAthleteStateProvider athlete, Vector3 point) =>
-        DirectionOf(point - athlete.Transform.Position);
-
-    public static Vector3 DirectionOf(Vector3 way)
-    {
-        way.Y = 0f;
-        var length = way.Length();
-        return length > SmallestDistance ? way / length : Vector3.Zero;
-    }
+        (point - athlete.Transform.Position).FlattenY().NormalizeOrZero();
 
     /// <summary>How far an athlete has to turn to look along a direction: degrees from -180 to 180, to the right above 0.</summary>
     public static float AngleTo(this IAthleteStateProvider athlete, Vector3 direction) => AngleBetween(athlete.Transform.Forward, direction);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Core.Tools;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras.Views;
 using Client.Match.Presentation.Cutscenes;
@@ -105,7 +106,7 @@ public sealed class MatchCameraModule(BaseClient client)
 
         var edge = camera.ViewportToWorld(new Vector3(Outside(view.X), Outside(view.Y), view.Z));
         var way = edge - position;
-        return way.Length() > 0.00001f ? edge + (Vector3.Normalize(way) * distanceFromEdge) : edge;
+        return edge + (way.NormalizeOrZero() * distanceFromEdge);
 
         static float Outside(float part) => MathF.Round(part) == 0f ? -Beyond : 1f + Beyond;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
@@ -39,7 +40,7 @@ internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchA
         var direction = stateData.Flight.Forward;
         var start = Ball.Transform.Position - (direction * SweepDistance);
         var hit = Ball.World.Space.SphereCast(start, SweepRadius, direction, 2f * SweepDistance, Layers.AthleteBodyParts);
-        return hit is { } body ? AthleteMotion.DirectionOf(Vector3.Reflect(direction, body.Normal)) : null;
+        return hit is { } body ? Vector3.Reflect(direction, body.Normal).FlattenY().NormalizeOrZero() : null;
     }
 
     private void RicochetBall(Vector3 direction)
