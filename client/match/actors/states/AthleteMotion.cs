@@ -46,4 +46,14 @@ internal static class AthleteMotion
             athlete.MoveToDirection(athlete.DirectionTo(point), Math.Min(speed, athlete.DistanceTo(point) / stepSeconds));
         }
     }
+
+    /// <summary>A step that an athlete does not choose, as in a lunge or a fall: none leads off the pitch.</summary>
+    public static void MoveInside(this IAthleteStateProvider athlete, Vector3 direction, float speed, IMatchActorsModuleInternal module)
+    {
+        var way = direction * (speed * athlete.SceneObject.World.Time.DeltaTime);
+        if (speed > 0f && !module.GetClosestTileTo(athlete.Transform.Position + way).IsOut())
+        {
+            athlete.MoveToDirection(direction, speed);
+        }
+    }
 }

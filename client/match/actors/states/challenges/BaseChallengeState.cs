@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Core.Tools;
 using Client.Match.Bridge;
 using Scene.Time;
 
@@ -133,18 +132,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
     }
 
-    /// <summary>No lunge leads off the pitch. The answer is how far this step has led.</summary>
-    protected float Move(Vector3 direction, float speed)
-    {
-        var way = speed * DeltaTime;
-        if (speed <= 0f || _module.GetClosestTileTo(_athlete.Transform.Position + (direction * way)).IsOut())
-        {
-            return 0f;
-        }
-
-        _athlete.MoveToDirection(direction, speed);
-        return way;
-    }
+    protected void Move(Vector3 direction, float speed) => _athlete.MoveInside(direction, speed, _module);
 
     protected override void OnExitInternal()
     {

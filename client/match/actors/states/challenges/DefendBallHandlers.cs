@@ -95,14 +95,7 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
         }
     }
 
-    private void Move(Vector3 direction, float speed)
-    {
-        var way = direction * speed * _athlete.SceneObject.World.Time.DeltaTime;
-        if (speed > 0f && !_module.GetClosestTileTo(_athlete.Transform.Position + way).IsOut())
-        {
-            _athlete.MoveToDirection(direction, speed);
-        }
-    }
+    private void Move(Vector3 direction, float speed) => _athlete.MoveInside(direction, speed, _module);
 }
 
 /// <summary>Against a tackle. Only from behind does it throw somebody aside.</summary>
