@@ -16,45 +16,44 @@ using AthleteRole = Client.Match.Bridge.AthleteRole;
 namespace Client.Match.Actors;
 
 /// <summary>Brings athletes and ball onto the pitch.</summary>
-internal sealed class ActorCreator(
-    MatchActorsModule module,
-    MatchActorsData data,
-    AthleteActions actions,
-    MatchTeamsData teams,
-    IAssetService assets,
-    IAthleteFactory athleteFactory,
-    IActionFactory actionFactory,
-    IMatchModule match,
-    IFieldModule field,
-    IMatchCameraModule camera,
-    IMatchActorsUIModule markers)
+internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, AthleteActions actions)
 {
     // How far outside the picture somebody waits who runs onto the pitch.
     private const float DistanceFromPicture = 5f;
 
     private static readonly Vector3 DebugPanelPlace = new(0f, 2.6f, 0f);
 
+    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
+    private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
+    private readonly IAssetService _assets = client.Services.Get<IAssetService>();
+    private readonly IAthleteFactory _athleteFactory = client.Factories.Get<IAthleteFactory>();
+    private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    private readonly IMatchCameraModule _camera = client.Modules.Get<IMatchCameraModule>();
+    private readonly IMatchActorsUIModule _markers = client.Modules.Get<IMatchActorsUIModule>();
+
     private Broadcaster Broadcaster => module.Broadcaster;
 
     public async Task CreateAll()
     {
-        var root = await assets.InstantiateAsset<GBRootActors>(MatchActorsData.MatchRootAssetName);
+        var root = await _assets.InstantiateAsset<GBRootActors>(MatchActorsData.MatchRootAssetName);
         root.Initialize(module);
-        var ball = await assets.InstantiateAsset<GBMatchBallActor>(MatchActorsData.BallAssetName);
+        var ball = await _assets.InstantiateAsset<GBMatchBallActor>(MatchActorsData.BallAssetName);
         ball.Initialize(module);
         root.SetBall(ball);
         HideInCutscenes(ball);
-        if (data.HasDebugPanels)
+        if (_data.HasDebugPanels)
         {
             (await CreatePanel<GBMatchBallDebug>(MatchActorsData.BallDebugPanelName, ball)).Set(ball);
         }
 
-        foreach (var athlete in match.GetAthletesData().ToArray())
+        foreach (var athlete in _match.GetAthletesData().ToArray())
         {
             await Create(athlete);
         }
 
-        markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         Broadcaster.Broadcast(new InitActorsEvent());
     }
 
@@ -63,38 +62,38 @@ internal sealed class ActorCreator(
     {
         foreach (var id in athleteIds)
         {
-            var athlete = match.GetAthleteData(id) ?? throw new ArgumentException($"Nobody on the board is called '{id}'.", nameof(athleteIds));
-            var start = camera.GetClosestPositionOutsideOfCamera(field.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
+            var athlete = _match.GetAthleteData(id) ?? throw new ArgumentException($"Nobody on the board is called '{id}'.", nameof(athleteIds));
+            var start = _camera.GetClosestPositionOutsideOfCamera(_field.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
             var actor = await Create(athlete);
             actor.Transform.Position = start.FlattenY();
             Broadcaster.Broadcast(new DeselectActorEvent(id));
             Broadcaster.Broadcast(new InitActorEvent(id));
             var run = new AthleteAction(
                 MatchActorsData.ActionIDForIntroduced, 1, MatchActorsData.ActionTypeForIntroduced, id, athlete.Cords.ToVector2());
-            module.StartAction(actionFactory.Create(
-                MatchActorsData.StateForIntroduced, id, athlete.Cords, field.GetClosestTileToPosition(start), run, range: 0f));
+            module.StartAction(_actionFactory.Create(
+                MatchActorsData.StateForIntroduced, id, athlete.Cords, _field.GetClosestTileToPosition(start), run, range: 0f));
 
             // Also before a kick-off, when all others wait.
             actions.Get(id)!.OverrideConditions = true;
         }
 
-        markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
     }
 
     private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)
     {
         actions.Register(athlete.ID);
-        var actor = await athleteFactory.CreateCoreAthlete(athlete.TemplateID);
+        var actor = await _athleteFactory.CreateCoreAthlete(athlete.TemplateID);
         actor.SetID(athlete.ID);
         actor.SceneObject.Name = $"{athlete.ID}_{athlete.Side}";
-        actor.SetIndicators(await assets.InstantiateAsset<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
+        actor.SetIndicators(await _assets.InstantiateAsset<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
         actor.SetVisual(GetColorsFor(athlete.Side), athlete.Side, AthleteViewMode.Gameplay, athlete.Role == AthleteRole.Goalkeeper);
         Broadcaster.Broadcast(new AddActorEvent(athlete.ID, actor));
         actor.Transform.Rotation = Turn.Euler(0f, athlete.Rotation, 0f);
-        actor.Transform.Position = field.GetPositionOfTile(athlete.Cords).FlattenY();
+        actor.Transform.Position = _field.GetPositionOfTile(athlete.Cords).FlattenY();
         actor.Initialize(module);
         HideInCutscenes(actor);
-        if (data.HasDebugPanels)
+        if (_data.HasDebugPanels)
         {
             (await CreatePanel<GBMatchActorDebug>(MatchActorsData.ActorDebugPanelName, actor)).Set(actor);
         }
@@ -105,7 +104,7 @@ internal sealed class ActorCreator(
     private async Task<T> CreatePanel<T>(string assetName, Component owner)
         where T : GBMatchDebugPanel
     {
-        var panel = await assets.InstantiateAsset<T>(assetName, owner.SceneObject);
+        var panel = await _assets.InstantiateAsset<T>(assetName, owner.SceneObject);
         panel.Transform.LocalPosition = DebugPanelPlace;
         panel.Initialize(module);
         return panel;
@@ -116,12 +115,12 @@ internal sealed class ActorCreator(
 
     private TeamColorData? GetColorsFor(TeamSide side)
     {
-        if (string.IsNullOrEmpty(teams.Home?.ColorId))
+        if (string.IsNullOrEmpty(_teams.Home?.ColorId))
         {
             return new TeamColorData();
         }
 
-        var (colors, kit) = side == TeamSide.Home ? (teams.HomeTeamsColors, teams.Home.ColorId) : (teams.AwayTeamsColors, teams.Away?.ColorId);
+        var (colors, kit) = side == TeamSide.Home ? (_teams.HomeTeamsColors, _teams.Home.ColorId) : (_teams.AwayTeamsColors, _teams.Away?.ColorId);
         return colors.Find(color => color.ColorId == kit);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Client.Match.Actors.Parameters;
 using Client.Match.Actors.States;
 using Client.Match.Bridge;
@@ -7,8 +8,11 @@ using Client.Match.Field;
 namespace Client.Match.Actors;
 
 /// <summary>What each athlete on the pitch is about to do or is doing: at most one action each.</summary>
-internal sealed class AthleteActions(IFieldModule field, IStateParametersProvider parameters, IActionFactory factory)
+internal sealed class AthleteActions(BaseClient client)
 {
+    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    private readonly IStateParametersProvider _parameters = client.Modules.Get<IStateParametersProvider>();
+    private readonly IActionFactory _factory = client.Factories.Get<IActionFactory>();
     private readonly List<string> _athletes = [];
     private readonly Dictionary<string, StateActionData?> _athleteActions = [];
     private readonly Dictionary<ActionState, StateParameters> _standInParameters = [];
@@ -36,7 +40,7 @@ internal sealed class AthleteActions(IFieldModule field, IStateParametersProvide
 
     public void Set(ActionViewData action, Vector3? target = null) =>
         _athleteActions[action.AthleteID] =
-            new StateActionData(action, target ?? field.GetPositionOfTile(action.To), parameters.GetParametersFor(action));
+            new StateActionData(action, target ?? _field.GetPositionOfTile(action.To), _parameters.GetParametersFor(action));
 
     public void Clear(string athleteId)
     {
@@ -74,7 +78,7 @@ internal sealed class AthleteActions(IFieldModule field, IStateParametersProvide
     {
         if (!_standInParameters.TryGetValue(state, out var found))
         {
-            found = parameters.GetParametersFor(factory.Create(state, athleteId));
+            found = _parameters.GetParametersFor(_factory.Create(state, athleteId));
             _standInParameters.Add(state, found);
         }
 

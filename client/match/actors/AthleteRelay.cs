@@ -4,7 +4,6 @@ using Client.Features.Skills;
 using Client.Match.Bridge;
 using Client.Match.Selection;
 using Client.Match.Sequence;
-using Scene;
 
 namespace Client.Match.Actors;
 
@@ -12,21 +11,19 @@ namespace Client.Match.Actors;
 /// Keeps the match going from athlete to athlete: it has the engine carry out what somebody does, hands the answers to those who are drawn
 /// into it, and asks for the next action of everybody who has finished and is not the user's.
 /// </summary>
-internal sealed class AthleteRelay(
-    MatchActorsData data,
-    AthleteActions actions,
-    Broadcaster broadcaster,
-    IMatchModule match,
-    IMatchSelectionModule selection,
-    IMatchAutoplayModule autoplay,
-    ISkillStateModule skills,
-    IActionFactory factory,
-    FailureLog failures)
+internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Broadcaster broadcaster)
 {
-    public bool IsMoveSkillActive => skills.GetActiveSkill()?.Action?.State == ActionState.Move;
+    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IMatchAutoplayModule _autoplay = client.Modules.Get<IMatchAutoplayModule>();
+    private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
+    private readonly IActionFactory _factory = client.Factories.Get<IActionFactory>();
+
+    public bool IsMoveSkillActive => _skills.GetActiveSkill()?.Action?.State == ActionState.Move;
 
     /// <summary>Whether the athlete waits for the user and not for the engine.</summary>
-    public bool IsUsers(string athleteId) => !autoplay.IsAutoPlayEnabled && selection.SelectedActor?.ID == athleteId;
+    public bool IsUsers(string athleteId) => !_autoplay.IsAutoPlayEnabled && _selection.SelectedActor?.ID == athleteId;
 
     public void Start()
     {
@@ -46,11 +43,11 @@ internal sealed class AthleteRelay(
     {
         try
         {
-            actions.Set(match.DecideAction(athleteId));
+            actions.Set(_match.DecideAction(athleteId));
         }
         catch (GPEPickActionException failure)
         {
-            failures.Report($"next action of {athleteId}", failure);
+            client.Failures.Report($"next action of {athleteId}", failure);
         }
     }
 
@@ -64,13 +61,13 @@ internal sealed class AthleteRelay(
             return;
         }
 
-        if (data.ReceiveAction?.AthleteID == athleteId)
+        if (_data.ReceiveAction?.AthleteID == athleteId)
         {
-            data.ReceiveAction = null;
+            _data.ReceiveAction = null;
         }
 
-        var isPlaying = !match.IsKickOffState && selection.SelectedActor != null;
-        if (data.ActorsActivated && (autoplay.IsAutoPlayEnabled || (isPlaying && !IsUsers(athleteId))))
+        var isPlaying = !_match.IsKickOffState && _selection.SelectedActor != null;
+        if (_data.ActorsActivated && (_autoplay.IsAutoPlayEnabled || (isPlaying && !IsUsers(athleteId))))
         {
             Decide(athleteId);
         }
@@ -83,7 +80,7 @@ internal sealed class AthleteRelay(
             return ExecuteActionOutcome.Success;
         }
 
-        var result = match.ExecuteIntent(ForEngine(action, state));
+        var result = _match.ExecuteIntent(ForEngine(action, state));
         if (state != ActionState.Pass && result == ExecuteActionResult.Failed)
         {
             return ExecuteActionOutcome.Failed;
@@ -91,13 +88,13 @@ internal sealed class AthleteRelay(
 
         if (action.GPEAction.IsSkill() && (action.State is ActionState.Tackle or ActionState.SlidingTackle || IsMoveSkillActive))
         {
-            skills.CreateTimer(action.GPEAction!.ActionId);
+            _skills.CreateTimer(action.GPEAction!.ActionId);
         }
 
         Answer(result);
         if (result.ResponseActions.Count > 0)
         {
-            data.ResponseActions[action.Guid] = result;
+            _data.ResponseActions[action.Guid] = result;
         }
 
         return result.ViewData.OutcomeType;
@@ -105,15 +102,15 @@ internal sealed class AthleteRelay(
 
     public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state)
     {
-        var result = match.ExecuteAction(ForEngine(action, state));
+        var result = _match.ExecuteAction(ForEngine(action, state));
         if (action.GPEAction.IsSkill())
         {
-            skills.CreateTimer(action.GPEAction!.ActionId);
+            _skills.CreateTimer(action.GPEAction!.ActionId);
         }
 
         if (HasUserLostBall(action))
         {
-            selection.Switch(isAutomatic: true);
+            _selection.Switch(isAutomatic: true);
         }
 
         Answer(result);
@@ -122,7 +119,7 @@ internal sealed class AthleteRelay(
     }
 
     private ActionViewData ForEngine(ActionViewData action, ActionState state) =>
-        action.State == ActionState.None ? factory.Create(state, action.AthleteID) : action;
+        action.State == ActionState.None ? _factory.Create(state, action.AthleteID) : action;
 
     /// <summary>Everybody whom the action draws in drops what he does and answers at once.</summary>
     private void Answer(ExecuteActionResult result)
@@ -132,7 +129,7 @@ internal sealed class AthleteRelay(
             actions.Clear(response.AthleteID);
             if (response.State is ActionState.ReceivePass or ActionState.GKSave)
             {
-                data.ReceiveAction = response;
+                _data.ReceiveAction = response;
             }
 
             broadcaster.Broadcast(new ForceExitActorEvent(response.AthleteID));
@@ -143,7 +140,7 @@ internal sealed class AthleteRelay(
 
     private void TellAnswering(ActionViewData source)
     {
-        if (data.ResponseActions.Remove(source.Guid, out var result))
+        if (_data.ResponseActions.Remove(source.Guid, out var result))
         {
             foreach (var response in result.ResponseActions)
             {
@@ -154,10 +151,10 @@ internal sealed class AthleteRelay(
 
     /// <summary>An opponent has the ball now: the user should get somebody who can win it back.</summary>
     private bool HasUserLostBall(ActionViewData action) =>
-        match.GetAthleteData(action.AthleteID)?.Side == TeamSide.Away
+        _match.GetAthleteData(action.AthleteID)?.Side == TeamSide.Away
         && (action.State == ActionState.PickUpBall
             || action is { State: ActionState.Intercept, OutcomeType: ExecuteActionOutcome.Catch }
             || (action.State != ActionState.Move
-                && match.GetBallData().HolderID is { } holder
-                && match.GetAthleteData(holder)?.Side == TeamSide.Away));
+                && _match.GetBallData().HolderID is { } holder
+                && _match.GetAthleteData(holder)?.Side == TeamSide.Away));
 }

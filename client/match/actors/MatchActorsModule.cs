@@ -5,7 +5,6 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Match.Actors.Ball;
-using Client.Match.Actors.Parameters;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -15,7 +14,6 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Golden;
 using Client.Match.Selection;
 using Client.Match.Sequence;
-using Client.Match.Teams;
 using Client.Match.Timer;
 using Client.Match.Tutorial;
 using Client.Server.Payloads;
@@ -93,32 +91,12 @@ public sealed class MatchActorsModule(BaseClient client)
         _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
         _interceptions = new BallInterceptionCalculator(_averageDeltaTime, _client.World.Space);
 
-        _actions = new AthleteActions(_field, modules.Get<IStateParametersProvider>(), _actionFactory);
-        _relay = new AthleteRelay(
-            _moduleData,
-            _actions,
-            Broadcaster,
-            _match,
-            _selection,
-            modules.Get<IMatchAutoplayModule>(),
-            modules.Get<ISkillStateModule>(),
-            _actionFactory,
-            _client.Failures);
-        _handover = new SelectionHandover(_actions, _relay, Broadcaster, _playerActions, _client.Time);
-        _endAnimations = new MatchEndAnimations(_moduleData, _actions, Broadcaster, _match, _athletes, _client.Time);
-        _watch = new PlayWatch(_moduleData, _actions, _relay, this, Broadcaster, _match);
-        _creator = new ActorCreator(
-            this,
-            _moduleData,
-            _actions,
-            _client.GetRecord<MatchTeamsData>(),
-            _assetService,
-            _client.Factories.Get<IAthleteFactory>(),
-            _actionFactory,
-            _match,
-            _field,
-            _camera,
-            _markers);
+        _actions = new AthleteActions(_client);
+        _relay = new AthleteRelay(_client, _actions, Broadcaster);
+        _handover = new SelectionHandover(_client, _actions, _relay, Broadcaster);
+        _endAnimations = new MatchEndAnimations(_client, _actions, Broadcaster);
+        _watch = new PlayWatch(_client, this, _actions, _relay);
+        _creator = new ActorCreator(_client, this, _actions);
     }
 
     public Task InitActorsForMatch()

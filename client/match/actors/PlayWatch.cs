@@ -9,19 +9,15 @@ namespace Client.Match.Actors;
 /// Finds what would stop a match for good: a ball that is on its way to nobody, and athletes who have nothing to do. It acts only when
 /// something has been so for a while; in normal play it never does.
 /// </summary>
-internal sealed class PlayWatch(
-    MatchActorsData data,
-    AthleteActions actions,
-    AthleteRelay relay,
-    IMatchActorsModuleInternal module,
-    Broadcaster broadcaster,
-    IMatchModule match)
+internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, AthleteActions actions, AthleteRelay relay)
 {
     private const float BallPatience = 0.5f;
     private const float IdlePatience = 0.25f;
     private const float KickOffPatience = 1f;
     private const float KeeperPatience = 4f;
 
+    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
     private readonly Dictionary<string, float> _idleSeconds = [];
     private float _strandedSeconds;
     private float _unclaimedSeconds;
@@ -31,7 +27,7 @@ internal sealed class PlayWatch(
     /// <summary>Once a step.</summary>
     public void Look(GBMatchBallActor ball)
     {
-        if (!data.ActorsActivated)
+        if (!_data.ActorsActivated)
         {
             _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = _keeperSeconds = 0f;
             _idleSeconds.Clear();
@@ -39,17 +35,17 @@ internal sealed class PlayWatch(
         }
 
         var isLying = ball.IsFree() && !ball.IsMoving() && !ball.IsBouncing();
-        if (HasLasted(ref _strandedSeconds, isLying && match.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
+        if (HasLasted(ref _strandedSeconds, isLying && _match.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
         {
             module.ReportBallLoose();
         }
 
-        if (HasLasted(ref _unclaimedSeconds, isLying && match.GetBallData().HolderID != null && !IsAnybodyAtBall(), BallPatience))
+        if (HasLasted(ref _unclaimedSeconds, isLying && _match.GetBallData().HolderID != null && !IsAnybodyAtBall(), BallPatience))
         {
-            broadcaster.Broadcast(new ReparentBallEvent(match.GetBallData().HolderID!, ball));
+            module.Broadcaster.Broadcast(new ReparentBallEvent(_match.GetBallData().HolderID!, ball));
         }
 
-        if (match.IsKickOffState)
+        if (_match.IsKickOffState)
         {
             LookAtKickOff();
         }
@@ -91,7 +87,7 @@ internal sealed class PlayWatch(
     /// <summary>Before a kick-off nobody is asked a second time, so all wait for whoever has the ball.</summary>
     private void LookAtKickOff()
     {
-        var holder = match.GetBallData().HolderID;
+        var holder = _match.GetBallData().HolderID;
         var isWaiting = holder != null && !relay.IsUsers(holder) && IsAtLeisure(holder);
         if (HasLasted(ref _kickOffSeconds, isWaiting, KickOffPatience))
         {
@@ -102,8 +98,8 @@ internal sealed class PlayWatch(
     /// <summary>A goalkeeper may not keep the ball. When the user does not play it in time, the engine does.</summary>
     private void LookAtKeeper()
     {
-        var holder = match.GetBallData().HolderID;
-        var isKeepers = holder != null && relay.IsUsers(holder) && match.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
+        var holder = _match.GetBallData().HolderID;
+        var isKeepers = holder != null && relay.IsUsers(holder) && _match.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
         _keeperSeconds = isKeepers ? _keeperSeconds + GameTime.StepSeconds : 0f;
         if (_keeperSeconds >= KeeperPatience && actions.Get(holder!)?.State is not (ActionState.Pass or ActionState.Kick))
         {

@@ -4,9 +4,9 @@ using Client.Match.Input;
 namespace Client.Match.Actors;
 
 /// <summary>Gives another athlete into the user's hands.</summary>
-internal sealed class SelectionHandover(
-    AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster, IPlayerActionModule playerActions, TimeProvider time)
+internal sealed class SelectionHandover(BaseClient client, AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster)
 {
+    private readonly IPlayerActionModule _playerActions = client.Modules.Get<IPlayerActionModule>();
     private CancellationTokenSource? _waiting;
 
     /// <param name="athleteId">Who is selected from now on.</param>
@@ -35,7 +35,7 @@ internal sealed class SelectionHandover(
     private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
     {
         Allow(false);
-        await Task.Delay(TimeSpan.FromSeconds(delay), time, cancellation);
+        await Task.Delay(TimeSpan.FromSeconds(delay), client.Time, cancellation);
         SelectNow(athleteId);
     }
 
@@ -58,7 +58,7 @@ internal sealed class SelectionHandover(
 
     private void Allow(bool isAllowed)
     {
-        playerActions.SetMoveAllowed(isAllowed);
-        playerActions.SetInputAllowed(isAllowed);
+        _playerActions.SetMoveAllowed(isAllowed);
+        _playerActions.SetInputAllowed(isAllowed);
     }
 }

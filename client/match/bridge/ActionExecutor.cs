@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Match.Setup;
@@ -11,21 +12,20 @@ namespace Client.Match.Bridge;
 /// Has the engine carry out what figures play: an intent when the figure begins, the action itself at the moment of contact. Contests that
 /// an intent opens wait here until then.
 /// </summary>
-internal sealed class ActionExecutor(
-    MatchData data,
-    MatchBoard board,
-    EngineEventReader reader,
-    IEngineHandler engine,
-    IActionFactory actions,
-    IAnalyticsService analytics,
-    ISerializerService serializer)
+internal sealed class ActionExecutor(BaseClient client, MatchBoard board, EngineEventReader reader)
 {
+    private readonly MatchData _data = client.GetRecord<MatchData>();
+    private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
+    private readonly IActionFactory _actions = client.Factories.Get<IActionFactory>();
+    private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
+    private readonly ISerializerService _serializer = client.Services.Get<ISerializerService>();
+
     public ExecuteActionResult ExecuteIntent(ActionViewData action)
     {
         var view = Prepare();
         var result = action.State == ActionState.Steal
-            ? engine.Control.ExecuteCollisionAction(action.State.ToAthleteAction(), action.AthleteID, view)
-            : engine.Control.ExecuteAction(action.GPEAction!, view);
+            ? _engine.Control.ExecuteCollisionAction(action.State.ToAthleteAction(), action.AthleteID, view)
+            : _engine.Control.ExecuteAction(action.GPEAction!, view);
         return Process(action, result);
     }
 
@@ -35,15 +35,15 @@ internal sealed class ActionExecutor(
         GPEResult<List<BoardEvent>> result;
         if (action.GPEAction is not { } engineAction)
         {
-            result = engine.Control.ExecuteCollisionAction(action.State.ToAthleteAction(), action.AthleteID, view);
+            result = _engine.Control.ExecuteCollisionAction(action.State.ToAthleteAction(), action.AthleteID, view);
         }
-        else if (data.UnexecutedIntentEvents.Remove(action.Guid, out var contest) || data.ResponseEvents.Remove(action.Guid, out contest))
+        else if (_data.UnexecutedIntentEvents.Remove(action.Guid, out var contest) || _data.ResponseEvents.Remove(action.Guid, out contest))
         {
-            result = engine.Control.ExecuteCollisionEvent(contest, view);
+            result = _engine.Control.ExecuteCollisionEvent(contest, view);
         }
         else
         {
-            result = engine.Control.ExecuteCollisionAction(engineAction.Type, action.AthleteID, view);
+            result = _engine.Control.ExecuteCollisionAction(engineAction.Type, action.AthleteID, view);
         }
 
         return Process(action, result);
@@ -52,8 +52,8 @@ internal sealed class ActionExecutor(
     private BoardTimeViewData Prepare()
     {
         board.RememberWhoRestarts();
-        var current = engine.Control.Board;
-        data.BoardBeforeException = new BoardData(current, current.Time.StartedAt);
+        var current = _engine.Control.Board;
+        _data.BoardBeforeException = new BoardData(current, current.Time.StartedAt);
         return board.TimeView();
     }
 
@@ -66,7 +66,7 @@ internal sealed class ActionExecutor(
 
         board.Refresh();
         board.SyncBallHolder();
-        var wasKnown = data.UnexecutedIntentEvents.ContainsKey(action.Guid);
+        var wasKnown = _data.UnexecutedIntentEvents.ContainsKey(action.Guid);
         AthleteActionEvent? own = null;
         var responses = new List<ActionViewData>();
         foreach (var boardEvent in result.Value)
@@ -80,22 +80,22 @@ internal sealed class ActionExecutor(
                 own = actionEvent;
                 if (actionEvent is IntentChallengeEvent contest && !wasKnown)
                 {
-                    data.UnexecutedIntentEvents.TryAdd(action.Guid, contest);
+                    _data.UnexecutedIntentEvents.TryAdd(action.Guid, contest);
                 }
             }
             else
             {
-                var response = actions.Create(actionEvent);
+                var response = _actions.Create(actionEvent);
                 responses.Add(response);
                 if (actionEvent is IntentChallengeEvent contest)
                 {
-                    data.ResponseEvents.Add(response.Guid, contest);
+                    _data.ResponseEvents.Add(response.Guid, contest);
                 }
             }
         }
 
         reader.ReadMissingHints(action, result.Value);
-        return new ExecuteActionResult(own is null ? action : actions.Update(action, own), responses);
+        return new ExecuteActionResult(own is null ? action : _actions.Update(action, own), responses);
     }
 
     private ExecuteActionResult Refuse(ActionViewData action, GPEError error)
@@ -107,8 +107,8 @@ internal sealed class ActionExecutor(
             return ExecuteActionResult.Failed;
         }
 
-        var boardText = serializer.SerializeJson(data.BoardBeforeException!, withTypeHandling: true);
-        analytics.Log($"Gpe Exception occured: {error.Message}\nBoard:\n{boardText}\nAction:\n{action}");
+        var boardText = _serializer.SerializeJson(_data.BoardBeforeException!, withTypeHandling: true);
+        _analytics.Log($"Gpe Exception occured: {error.Message}\nBoard:\n{boardText}\nAction:\n{action}");
         throw new GPEExecuteActionException(error.Message);
     }
 }

@@ -54,21 +54,25 @@ public sealed class GBBoardAnalyticRunner : BaseSceneBehaviour<IMatchModuleInter
 }
 
 /// <summary>Sends the engine's records for players whose group asks for it.</summary>
-internal sealed class BoardAnalytics(
-    MatchData data, IEngineHandler engine, ISessionModule session, IAnalyticsService analytics, Broadcaster broadcaster)
+internal sealed class BoardAnalytics(BaseClient client, Broadcaster broadcaster)
 {
-    public void Start() => data.BoardAnalyticTasks.Add(Send());
+    private readonly MatchData _data = client.GetRecord<MatchData>();
+    private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
+    private readonly ISessionModule _session = client.Modules.Get<ISessionModule>();
+    private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
+
+    public void Start() => _data.BoardAnalyticTasks.Add(Send());
 
     public Task Finish()
     {
-        data.BoardAnalyticTasks.RemoveAll(task => task.IsCompleted);
+        _data.BoardAnalyticTasks.RemoveAll(task => task.IsCompleted);
         Start();
-        return Task.WhenAll(data.BoardAnalyticTasks);
+        return Task.WhenAll(_data.BoardAnalyticTasks);
     }
 
     private Task Send()
     {
-        if (session.GetSegment(SegmentKey.BoardEvents) != SegmentValue.GroupB)
+        if (_session.GetSegment(SegmentKey.BoardEvents) != SegmentValue.GroupB)
         {
             return Task.CompletedTask;
         }
@@ -83,9 +87,9 @@ internal sealed class BoardAnalytics(
         // Completed whatever happens: who leaves a match waits for it.
         try
         {
-            foreach (var record in engine.Control.GetAnalyticsData().ToArray())
+            foreach (var record in _engine.Control.GetAnalyticsData().ToArray())
             {
-                analytics.Track(new BoardAnalyticEvent(record));
+                _analytics.Track(new BoardAnalyticEvent(record));
                 yield return Wait.EndOfStep;
             }
         }

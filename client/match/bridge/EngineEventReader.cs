@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Skills;
 using Client.Match.Presentation.Highlight;
@@ -7,14 +8,14 @@ using Engine.Board.Events;
 namespace Client.Match.Bridge;
 
 /// <summary>Passes on what the engine reports besides actions: buffs, the ball, and what has come into range.</summary>
-internal sealed class EngineEventReader(
-    MatchBoard board,
-    IGPEEventsController events,
-    IMatchSelectionModule selection,
-    IRangeHighlightModule highlights,
-    IActionConverter buttons)
+internal sealed class EngineEventReader(BaseClient client, MatchBoard board)
 {
     private const int KindsOfBuff = 7;
+
+    private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
+    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IRangeHighlightModule _highlights = client.Modules.Get<IRangeHighlightModule>();
+    private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
 
     public void Read(BoardEvent boardEvent, ActionViewData? cause)
     {
@@ -43,10 +44,10 @@ internal sealed class EngineEventReader(
             return;
         }
 
-        var inRange = boardEvents.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).Select(buttons.ToButtonType);
+        var inRange = boardEvents.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).Select(_buttons.ToButtonType);
         foreach (var button in Enum.GetValues<InputButtonType>().Except(inRange))
         {
-            highlights.Cancel(button);
+            _highlights.Cancel(button);
         }
     }
 
@@ -60,7 +61,7 @@ internal sealed class EngineEventReader(
 
         var data = new BuffEventData(
             buff.AthleteId, buff.InvokeAction.ToString(), (BuffType)type, buff.AthleteId, buff.InvokeActionId, buff.Factor, buff.Duration);
-        events.OnEventReceived(new GPEEventDataWithData<BuffEventData>(GPEeventType.Buff, buff.AthleteId, data));
+        _events.OnEventReceived(new GPEEventDataWithData<BuffEventData>(GPEeventType.Buff, buff.AthleteId, data));
     }
 
     private void ReadBall(BallEvent ball, ActionViewData? cause)
@@ -70,7 +71,7 @@ internal sealed class EngineEventReader(
         var hasHolderChanged = board.UpdateLastBallOwner();
         if (hasSideChanged || hasHolderChanged || cause?.State == ActionState.PickUpBall)
         {
-            events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, ball.HolderId));
+            _events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, ball.HolderId));
         }
     }
 
@@ -78,9 +79,9 @@ internal sealed class EngineEventReader(
     {
         if (IsSelected(athleteId))
         {
-            events.OnEventReceived(new GPEEventDataWithData<IReadOnlyList<string>>(type, athleteId, actionIds));
+            _events.OnEventReceived(new GPEEventDataWithData<IReadOnlyList<string>>(type, athleteId, actionIds));
         }
     }
 
-    private bool IsSelected(string athleteId) => selection.SelectedActor?.ID == athleteId;
+    private bool IsSelected(string athleteId) => _selection.SelectedActor?.ID == athleteId;
 }

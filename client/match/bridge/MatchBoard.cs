@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Tools;
 using Client.Match.Setup;
@@ -10,8 +11,11 @@ namespace Client.Match.Bridge;
 /// Keeps the client's copy of the board. Figures and ball write their places into it; what the engine has changed comes back only when
 /// the copy is made anew.
 /// </summary>
-internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer, IGPEEventsController events)
+internal sealed class MatchBoard(BaseClient client)
 {
+    private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
+    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
+    private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
     private readonly BoardDataFactory _factory = new();
 
     // On its way or lying there: told once each.
@@ -30,7 +34,7 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
 
     public AthleteModel? Find(string? id) => id is null ? null : Model.Athletes.Find(athlete => athlete.ID == id);
 
-    public BoardTimeViewData TimeView() => _factory.CreateGPEBoardData(Model, timer.ElapsedSeconds);
+    public BoardTimeViewData TimeView() => _factory.CreateGPEBoardData(Model, _timer.ElapsedSeconds);
 
     public void UpdateAthletePosition(string id, Vector2Int tile, int rotation)
     {
@@ -59,16 +63,16 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
     /// <summary>The engine takes the places of the pitch, the pitch takes everything else of the engine.</summary>
     public void Refresh()
     {
-        engine.Control.Board.UpdateEntities(TimeView());
+        _engine.Control.Board.UpdateEntities(TimeView());
         TakeOver();
     }
 
-    public void TakeOver() => Model = _factory.CreateBoardModel(engine.Control.Board);
+    public void TakeOver() => Model = _factory.CreateBoardModel(_engine.Control.Board);
 
     /// <summary>Takes over who has the ball, and says so when that is news.</summary>
     public void SyncBallHolder()
     {
-        var ball = engine.Control.Board.Ball;
+        var ball = _engine.Control.Board.Ball;
         var holder = ball.HolderId;
         var isNews = holder is null ? _freeBall != ball.State : holder != Model.Ball.HolderID;
         _freeBall = holder is null ? ball.State : null;
@@ -78,7 +82,7 @@ internal sealed class MatchBoard(IEngineHandler engine, IMatchTimerModule timer,
             return;
         }
 
-        events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
+        _events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
     }
 
     /// <summary>Whoever brings the ball back into play has had it, though nobody played it to him.</summary>

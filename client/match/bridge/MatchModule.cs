@@ -1,15 +1,8 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Features.Skills;
-using Client.Match.Presentation.Highlight;
-using Client.Match.Selection;
 using Client.Match.Setup;
-using Client.Match.Timer;
-using Client.Platform.Analytics;
-using Client.Server;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
@@ -78,18 +71,14 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public override void OnInit()
     {
-        var (modules, services) = (_client.Modules, _client.Services);
-        _engine = modules.Get<IEngineHandler>();
-        _boards = modules.Get<IBoardProvider>();
+        _engine = _client.Modules.Get<IEngineHandler>();
+        _boards = _client.Modules.Get<IBoardProvider>();
         _events = _client.Controllers.Get<IGPEEventsController>();
         _actions = _client.Factories.Get<IActionFactory>();
-        _board = new MatchBoard(_engine, modules.Get<IMatchTimerModule>(), _events);
-
-        _reader = new EngineEventReader(
-            _board, _events, modules.Get<IMatchSelectionModule>(), modules.Get<IRangeHighlightModule>(), modules.Get<IActionConverter>());
-        var analytics = services.Get<IAnalyticsService>();
-        _executor = new ActionExecutor(_moduleData, _board, _reader, _engine, _actions, analytics, services.Get<ISerializerService>());
-        _analytics = new BoardAnalytics(_moduleData, _engine, modules.Get<ISessionModule>(), analytics, Broadcaster);
+        _board = new MatchBoard(_client);
+        _reader = new EngineEventReader(_client, _board);
+        _executor = new ActionExecutor(_client, _board, _reader);
+        _analytics = new BoardAnalytics(_client, Broadcaster);
     }
 
     public async Task InitMatch()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match.Actors;
@@ -9,113 +10,112 @@ using Engine.Board;
 namespace Client.Match.Input;
 
 /// <summary>Moves the selected athlete as the stick says.</summary>
-internal sealed class AthleteSteering(
-    PlayerActionData data,
-    IMatchModule match,
-    IMatchActorsModule actors,
-    IFieldModule field,
-    ISkillStateModule skills,
-    IActionFactory actions)
+internal sealed class AthleteSteering(BaseClient client)
 {
-    private const string StopActionId = "core:stop";
+    private readonly PlayerActionData _data = client.GetRecord<PlayerActionData>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IMatchActorsModule _actors = client.Modules.Get<IMatchActorsModule>();
+    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
+    private readonly IActionFactory _actions = client.Factories.Get<IActionFactory>();
 
     public void Move(AthleteModel athlete, Vector2 direction, bool isSprinting)
     {
-        if (!data.IsMoveAllowed || isSprinting || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || isSprinting || IsBusy(athlete))
         {
             return;
         }
 
         var target = GetMovePositionFor(athlete, direction);
-        var tile = field.GetClosestTileToPosition(target);
-        if (match.IsKickOffState)
+        var tile = _field.GetClosestTileToPosition(target);
+        if (_match.IsKickOffState)
         {
             // Until the ball is played, athletes only turn.
-            actors.StartAction(actions.Create(ActionState.Idle, athlete.ID, tile, athlete.Cords, action: null, range: 0f), target);
+            _actors.StartAction(_actions.Create(ActionState.Idle, athlete.ID, tile, athlete.Cords, action: null, range: 0f), target);
             return;
         }
 
-        var runs = direction.Length() > data.RunMagnitude || match.GetBallData().HolderID == athlete.ID;
+        var runs = direction.Length() > _data.RunMagnitude || _match.GetBallData().HolderID == athlete.ID;
         Start(athlete, tile, target, runs ? TypeOfMovement.Run : TypeOfMovement.Walk);
     }
 
     public void Stop(AthleteModel athlete)
     {
-        if (!data.IsInputAllowed || !data.IsMoveAllowed || actors.GetCurrentAction(athlete.ID) is not { State: ActionState.Move } current)
+        if (!_data.IsInputAllowed || !_data.IsMoveAllowed || _actors.GetCurrentAction(athlete.ID) is not { State: ActionState.Move } current)
         {
             return;
         }
 
         var stop = current.GPEAction is { } action
-            ? new AthleteAction(StopActionId, level: 1, action.Type, action.AthleteId, action.To)
-            : new AthleteAction(StopActionId, level: 1, AthleteActionType.Hold, athlete.ID, current.To.ToVector2());
-        actors.StartAction(actions.Create(ActionState.Move, athlete.ID, current.To, current.From, stop, range: 0f));
+            ? new AthleteAction(MatchActorsData.StopActionId, level: 1, action.Type, action.AthleteId, action.To)
+            : new AthleteAction(MatchActorsData.StopActionId, level: 1, AthleteActionType.Hold, athlete.ID, current.To.ToVector2());
+        _actors.StartAction(_actions.Create(ActionState.Move, athlete.ID, current.To, current.From, stop, range: 0f));
     }
 
     public void Sprint(AthleteModel athlete, Vector2 direction, float seconds)
     {
-        var isSteeringSkill = skills.GetActiveSkill()?.Action?.State == ActionState.Move;
-        if (!data.IsMoveAllowed || isSteeringSkill || match.IsKickOffState || IsBusy(athlete))
+        var isSteeringSkill = _skills.GetActiveSkill()?.Action?.State == ActionState.Move;
+        if (!_data.IsMoveAllowed || isSteeringSkill || _match.IsKickOffState || IsBusy(athlete))
         {
             return;
         }
 
         var target = GetMovePositionFor(athlete, direction);
-        Start(athlete, field.GetClosestTileToPosition(target), target, TypeOfMovement.Sprint, seconds);
+        Start(athlete, _field.GetClosestTileToPosition(target), target, TypeOfMovement.Sprint, seconds);
     }
 
     public void SprintToBall(AthleteModel athlete, float seconds)
     {
-        if (actors.GetCurrentState(athlete.ID) != ActionState.Steal)
+        if (_actors.GetCurrentState(athlete.ID) != ActionState.Steal)
         {
-            var ball = match.GetBallData().Cords;
-            Start(athlete, ball, field.GetPositionOfTile(ball), TypeOfMovement.Sprint, seconds);
+            var ball = _match.GetBallData().Cords;
+            Start(athlete, ball, _field.GetPositionOfTile(ball), TypeOfMovement.Sprint, seconds);
         }
     }
 
     /// <summary>Lets a skill that moves its athlete go on in another direction. False when there is none at work.</summary>
     public bool SteerSkill(AthleteModel athlete, Vector2 direction)
     {
-        if (!data.IsMoveAllowed || skills.GetActiveSkill()?.Action is not { State: ActionState.Move } skill || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action is not { State: ActionState.Move } skill || IsBusy(athlete))
         {
             return false;
         }
 
         if (skill.AthleteID != athlete.ID)
         {
-            skills.StopActiveSkill();
+            _skills.StopActiveSkill();
             return false;
         }
 
-        var wanted = direction.EqualsWithTolerance(Vector2.Zero) ? actors.GetSelectedDMV() : direction;
-        actors.StartAction(skill, GetMovePositionFor(athlete, wanted));
+        var wanted = direction.EqualsWithTolerance(Vector2.Zero) ? _actors.GetSelectedDMV() : direction;
+        _actors.StartAction(skill, GetMovePositionFor(athlete, wanted));
         return true;
     }
 
     /// <summary>Where a direction leads, inside the lines. Any deflection aims a full stretch ahead: the stick says how fast, not how far.</summary>
     public Vector3 GetMovePositionFor(AthleteModel athlete, Vector2 direction)
     {
-        var way = direction * data.DistancePerInput;
-        if (way.Length() < data.DistancePerInput)
+        var way = direction * _data.DistancePerInput;
+        if (way.Length() < _data.DistancePerInput)
         {
-            way = direction.NormalizeOrZero() * data.DistancePerInput;
+            way = direction.NormalizeOrZero() * _data.DistancePerInput;
         }
 
         // From where the figure is, not from the middle of its tile: a straight stick leads straight ahead.
-        var target = actors.GetPositionData(athlete.ID).Position + way.ConvertVec2ToXZ();
-        var inside = field.ClampWithinBounds(target).FlattenY();
+        var target = _actors.GetPositionData(athlete.ID).Position + way.ConvertVec2ToXZ();
+        var inside = _field.ClampWithinBounds(target).FlattenY();
 
         // A goalkeeper with the ball plays it; he does not run off with it.
         return athlete.Role == Bridge.AthleteRole.Goalkeeper
-            ? field.GetPositionOfTile(match.KeepInBox(athlete.Side, field.GetClosestTileToPosition(inside)))
+            ? _field.GetPositionOfTile(_match.KeepInBox(athlete.Side, _field.GetClosestTileToPosition(inside)))
             : inside;
     }
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
     private bool IsBusy(AthleteModel athlete)
     {
-        var hasBall = match.GetBallData().HolderID == athlete.ID;
-        return actors.GetCurrentAction(athlete.ID)?.State switch
+        var hasBall = _match.GetBallData().HolderID == athlete.ID;
+        return _actors.GetCurrentAction(athlete.ID)?.State switch
         {
             null or ActionState.Move or ActionState.ReceivePass => false,
 
@@ -123,15 +123,15 @@ internal sealed class AthleteSteering(
             ActionState.Pass or ActionState.Kick => hasBall,
             ActionState.Tackle or ActionState.Intercept => !hasBall,
             _ => true,
-        } || actors.GetCurrentState(athlete.ID) == ActionState.DefendBall;
+        } || _actors.GetCurrentState(athlete.ID) == ActionState.DefendBall;
     }
 
     private void Start(AthleteModel athlete, Vector2Int tile, Vector3 target, TypeOfMovement type, float seconds = -1f)
     {
         var payload = new MovePayload(athlete.ID, athlete.Cords, tile, tile.ToVector2(), type, seconds);
-        if (match.CreateActionDataForMovement(payload) is { GPEAction: not null } action)
+        if (_match.CreateActionDataForMovement(payload) is { GPEAction: not null } action)
         {
-            actors.StartAction(action, target);
+            _actors.StartAction(action, target);
         }
     }
 }

@@ -46,7 +46,7 @@ public sealed class PlayerActionModule(BaseClient client)
         _field = _client.Modules.Get<IFieldModule>();
         _timer = _client.Modules.Get<IMatchTimerModule>();
         _skills = _client.Modules.Get<ISkillStateModule>();
-        _steering = new AthleteSteering(_moduleData, _match, _actors, _field, _skills, _client.Factories.Get<IActionFactory>());
+        _steering = new AthleteSteering(_client);
     }
 
     public void Pass(float pressSeconds) => PlayBall(UserInputAction.Pass, pressSeconds);

@@ -39,7 +39,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
         _selection = _client.Modules.Get<IMatchSelectionModule>();
         _actors = _client.Modules.Get<IMatchActorsModule>();
         _input = _client.Modules.Get<IMatchInputModule>();
-        _passPreview = new PassPreview(_match, _selection, _actors, _input, _client.World.Time);
+        _passPreview = new PassPreview(_client);
     }
 
     public async Task Setup()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Bridge;
 using Client.Match.Input;
@@ -11,22 +12,27 @@ namespace Client.Match.Actors.Ui;
 /// Foresees whom a pass of the user would find. Only the engine knows: it weighs direction, distance and opponents, so it is asked for the
 /// very decision that letting the key go now would get, a few times a second.
 /// </summary>
-internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule selection, IMatchActorsModule actors, IMatchInputModule input, GameTime time)
+internal sealed class PassPreview(BaseClient client)
 {
     private const double SecondsBetweenQuestions = 0.2;
     private const float ShortPress = 0.1f;
 
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IMatchActorsModule _actors = client.Modules.Get<IMatchActorsModule>();
+    private readonly IMatchInputModule _input = client.Modules.Get<IMatchInputModule>();
+    private readonly GameTime _time = client.World.Time;
     private double _nextQuestion;
     private string? _receiver;
     private float _reach;
 
-    private AthleteModel? Passer => selection.SelectedActor is { } athlete && match.GetBallData().HolderID == athlete.ID ? athlete : null;
+    private AthleteModel? Passer => _selection.SelectedActor is { } athlete && _match.GetBallData().HolderID == athlete.ID ? athlete : null;
 
     public PassTarget? GetTarget()
     {
-        if (actors.GetBallReceiver() is { } receiver)
+        if (_actors.GetBallReceiver() is { } receiver)
         {
-            return match.GetAthleteData(receiver)?.Side == TeamSide.Home ? new PassTarget(receiver, IsOnItsWay: true) : null;
+            return _match.GetAthleteData(receiver)?.Side == TeamSide.Home ? new PassTarget(receiver, IsOnItsWay: true) : null;
         }
 
         if (Passer is not { } passer)
@@ -35,23 +41,23 @@ internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule sele
             return null;
         }
 
-        if (time.Elapsed >= _nextQuestion)
+        if (_time.Elapsed >= _nextQuestion)
         {
-            _nextQuestion = time.Elapsed + SecondsBetweenQuestions;
+            _nextQuestion = _time.Elapsed + SecondsBetweenQuestions;
             Foresee(passer);
         }
 
         return _receiver is null ? null : new PassTarget(_receiver, IsOnItsWay: false);
     }
 
-    public PassAim? GetAim() => Passer is { } passer && input.GetPressSeconds(InputButtonType.Pass) > 0f
-        ? new PassAim(actors.GetPositionData(passer.ID).Position, actors.GetSelectedDMV(), _reach)
+    public PassAim? GetAim() => Passer is { } passer && _input.GetPressSeconds(InputButtonType.Pass) > 0f
+        ? new PassAim(_actors.GetPositionData(passer.ID).Position, _actors.GetSelectedDMV(), _reach)
         : null;
 
     private void Foresee(AthleteModel passer)
     {
-        var press = Math.Max(input.GetPressSeconds(InputButtonType.Pass), ShortPress);
-        var pass = match.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, press, actors.GetSelectedDMV());
+        var press = Math.Max(_input.GetPressSeconds(InputButtonType.Pass), ShortPress);
+        var pass = _match.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, press, _actors.GetSelectedDMV());
         if (pass is null)
         {
             _receiver = null;
@@ -60,7 +66,7 @@ internal sealed class PassPreview(IMatchModule match, IMatchSelectionModule sele
 
         var target = pass.To.ToVector2();
         _reach = Vector2.Distance(target, passer.Cords.ToVector2());
-        _receiver = match.GetAthletesData()
+        _receiver = _match.GetAthletesData()
             .Where(athlete => athlete.Side == passer.Side && athlete.ID != passer.ID)
             .MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), target))?.ID;
     }
