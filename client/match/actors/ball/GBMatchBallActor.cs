@@ -191,10 +191,11 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     {
         const float Line = PitchLayout.HalfLength - 0.3f;
 
+        // Nobody has the ball any more as soon as he swings the leg.
+        var isCarriedIn = _module.GetAthleteWithBall() is { } holder
+            && _module.IsGoalAllowed(holder) && _module.GetCurrentState(holder) == ActionState.Move;
         var position = Transform.Position;
-        if (Math.Abs(position.X) > Line
-            && _module.GetAthleteWithBall() is { } holder
-            && !(_module.IsGoalAllowed(holder) && _module.GetCurrentState(holder) == ActionState.Move))
+        if (Math.Abs(position.X) > Line && !isCarriedIn)
         {
             Transform.Position = position with { X = Math.Clamp(position.X, -Line, Line) };
         }

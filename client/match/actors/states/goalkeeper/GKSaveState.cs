@@ -104,13 +104,18 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     private GkSaveStateData Plan(BallMovementData flight, Vector3 ballPosition, double startTime, double departure)
     {
         var meeting = _module.GetInterceptionPointAndTime(ballPosition, _athlete.Transform.Position, flight);
-        var point = meeting.IsFound ? meeting.Point : flight.TargetPosition;
+        var action = _parameters.PrioritizedActions.Find(action => action.ActionOutcome == DesiredOutcome)
+            ?? _parameters.PrioritizedActions.Find(action => action.ActionOutcome == ExecuteActionOutcome.Miss)
+            ?? throw new InvalidOperationException("A goalkeeper's parameters do not say how he misses.");
+
+        // A shot from the goal line can only be saved at the shooter's foot.
+        var point = meeting.IsFound ? meeting.Point
+            : action.ActionOutcome == ExecuteActionOutcome.Miss ? flight.TargetPosition
+            : ballPosition;
         var seconds = Vector3.Distance(ballPosition.FlattenY(), point.FlattenY()) / flight.Speed;
         _stateData = new GkSaveStateData(
             _parameters,
-            _parameters.PrioritizedActions.Find(action => action.ActionOutcome == DesiredOutcome)
-                ?? _parameters.PrioritizedActions.Find(action => action.ActionOutcome == ExecuteActionOutcome.Miss)
-                ?? throw new InvalidOperationException("A goalkeeper's parameters do not say how he misses."),
+            action,
             flight,
             point,
             startTime,
@@ -153,6 +158,9 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
             return;
         }
 
+        // A step takes the ball half a metre on: not behind the line, when hands have met it before.
+        var (position, deepest) = (_ball.Transform.Position, Math.Abs(save.InterceptionPoint.X));
+        _ball.Transform.Position = position with { X = Math.Clamp(position.X, -deepest, deepest) };
         _athlete.ShowImpact();
         if (save.CurrentAction.ActionOutcome == ExecuteActionOutcome.Catch)
         {
