@@ -10,6 +10,7 @@ using Client.Match.Sequence;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Rendering;
 using Scene.Widgets;
 
 namespace Tests.Client.Match.Input;
@@ -311,21 +312,26 @@ public sealed class ControlTests : IDisposable
         _match.Game.Step(10);
     }
 
-    /// <summary>An opponent has the ball at the end of it.</summary>
+    /// <summary>An opponent has the ball at the end of it. His side has just kicked off, so everybody is still near his place.</summary>
     private void LoseBall()
     {
-        _match.PlaysItself = true;
-        _match.Timer.Play();
-        StepsUntil(
-            () => !_match.Match.IsKickOffState
-                && Holder is { } holder
-                && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away
-                && _match.Pitch.GetCurrentState(Selected) is ActionState.Move,
-            most: 3600);
-        _match.PlaysItself = false;
+        _match.Game.Do(() =>
+        {
+            _match.Ball.Transform.Position = Vector3.UnitX * PitchLayout.HalfLength;
+            _ = _match.Game.Module<IGoalHandler>().HandleGoal(_match.Match.GetAthleteData(Selected)!);
+        });
+        StepsUntil(() => _match.Match.IsKickOffState && IsWithOpponent(), most: 900);
+        StepsUntil(() => !_match.Match.IsKickOffState && IsWithOpponent(), most: 900);
 
-        // New buttons take no presses that were meant for the old ones.
-        _match.Game.Step(10);
+        // New buttons take no presses that were meant for the old ones, and a switch that the game has just made is the user's, too.
+        var (selected, steps) = (Selected, 0);
+        StepsUntil(() =>
+        {
+            (selected, steps) = (Selected, Selected == selected ? steps + 1 : 0);
+            return steps > 18;
+        });
+
+        bool IsWithOpponent() => Holder is { } holder && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away;
     }
 
     private int StepsUntil(Func<bool> condition, int most = 300)
