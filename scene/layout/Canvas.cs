@@ -49,13 +49,11 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Pixels in a unit.</summary>
-    public float Scale => Root is { } root && root != this ? root.Scale : Scaler?.Scale ?? CanvasScaler.Fit(World.Screen.Size);
+    public float Scale => Root.SceneObject.GetComponent<CanvasScaler>()?.Scale ?? CanvasScaler.Fit(World.Screen.Size);
 
     public bool IsRoot => Root == this;
 
-    private CanvasScaler? Scaler => SceneObject.GetComponent<CanvasScaler>();
-
-    private Canvas? Root
+    private Canvas Root
     {
         get
         {
