@@ -102,7 +102,7 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
     private static AnimatorTransition ReadTransition(ContentElement place, Dictionary<string, AnimatorParameter> parameters)
     {
         var from = place.Need("from");
-        var transition = Transition(place, parameters, from == "*" ? null : from, place.Need("to"), place.Text("on"), place.Flag("atEnd"));
+        var transition = Transition(place, parameters, from == "*" ? null : from, place.Need("to"), place.Text("on"), atEnd: false);
         place.Close();
         return transition;
     }
@@ -128,8 +128,7 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
             Declare(place, parameters, flag, AnimatorParameterType.Bool);
         }
 
-        var name = place.Text("transition") ?? $"{from ?? "Any"} -> {to}";
-        return new AnimatorTransition(from, to, trigger, flag, flagValue, atEnd, place.Number("blend", DefaultBlend), name);
+        return new AnimatorTransition(from, to, trigger, flag, flagValue, atEnd, place.Number("blend", DefaultBlend));
     }
 
     private static PropertyTrack ReadTrack(ContentElement place, float length)

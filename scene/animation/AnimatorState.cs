@@ -47,5 +47,7 @@ public sealed record AnimatorTransition(
     string? Flag,
     bool FlagValue,
     bool AtEnd,
-    float Blend,
-    string Name);
+    float Blend)
+{
+    public string Name { get; } = $"{From ?? "Any"} -> {To}";
+}

@@ -131,7 +131,7 @@ public sealed class Screen
             offset = Vector2.Transform(offset, Matrix3x2.CreateRotation(-float.DegreesToRadians(item.Angle)));
         }
 
-        var half = (Vector2.Abs(item.PixelSize) / 2f) + (item.Graphic.TouchMargin * Vector2.Abs(item.Scale));
+        var half = Vector2.Abs(item.PixelSize) / 2f;
         return MathF.Abs(offset.X) <= half.X && MathF.Abs(offset.Y) <= half.Y;
     }
 }

@@ -11,7 +11,7 @@ public readonly record struct PlacedLetter(int Codepoint, Vector2 Origin, float 
 
 /// <summary>How a text is to be set.</summary>
 public readonly record struct TextSetting(
-    Typeface Typeface, float Size, bool IsRich = true, bool HasFixedDigits = false, float Spacing = 0f, float AlignX = 0f, bool Wraps = false, int MaxLines = 0);
+    Typeface Typeface, float Size, bool IsRich = true, bool HasFixedDigits = false, float AlignX = 0f, bool Wraps = false, int MaxLines = 0);
 
 /// <summary>Sets text: where each letter stands, and how large it all is.</summary>
 public sealed class TextLayout
@@ -79,7 +79,7 @@ public sealed class TextLayout
         var face = _setting.Typeface.Face;
         var size = SizeOf(letter);
         var width = _setting.HasFixedDigits && letter.Codepoint is >= '0' and <= '9' ? face.WidestDigit : face.Advance(letter.Codepoint);
-        return (width * size) + _setting.Spacing + _setting.Typeface.Spacing(size);
+        return (width * size) + _setting.Typeface.Spacing(size);
     }
 
     private float Kerning(StyledLetter left, StyledLetter right) =>
@@ -94,7 +94,7 @@ public sealed class TextLayout
         }
 
         // The air behind the last letter would push centred text to the left.
-        return line.Count == 0 ? 0f : width - _setting.Spacing - _setting.Typeface.Spacing(SizeOf(line[^1]));
+        return line.Count == 0 ? 0f : width - _setting.Typeface.Spacing(SizeOf(line[^1]));
     }
 
     private List<List<StyledLetter>> Break(List<StyledLetter> letters, float width)

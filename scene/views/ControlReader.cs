@@ -30,7 +30,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var (chosen, off) = (ReadLook(element, "chosen"), theme.Look("off"));
         var ring = theme.ReadColor(element, "ring") ?? theme.Color("cream");
         var paint = boxes.ReadShape(element) ?? throw element.Fail("A button needs a 'fill' or a 'border'.");
-        var (lip, shadow, margin) = (element.Number("lip", 0f), element.Number("shadow", 0f), element.Number("room", 20f));
+        var (lip, shadow) = (element.Number("lip", 0f), element.Number("shadow", 0f));
 
         var face = Child(node, "face", rect => rect.Stretch());
         face.Add(paint);
@@ -39,7 +39,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         node.Add<ButtonFace>(button =>
         {
             (button.Look, button.Chosen, button.Off, button.RingColor) = (look, chosen, off, ring);
-            (button.Lip, button.Shadow, button.Margin) = (lip, shadow, margin);
+            (button.Lip, button.Shadow) = (lip, shadow);
         });
         node.Finish(made =>
         {
@@ -243,10 +243,10 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             throw element.Fail($"'focus' is '{focus}'; it can be first and never.");
         }
 
-        var (isOff, margin) = (element.Flag("off") || !canUse, element.Number("touchMargin", 0f));
+        var isOff = element.Flag("off") || !canUse;
         if (canUse)
         {
-            node.Add<TouchArea>(area => area.TouchMargin = margin);
+            node.Add<TouchArea>();
         }
 
         node.AddBehaviour(type, settings);

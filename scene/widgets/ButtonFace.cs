@@ -8,6 +8,9 @@ namespace Scene.Widgets;
 /// <summary>Shows the state of the control on its object: the face goes down under the finger, lights up under the mouse, greys out.</summary>
 public sealed class ButtonFace : Component, IMeasured
 {
+    // Free room at each end when the button is as wide as what it says.
+    private const float Margin = 20f;
+
     private const float PressDepth = 5f;
     private const float PressedLip = 2f;
     private const float PressSeconds = 0.05f;
@@ -45,9 +48,6 @@ public sealed class ButtonFace : Component, IMeasured
     public float Lip { get; set; }
 
     public float Shadow { get; set; }
-
-    /// <summary>Free room at each end when the button is as wide as what it says.</summary>
-    public float Margin { get; set; } = 20f;
 
     public float Measure(Axis axis) => Content is { } content
         ? LayoutMeasure.Wanted(content, axis) + (axis == Axis.Horizontal ? 2f * Margin : 0f)

@@ -16,9 +16,6 @@ public abstract class Graphic : Component, IPropertySource
     /// <summary>Whether a touch ends here, or goes on to what lies behind.</summary>
     public bool CatchesTouches { get; set; }
 
-    /// <summary>How many units around the rectangle still count as a touch of it.</summary>
-    public float TouchMargin { get; set; }
-
     public RectTransform Rect => SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' is drawn but has no rectangle.");
 
     public virtual AnimatedProperty? Property(string name) =>

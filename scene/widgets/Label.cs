@@ -40,9 +40,6 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>Whether tags are obeyed. Off for what players type.</summary>
     public bool IsRich { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Additional units between letters.</summary>
-    public float Spacing { get; set => Set(ref field, value); }
-
     /// <summary>Where the text stands in its rectangle: 0, 0 is lower left, 1, 1 upper right.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f);
 
@@ -76,7 +73,7 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>Where the layout's upper left corner lies, from that of the rectangle, with y downwards.</summary>
     public Vector2 LayoutCorner => (Rect.Area.Size - Layout.Size) * new Vector2(Align.X, 1f - Align.Y);
 
-    private TextSetting Setting => new(Typeface, FontSize, IsRich, HasFixedDigits, Spacing, Align.X);
+    private TextSetting Setting => new(Typeface, FontSize, IsRich, HasFixedDigits, Align.X);
 
     public float Measure(Axis axis)
     {
