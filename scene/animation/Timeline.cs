@@ -67,7 +67,7 @@ public sealed class Timeline : Component
     {
         foreach (var play in track.Plays)
         {
-            if (play.At < _time && (play.At >= before || before == 0f))
+            if (play.At >= before && play.At < _time)
             {
                 target.GetComponentInChildren<Animator>()?.Play(play.State);
             }

@@ -145,13 +145,11 @@ public sealed class SceneObject
         }
     }
 
-    public void SetLayer(string layer, bool withChildren)
+    /// <summary>Puts it and everything below it on a layer.</summary>
+    public void SetLayer(string layer)
     {
         Layer = layer;
-        if (withChildren)
-        {
-            _children.ForEach(child => child.SetLayer(layer, withChildren: true));
-        }
+        _children.ForEach(child => child.SetLayer(layer));
     }
 
     /// <param name="parent">The new parent, or none for the root of the world.</param>

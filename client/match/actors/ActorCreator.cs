@@ -111,7 +111,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     }
 
     // There, others play their parts.
-    private static void HideInCutscenes(Component actor) => actor.SceneObject.SetLayer(Layers.Athlete, withChildren: true);
+    private static void HideInCutscenes(Component actor) => actor.SceneObject.SetLayer(Layers.Athlete);
 
     private TeamColorData? GetColorsFor(TeamSide side)
     {

@@ -39,7 +39,7 @@ internal sealed class CutsceneCast(BaseClient client)
         actor.SetEffectsVisible(false);
 
         // Cutscenes hide the layer of the real athletes.
-        actor.SceneObject.SetLayer(Layers.Default, withChildren: true);
+        actor.SceneObject.SetLayer(Layers.Default);
         actor.SetupMetaAnimator();
         actor.Animator.Play(clip);
         return actor.SceneObject;
