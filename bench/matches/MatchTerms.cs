@@ -44,7 +44,7 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
             if (IsHome(athlete))
             {
                 athlete["level"] = HomeLevel ?? athlete["level"];
-                athlete["skills"] = HomeLevel is null ? athlete["skills"] : new JArray();
+                athlete["skills"] = HomeLevel is null || AwaySkills > 0 ? athlete["skills"] : new JArray();
                 continue;
             }
 

@@ -1,0 +1,37 @@
+using Client.Core.Controllers;
+using Engine.Driver;
+using Scene.Time;
+
+namespace Bench.Matches;
+
+/// <summary>What is known of a match once it is over.</summary>
+/// <param name="Seed">Plays it again.</param>
+/// <param name="Figures">What it is judged by.</param>
+/// <param name="Faults">What must never happen.</param>
+/// <param name="LongestIdle">The longest time in which nobody did anything about the ball, in seconds.</param>
+public sealed record PlayedMatch(int Seed, MatchFigures Figures, IReadOnlyList<string> Faults, float LongestIdle)
+{
+    // Far more than ninety seconds of play, their goals and both ceremonies take.
+    private const int MostSteps = 300 * SceneClock.StepsPerSecond;
+
+    public static PlayedMatch Play(ClientMatch match, KeyboardUser? user, int seed)
+    {
+        var watch = new MatchWatch(match);
+        var steps = 0;
+        for (; !match.IsIn(MatchState.MatchCompleted) && steps < MostSteps; steps++)
+        {
+            user?.Play();
+            match.Game.World.Step();
+            watch.Look();
+        }
+
+        if (steps == MostSteps)
+        {
+            watch.Faults.Add("the match does not end");
+        }
+
+        match.Engine.Figures.End(secondsLeft: 0);
+        match.Engine.Figures.RealSeconds = (double)steps / SceneClock.StepsPerSecond;
+        return new PlayedMatch(seed, match.Engine.Figures, watch.Faults, watch.LongestIdle);
+    }
+}
