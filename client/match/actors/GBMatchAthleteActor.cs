@@ -103,6 +103,15 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public void ForceExit() => _states.ForceExit();
 
+    /// <summary>A step of whatever the athlete does.</summary>
+    public void Act()
+    {
+        if (SceneObject.IsActiveInHierarchy)
+        {
+            _states.Update();
+        }
+    }
+
     public void SetAnimatorTrigger(string trigger)
     {
         Animator.ResetAllTriggers();
@@ -205,7 +214,6 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
             return;
         }
 
-        _states.Update();
         _visual.Figure.LookAt = IsWatchingBall ? Ball.Transform.Position : null;
         if (_directionVector is { SceneObject.IsActiveInHierarchy: true } vector)
         {

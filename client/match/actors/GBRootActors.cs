@@ -12,12 +12,16 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
     private readonly Dictionary<string, GBMatchAthleteActor> _athleteActors = [];
     private readonly List<GBMatchAthleteActor> _bodies = [];
     private GBMatchBallActor? _ballActor;
+    private AthleteTurns? _turns;
 
     public void SetBall(GBMatchBallActor ball)
     {
         _ballActor = ball;
         ball.SceneObject.SetParent(SceneObject);
         ball.SetBallRoot(SceneObject);
+
+        // Only now: the ball moves before the athletes do.
+        _turns = SceneObject.AddComponent<AthleteTurns>();
     }
 
     public T? GetState<T>(string athleteId)
@@ -61,6 +65,7 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
     {
         _athleteActors.Add(added.ActorID, added.Actor);
         _bodies.Add(added.Actor);
+        _turns!.Athletes.Add(added.Actor);
         added.Actor.SetBallReference(_ballActor!);
         added.Actor.SceneObject.SetParent(SceneObject);
     }

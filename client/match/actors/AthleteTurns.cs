@@ -1,0 +1,20 @@
+using Scene.Objects;
+
+namespace Client.Match.Actors;
+
+/// <summary>Lets the athletes act. Whoever acts first gets there first, so the sides take turns.</summary>
+public sealed class AthleteTurns : Component
+{
+    private bool _isReversed;
+
+    public List<GBMatchAthleteActor> Athletes { get; } = [];
+
+    protected override void Update()
+    {
+        _isReversed = !_isReversed;
+        for (var i = 0; i < Athletes.Count; i++)
+        {
+            Athletes[_isReversed ? Athletes.Count - 1 - i : i].Act();
+        }
+    }
+}
