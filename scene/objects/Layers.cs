@@ -4,7 +4,6 @@ namespace Scene.Objects;
 public static class Layers
 {
     public const string Default = "Default";
-    public const string Interface = "UI";
     public const string Athlete = "Athlete";
     public const string AthleteBodyParts = "AthleteBodyParts";
     public const string Gate = "Gate";
