@@ -47,6 +47,8 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Share("longest gap under 4 s, % of matches", m => m.LongestGap < 4, 95, 100);
         Share("gap over 6 s, % of matches", m => m.LongestGap > 6, 0, 0, 0, 1);
         Ratio("loose balls to home %", m => m.LooseBallsHome, m => m.LooseBalls, 45, 55, 40, 60);
+        Mean("balls over a line", m => m.Outs, 1, 2);
+        Mean("corners", m => m.Corners, 0.2, 1);
         Share("margin 0 or 1, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) <= 1, 60, 70, 50);
         Share("margin 4 or more, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) >= 4, 0, 5);
         Part("first goal against, not lost %", matches.Where(m => m.Goals.Count > 0), IsComeback, 33, 42, 25);

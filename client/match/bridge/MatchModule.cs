@@ -154,7 +154,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public void TryAnnounceLooseBall()
     {
-        if (!IsBallInTransition)
+        if (!IsBallInTransition && !(IsBallLoose && GetBallData().Cords.IsOut()))
         {
             return;
         }

@@ -21,6 +21,8 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>The pace at which a ball rolls out that has come to nobody.</summary>
     private const float RollSpeed = 5f;
 
+    private const float GoalClearance = 0.5f;
+
     /// <summary>How high the ball's centre lies on the ground.</summary>
     [ViewSetting]
     private readonly float _ballHeight = 0.18f;
@@ -161,6 +163,11 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             CheckForGoal();
         }
 
+        if (HasRolledOut())
+        {
+            _module.ReportBallLoose();
+        }
+
         if (_isMovementEnabled && !Fly(BallMovementData!))
         {
             return;
@@ -235,16 +242,27 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
     }
 
-    /// <summary>Nobody has taken it: it falls and rolls on for a moment, but not over a line, where nobody would see that it is out.</summary>
+    /// <summary>
+    /// Nobody has taken it: it falls and rolls on for a moment, over a line as well, but not between the posts. That would be a goal of
+    /// which nobody knows whose it is.
+    /// </summary>
     private void RollOut()
     {
-        var (position, way) = (Transform.Position, BallMovementData!.Forward * (RollSpeed * GBBallBounceComponent.RollSeconds));
-        var end = new Vector3(
-            Keep(position.X, way.X, PitchLayout.HalfLength - _ballHeight), 0f, Keep(position.Z, way.Z, PitchLayout.HalfWidth - _ballHeight));
-        _bounceComponent.Fall((end - position.FlattenY()) / GBBallBounceComponent.RollSeconds);
+        const float Limit = PitchLayout.HalfLength;
 
-        static float Keep(float from, float way, float limit) => Math.Clamp(from + way, Math.Min(-limit, from), Math.Max(limit, from));
+        var position = Transform.Position.FlattenY();
+        var end = position + (BallMovementData!.Forward * (RollSpeed * GBBallBounceComponent.RollSeconds));
+        if (Math.Min(Math.Abs(position.Z), Math.Abs(end.Z)) < PitchLayout.GoalHalfWidth + GoalClearance)
+        {
+            end.X = Math.Clamp(end.X, Math.Min(-Limit + _ballHeight, position.X), Math.Max(Limit - _ballHeight, position.X));
+        }
+
+        _bounceComponent.Fall((end - position) / GBBallBounceComponent.RollSeconds);
     }
+
+    /// <summary>Whether it rolls and has left the pitch before anybody came to it.</summary>
+    private bool HasRolledOut() =>
+        _reportLoose && _checkForGoals && IsBouncing() && _module.IsBallLoose && _module.GetClosestTileTo(Transform.Position).IsOut();
 
     private void CheckForGoal()
     {
@@ -300,6 +318,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             RollOut();
         }
 
+        _reportLoose = false;
         _indicationVfx.SetActive(false);
     }
 

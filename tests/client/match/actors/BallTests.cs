@@ -138,21 +138,31 @@ public sealed class BallTests
     }
 
     [Theory]
-    [InlineData(-10f, -11.67f)]
-    [InlineData(-26.5f, -26.82f)] // as far as the line
-    public void A_ball_that_comes_to_nobody_rolls_out_within_the_lines(float target, float expected)
+    [InlineData(-10f, 8f, -11.67f)]
+    [InlineData(-26.5f, 1f, -26.82f)] // Between the posts it stops on the line: nobody has shot.
+    public void A_ball_that_comes_to_nobody_rolls_on_for_a_moment(float x, float z, float expected)
     {
         using var stage = new PlayedMatch(playsItself: false);
-        stage.ReleaseBall();
-        stage.Game.Do(() =>
-        {
-            stage.Ball.Transform.Position = new Vector3(target + 5f, Ground, 8f);
-            stage.Ball.MoveBallToPosition(Flight(18f, new Vector3(target, Ground, 8f), Curve.Constant(0f)), reportLoose: true);
-        });
-        stage.Game.Until(() => stage.Ball.IsBouncing());
+        PassToNobody(stage, new Vector3(x, Ground, z));
         stage.Game.Until(() => !stage.Ball.IsBouncing());
 
         Assert.Equal(expected, stage.Ball.Transform.Position.X, 0.2f);
+        Assert.False(stage.Match.IsOut);
+        Assert.Equal(0, stage.Match.HomeScore + stage.Match.AwayScore);
+    }
+
+    [Fact]
+    public void A_ball_that_rolls_over_a_line_is_out_as_soon_as_it_is_there()
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        PassToNobody(stage, new Vector3(-26.5f, Ground, 8f));
+        Assert.True(stage.Match.IsBallLoose);
+        stage.Game.Until(() => !stage.Match.IsBallLoose);
+
+        // The user's side had it last, and this is its own line.
+        Assert.True(stage.Match.IsCorner);
+        Assert.Equal(TeamSide.Away, stage.Match.GetAthleteData(stage.Match.GetBallData().HolderID!)!.Side);
+        Assert.Equal(-PitchLayout.HalfLength, stage.Ball.Transform.Position.X, 0.2f);
     }
 
     [Fact]
@@ -195,6 +205,17 @@ public sealed class BallTests
         Assert.Equal(expectedX, point.X, 0.2f);
         Assert.Equal(expectedX / 10f, time, 0.04f);
         Assert.Equal(1f, direction.X, 0.001f);
+    }
+
+    private static void PassToNobody(PlayedMatch stage, Vector3 target)
+    {
+        stage.ReleaseBall();
+        stage.Game.Do(() =>
+        {
+            stage.Ball.Transform.Position = target with { X = target.X + 5f };
+            stage.Ball.MoveBallToPosition(Flight(18f, target, Curve.Constant(0f)), reportLoose: true);
+        });
+        stage.Game.Until(() => stage.Ball.IsBouncing());
     }
 
     private static BallMovementData Flight(float speed, Vector3 target, Curve height) => new(speed, height, target);
