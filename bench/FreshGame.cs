@@ -9,24 +9,21 @@ namespace Bench;
 internal sealed class FreshGame : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
-    private Task<LocalGame> _starting = null!;
+    private readonly LocalGame _game;
 
-    public FreshGame(World world) => world.Invoke(() => _starting = LocalGame.Start(world, new GameHost(), _folder));
-
-    /// <summary>Whether the server listens and the client is there.</summary>
-    public bool IsStarted => _starting.IsCompletedSuccessfully;
+    public FreshGame(World world)
+    {
+        _game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder));
+        _game.LoadClient(world);
+    }
 
     public void Dispose()
     {
-        if (IsStarted)
+        HeadlessGame.WaitFor(Task.Run(async () =>
         {
-            HeadlessGame.WaitFor(Task.Run(async () =>
-            {
-                await (await _starting).DisposeAsync();
-                return true;
-            }));
-        }
-
+            await _game.DisposeAsync();
+            return true;
+        }));
         Directory.Delete(_folder, recursive: true);
     }
 }

@@ -1,67 +1,78 @@
 using System.Diagnostics;
-using System.Numerics;
+using Bench.Matches;
 using Client.Core;
 using Client.Features.Kickabout;
 using Client.Server;
 using Scene;
-using Scene.Assets;
+using Scene.Time;
+using Sixaside.Modes;
 using Sixaside.Window;
 
 namespace Bench;
 
-/// <summary>How long a player waits: for the first picture, for an open session and for a screen to play from.</summary>
+/// <summary>How long a player waits: for the name of the game, for an open session and for a screen to play from.</summary>
 internal sealed class StartMeasure : IMeasure
 {
+    private const string QuickCompilation = "DOTNET_TC_QuickJit";
+
     private readonly DateTime _processStart = Process.GetCurrentProcess().StartTime.ToUniversalTime();
     private readonly List<(string Name, double At)> _marks = [("the program's start", 0.0)];
 
     public string Name => "start";
 
-    public string Description => "from the start of the program to the first picture, an open session and the first screen, with a fresh profile";
+    public string Description => "from the start of the program to the name of the game, an open session and the first screen, with a fresh profile";
 
     public object? Run(BenchOptions options)
     {
+        // The other measures have their code compiled with care before it runs. The game starts sooner than that.
+        if (Environment.GetEnvironmentVariable(QuickCompilation) is null)
+        {
+            var asTheGame = new ProcessStartInfo("dotnet", [typeof(StartMeasure).Assembly.Location, Name]) { Environment = { [QuickCompilation] = "1" } };
+            using var process = Process.Start(asTheGame)!;
+            process.WaitForExit();
+            return null;
+        }
+
         Mark("the runtime");
-        using var window = new GameWindow(smoothEdges: null);
-        Mark("the window");
-        var world = new World();
-        using var game = new FreshGame(world);
-        var frame = new Frame(world, AssetStore.Shared.Root);
-        var stage = new Stage(Vector2.Zero, new Vector2(1280f, 720f));
-        double? firstPicture = null;
-        PlayUntil(() => GameClient.Instance?.Modules.Get<ISessionModule>().IsLoggedInAndConnected() == true);
-        var session = Mark("the session");
-        PlayUntil(() => world.All<GBKickabout>().Count > 0);
-        var lobby = Mark("the first screen");
+        var folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
+        Environment.SetEnvironmentVariable("SIXASIDE_DATA", folder);
+        var world = new World(new SceneClock(() => DateTimeOffset.UtcNow));
+        var game = new PlayMode(world);
+        using (var window = new GameWindow(smoothEdges: null))
+        {
+            Mark("the window");
+            world.Invoke(() => Watch(world).Forget());
+            game.Run(window);
+        }
+
+        HeadlessGame.WaitFor(Task.Run(async () =>
+        {
+            await game.DisposeAsync();
+            return true;
+        }));
+        Directory.Delete(folder, recursive: true);
         Console.WriteLine("from the program's start, in ms:");
         foreach (var ((name, at), before) in _marks.Skip(1).Zip(_marks))
         {
             Console.WriteLine($"  {at,6:0}  {name} (+{at - before.At:0})");
         }
 
-        return new { firstPictureMs = Math.Round(firstPicture!.Value), sessionMs = Math.Round(session), lobbyMs = Math.Round(lobby) };
-
-        void PlayUntil(Func<bool> isReached)
-        {
-            while (!isReached())
-            {
-                // The window, too, draws before it steps for the first time.
-                frame.Draw(stage, part: 1f);
-                firstPicture ??= Mark("the first picture");
-                world.Step();
-                frame.Record();
-                if (game.IsStarted && _marks.TrueForAll(mark => mark.Name != "the server and the client"))
-                {
-                    Mark("the server and the client");
-                }
-            }
-        }
+        return _marks.Skip(1).ToDictionary(mark => mark.Name, mark => Math.Round(mark.At));
     }
 
-    private double Mark(string name)
+    private async Task Watch(World world)
     {
-        var at = (DateTime.UtcNow - _processStart).TotalMilliseconds;
-        _marks.Add((name, at));
-        return at;
+        // More steps than are ever made between two pictures.
+        var picture = TimeSpan.FromSeconds(0.1);
+        await Task.Delay(picture, world.Clock);
+        Mark("the name of the game");
+        await TaskUtils.WaitUntil(() => GameClient.Instance?.Modules.Get<ISessionModule>().IsLoggedInAndConnected() == true, world.Clock, delayMilliseconds: 1);
+        Mark("the session");
+        await TaskUtils.WaitUntil(() => world.All<GBKickabout>().Count > 0, world.Clock, delayMilliseconds: 1);
+        await Task.Delay(picture, world.Clock);
+        Mark("the first screen");
+        GameClient.Instance!.Settings.Host.Quit();
     }
+
+    private void Mark(string name) => _marks.Add((name, (DateTime.UtcNow - _processStart).TotalMilliseconds));
 }

@@ -8,8 +8,9 @@ namespace Sixaside;
 internal sealed class LocalGame : IAsyncDisposable
 {
     private readonly GameServer? _server;
+    private readonly ClientSettings _settings;
 
-    private LocalGame(GameServer? server) => _server = server;
+    private LocalGame(GameServer? server, ClientSettings settings) => (_server, _settings) = (server, settings);
 
     /// <summary>Another server's address, when players want to play there.</summary>
     public static Uri? OtherServer => Environment.GetEnvironmentVariable("SIXASIDE_SERVER") is { Length: > 0 } address ? new Uri(address) : null;
@@ -19,17 +20,16 @@ internal sealed class LocalGame : IAsyncDisposable
         ? folder
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Sixaside");
 
-    /// <summary>Starts the server beside the main thread, which meanwhile shows the first pictures; then the client.</summary>
-    public static async Task<LocalGame> Start(World world, GameHost host, string dataFolder, Uri? otherServer = null)
+    /// <summary>Starts the server beside the main thread, which has a window to open.</summary>
+    public static async Task<LocalGame> Start(GameHost host, string dataFolder, Uri? otherServer = null)
     {
         var server = otherServer is null
             ? await Task.Run(() => GameServer.Start(new GameServerOptions { DataFolder = dataFolder, OneLocalPlayer = true }))
             : null;
-        var settings = new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host };
-        new GameScenes(world, settings).LoadGame();
-
-        return new LocalGame(server);
+        return new LocalGame(server, new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host });
     }
+
+    public void LoadClient(World world) => new GameScenes(world, _settings).LoadGame();
 
     public ValueTask DisposeAsync() => _server?.DisposeAsync() ?? ValueTask.CompletedTask;
 }

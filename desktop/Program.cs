@@ -12,25 +12,27 @@ if (line.Mode is not ("game" or "gallery"))
 
 var world = new World(new SceneClock(() => DateTimeOffset.UtcNow));
 world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
-await using var game = new PlayMode(world);
-using (var window = new GameWindow(line.SmoothEdges))
+if (line.Mode == "gallery")
 {
-    if (line.Mode == "game")
+    using var window = new GameWindow(line.SmoothEdges);
+    var gallery = new Gallery(world, line.Words.ElementAtOrDefault(1));
+    if (line.Text("pictures") is { } folder)
     {
-        game.Run(window);
+        gallery.WritePictures(folder);
     }
     else
     {
-        var gallery = new Gallery(world, line.Words.ElementAtOrDefault(1));
-        if (line.Text("pictures") is { } folder)
-        {
-            gallery.WritePictures(folder);
-        }
-        else
-        {
-            gallery.Run(window);
-        }
+        gallery.Run(window);
     }
+
+    return 0;
+}
+
+// First, because its server gets ready while the window opens.
+await using var game = new PlayMode(world);
+using (var window = new GameWindow(line.SmoothEdges))
+{
+    game.Run(window);
 }
 
 if (game.Failure is { } reason)

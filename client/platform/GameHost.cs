@@ -12,6 +12,9 @@ public sealed class GameHost
 
     public event Action<bool>? PauseChanged;
 
+    /// <summary>A screen is there to be seen, for the first time or after another one.</summary>
+    public event Action? ScreenShown;
+
     public event Action? QuitRequested;
 
     public event Action<Uri>? UrlRequested;
@@ -27,6 +30,8 @@ public sealed class GameHost
 
     /// <summary>The window was put away, or is back.</summary>
     public void SignalPause(bool isPaused) => PauseChanged?.Invoke(isPaused);
+
+    public void SignalScreen() => ScreenShown?.Invoke();
 
     public void Quit() => QuitRequested?.Invoke();
 

@@ -12,7 +12,7 @@ internal sealed class PlayMode : IAsyncDisposable
     private readonly World _world;
     private readonly GameHost _host = new();
     private readonly CancellationTokenSource _end = new();
-    private LocalGame? _game;
+    private readonly Task<LocalGame> _game;
 
     public PlayMode(World world)
     {
@@ -20,6 +20,7 @@ internal sealed class PlayMode : IAsyncDisposable
         _host.QuitRequested += _end.Cancel;
         _host.UrlRequested += address => Open(address.AbsoluteUri);
         _host.FolderRequested += Open;
+        _game = LocalGame.Start(_host, LocalGame.DataFolder, LocalGame.OtherServer);
     }
 
     /// <summary>Why the game could not start at all.</summary>
@@ -33,7 +34,6 @@ internal sealed class PlayMode : IAsyncDisposable
         window.PutAway += _host.SignalPause;
         _host.PictureRequested += window.SavePicture;
 
-        // The window is there at once; the client follows as soon as its server listens.
         _world.Invoke(() => _ = Start());
         window.Run(_world, _end.Token);
 
@@ -51,9 +51,9 @@ internal sealed class PlayMode : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         _end.Dispose();
-        if (_game is not null)
+        if (_game.IsCompletedSuccessfully)
         {
-            await _game.DisposeAsync();
+            await (await _game).DisposeAsync();
         }
     }
 
@@ -69,9 +69,17 @@ internal sealed class PlayMode : IAsyncDisposable
 
     private async Task Start()
     {
+        // The name of the game, until there is a screen to play from.
+        var title = _world.Views.Create("start");
+        await NextPicture();
+        var isScreenShown = new TaskCompletionSource();
+        _host.ScreenShown += () => isScreenShown.TrySetResult();
         try
         {
-            _game = await LocalGame.Start(_world, _host, LocalGame.DataFolder, LocalGame.OtherServer);
+            (await _game).LoadClient(_world);
+            await isScreenShown.Task;
+            title.Destroy();
+            await NextPicture();
             WarmUp.Start();
         }
         catch (Exception failure)
@@ -80,4 +88,7 @@ internal sealed class PlayMode : IAsyncDisposable
             await _end.CancelAsync();
         }
     }
+
+    /// <summary>What has been made is seen before more work comes. There are never so many steps between two pictures.</summary>
+    private Task NextPicture() => Task.Delay(TimeSpan.FromSeconds(0.1), _world.Clock);
 }

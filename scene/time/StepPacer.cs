@@ -8,7 +8,8 @@ public sealed class StepPacer
     // After a long pause the game goes on from where it was instead of hurrying after the clock.
     private const int MostSteps = 5;
 
-    private double _waiting;
+    // One step is due at once: before it there is nothing to show.
+    private double _waiting = GameTime.StepSeconds;
 
     /// <summary>How much of the next step has passed: between the last two steps, a picture shows things in between.</summary>
     public float Part => (float)(_waiting / GameTime.StepSeconds);

@@ -40,7 +40,11 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         Broadcaster.Broadcast(new FadeEvent(IsCovered: true));
     }
 
-    public void Reveal() => Broadcaster.Broadcast(new FadeEvent(IsCovered: false));
+    public void Reveal()
+    {
+        _client.Settings.Host.SignalScreen();
+        Broadcaster.Broadcast(new FadeEvent(IsCovered: false));
+    }
 
     protected override async Task OnGameLoadedAndInitialised()
     {
