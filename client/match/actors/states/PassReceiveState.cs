@@ -37,6 +37,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private PassReceiveParameters _parameters = new();
     private IExternalPassState? _pass;
     private BallMovementData? _flight;
+    private bool _isPlayed;
     private string? _passOwnerId;
     private double _startTime;
     private double _arrivalTime;
@@ -57,6 +58,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     public void Init(BallMovementData flight)
     {
+        _isPlayed = true;
         if (_pass is { DesiredTrajectory: PassTrajectory.AerialHigh } pass && !IsHighTrajectoryPossible(flight))
         {
             pass.OverrideTrajectory(PassTrajectory.AerialLow);
@@ -68,6 +70,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     protected override void OnEnterInternal()
     {
         _canExit = false;
+        _isPlayed = false;
         _parameters = _cachedStateActionData!.Parameters as PassReceiveParameters ?? _parameters;
         _flight = null;
         _didStartReceiveAnimation = false;
@@ -82,6 +85,12 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     protected override void UpdateInternal()
     {
+        // First of all: whoever has played the ball may be doing something else already.
+        if (_flight == null)
+        {
+            CheckPassInitiate();
+        }
+
         if (IsPassLost() || HasCome(_startTime + LongestWait))
         {
             CompleteAction();
@@ -90,7 +99,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         {
             var place = _cachedStateActionData!.TargetPosition;
             RunTo(place, GetUnhurriedSpeed(_athlete.DistanceTo(place)), _athlete.DirectionTo(_ball.Transform.Position));
-            CheckPassInitiate();
         }
         else if (HasArrived())
         {
@@ -123,7 +131,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void CheckPassInitiate()
     {
-        if (_pass?.BallMoveInitiated == true)
+        if (_pass != null && (_isPlayed || _pass.BallMoveInitiated))
         {
             _flight = _ball.BallMovementData!;
             _isHigh = _pass.DesiredTrajectory == PassTrajectory.AerialHigh;
