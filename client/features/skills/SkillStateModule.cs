@@ -33,14 +33,15 @@ public sealed class SkillStateModule(BaseClient client) : BaseModule(client), IS
     public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer)
     {
         timer = null;
-        if (_selection.SelectedActor is not { } athlete)
+
+        // The engine alone knows all cooldowns. A timer tells their end a moment late.
+        if (_selection.SelectedActor is not { } athlete || _match.GetCooldownLeft(athlete.ID, skillId) <= 0f)
         {
             return false;
         }
 
-        // Somebody whom the engine led until now may have used his skills, too: it alone knows all cooldowns.
+        // Somebody whom the engine led until now may have used his skills, too.
         if (!_timers.TryGetValue((athlete.ID, skillId), out timer)
-            && _match.GetCooldownLeft(athlete.ID, skillId) > 0f
             && athlete.Skills.FirstOrDefault(skill => skill.Id == skillId) is { } skill)
         {
             timer = Start(athlete.ID, skill);
