@@ -58,17 +58,22 @@ public sealed class SkillButtonTests : IDisposable
         _match.Game.Step(2);
         Assert.Equal(athlete.ID, Selected.ID);
         Assert.False(ShowsReady());
-        Assert.True(Happens(() => IsReady(athlete)));
-        Select(athlete);
-        Assert.True(ShowsReady());
+
+        // Whatever the engine says, the button follows.
+        _athletes[athlete.ID].ActionCooldowns.Clear();
+        Assert.True(Happens(ShowsReady, withinSteps: 5));
     }
 
     [Fact]
     public void Each_athlete_has_a_cooldown_of_his_own_whoever_led_him()
     {
         AthleteModel[] team = [.. _match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home)];
-        Assert.True(Happens(() => team.Count(athlete => !IsReady(athlete)) == 2));
         _match.PlaysItself = false;
+
+        // Two have just used theirs, led by the engine: nobody but its board knows.
+        var secondsLeft = _match.Game.Module<IEngineHandler>().Control.Board.Time.SecondsLeft;
+        Array.ForEach(team[1..3], athlete => _athletes[athlete.ID].AddActionCooldown(Turbo, new(secondsLeft, secondsLeft - 10f)));
+        Assert.Equal(2, team.Count(athlete => !IsReady(athlete)));
 
         foreach (var athlete in team.Concat(team))
         {
