@@ -114,4 +114,13 @@ public abstract class AthleteBehaviour<TModule> : BaseSceneBehaviour<TModule>
     where TModule : class
 {
     public abstract string AthleteId { get; }
+
+    /// <summary>Listens to what is said of this athlete.</summary>
+    protected void SubscribeToOwn<TEvent>(Func<TEvent, string?> athleteOf, Action<TEvent> listener) => SubscribeToEvent<TEvent>(e =>
+    {
+        if (athleteOf(e) == AthleteId)
+        {
+            listener(e);
+        }
+    });
 }

@@ -13,8 +13,8 @@ using Scene.Views;
 
 namespace Client.Match.Actors;
 
-/// <summary>An athlete on the pitch: the body that its states move, and the marks around it.</summary>
-public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleInternal>, IAthleteStateProvider, IMatchActorRoutinesHandler
+/// <summary>An athlete on the pitch: the body that its states move.</summary>
+public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInternal>, IAthleteStateProvider, IMatchActorRoutinesHandler
 {
     private const string AnimatorName = "athlete";
 
@@ -25,25 +25,19 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
     private const string DirectionFloat = "Direction";
     private const int ShortIdLength = 8;
     private const float ImpactSeconds = 0.06f;
-    private const float IndicatorHeight = 0.01f;
 
-    [ViewPart]
-    private readonly SceneObject _effectsParent = null!;
-
-    [ViewPart]
-    private readonly SceneObject _nextTargetMarker = null!;
-
-    [ViewPart]
-    private readonly SceneObject _ballPossessedVfx = null!;
+    [ViewPart("effectsParent")]
+    private readonly GBAthleteMarks _marks = null!;
 
     private AthleteStates _states = null!;
     private GBAthleteVisual _visual = null!;
-    private GBActorDirectionVector? _directionVector;
-    private Quaternion _dmvRotation = Quaternion.Identity;
-    private TeamSide _side;
     private bool _isBallCaught;
 
     public string ID { get; private set; } = string.Empty;
+
+    public override string AthleteId => ID;
+
+    public TeamSide Side { get; private set; }
 
     public string ShortID => ID[..Math.Min(ID.Length, ShortIdLength)];
 
@@ -61,6 +55,12 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public BaseAthleteState? CurrentState => _states.Current;
 
+    // Whoever dives, falls or kicks moves the head as that wants it.
+    private bool IsWatchingBall =>
+        CurrentState is { State: not ActionState.MatchEnd } && Animator.IsLooping && !Ball.IsAttachedTo(SceneObject);
+
+    private bool IsWithBall => CurrentState?.State is ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick;
+
     public void SetID(string id)
     {
         ID = id;
@@ -77,22 +77,15 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
 
     public void SetBallReference(GBMatchBallActor ball) => Ball = ball;
 
-    public void SetIndicators(GBActorDirectionVector vector)
-    {
-        _directionVector = vector;
-        vector.SceneObject.SetParent(_effectsParent, keepWorldPose: false);
-        vector.Transform.LocalPosition = new Vector3(0f, IndicatorHeight, 0f);
-        vector.SetType(GBActorDirectionVector.Type.Default);
-        vector.SceneObject.SetActive(false);
-    }
+    public void SetIndicators(GBActorDirectionVector vector) => _marks.SetIndicators(vector);
 
     public void SetVisual(TeamColorData? colors, TeamSide side, AthleteViewMode viewMode, bool isGoalkeeper = false)
     {
-        _side = side;
+        Side = side;
         _visual.SetVisual(colors, viewMode, isGoalkeeper);
     }
 
-    public void SetEffectsVisible(bool isVisible) => _effectsParent.SetActive(isVisible);
+    public void SetEffectsVisible(bool isVisible) => _marks.SceneObject.SetActive(isVisible);
 
     /// <summary>From now on the athlete plays.</summary>
     public void InitStates(IExternalStateProvider others) => _states.Init(_module, this, this, others);
@@ -181,28 +174,18 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         BallParent = SceneObject.CreateChild("ballParent");
         var joint = BallParent.AddComponent<JointFollower>();
         (joint.Figure, joint.Joint) = (_visual.Figure, BodyPart.BallJoint.Name);
-        _nextTargetMarker.SetActive(false);
-        _ballPossessedVfx.SetActive(false);
     }
 
     protected override void ManagedAwake()
     {
+        _marks.Initialize(_genericModule);
         SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
-        SubscribeToEvent<StartActorsEvent>(_ => SetEffectsVisible(true));
-        SubscribeToEvent<DeselectAllActorsEvent>(DeselectUnless);
-        SubscribeToEvent<NextSelectionTargetChangedEvent>(e => _nextTargetMarker.SetActive(e.ActorID == ID));
-        SubscribeToEvent<GetDMVForwardEvent>(TellDirection);
-        SubscribeToEvent<SetOpponentBallOwnerEffectEvent>(MarkBallOwner);
         SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
         SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.Update());
         SubscribeToOwn<ActionSourceExecutedEvent>(e => e.AthleteId, TellSourceExecuted);
         SubscribeToOwn<RepositionActorEvent>(e => e.Id, Reposition);
         SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => e.Ball.AttachBallToAthlete(BallParent, ID));
-        SubscribeToOwn<BallAttachedToActorEvent>(e => e.ActorId, _ => ShowPossession());
-        SubscribeToOwn<ActorSelectedEvent>(e => e.ActorId, _ => Select());
-        SubscribeToOwn<DeselectActorEvent>(e => e.ActorID, _ => SetSelection(isVisible: false));
-        SubscribeToOwn<RotateDirectionVectorEvent>(e => e.ActorID, e => _dmvRotation = e.Rotation);
-        SubscribeToOwn<SetDirectionVectorEvent>(e => e.AthleteID, e => _directionVector?.SetType(e.Type));
+        SubscribeToOwn<ActorSelectedEvent>(e => e.ActorId, _ => ObeyUser());
         SubscribeToOwn<GetWorldPositionForBodyPartEvent>(e => e.AthleteId, TellBodyPart);
         SubscribeToOwn<PlayEndMatchAnimationEvent>(e => e.AthleteId, e => StartRoutine(PrepareMatchEnd(e.Clip)));
     }
@@ -215,19 +198,7 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         }
 
         _visual.Figure.LookAt = IsWatchingBall ? Ball.Transform.Position : null;
-        if (_directionVector is { SceneObject.IsActiveInHierarchy: true } vector)
-        {
-            vector.Transform.Rotation = _dmvRotation;
-        }
     }
-
-    private void SubscribeToOwn<TEvent>(Func<TEvent, string?> athleteOf, Action<TEvent> listener) => SubscribeToEvent<TEvent>(e =>
-    {
-        if (athleteOf(e) == ID)
-        {
-            listener(e);
-        }
-    });
 
     private void ReportPlace() => _module.UpdateAthleteWorldPosition(ID, new WorldPositionData(Transform));
 
@@ -240,50 +211,11 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         SetEffectsVisible(true);
     }
 
-    private void Select()
+    private void ObeyUser()
     {
         if (_module.GetSelectedAthlete() == ID)
         {
             ForceExit();
-        }
-
-        SetSelection(isVisible: true);
-    }
-
-    private void DeselectUnless(DeselectAllActorsEvent request)
-    {
-        SetSelection(request.ExcludedActorId == ID);
-        _ballPossessedVfx.SetActive(false);
-    }
-
-    private void SetSelection(bool isVisible)
-    {
-        _directionVector?.SceneObject.SetActive(isVisible);
-        if (isVisible)
-        {
-            _module.UpdatePointer(ID, _side);
-            _dmvRotation = Transform.Rotation;
-        }
-    }
-
-    private void MarkBallOwner(SetOpponentBallOwnerEffectEvent request)
-    {
-        if (_side == TeamSide.Away && (request.AthleteId == null || request.AthleteId == ID))
-        {
-            _ballPossessedVfx.SetActive(request.IsActive);
-        }
-    }
-
-    private void ShowPossession()
-    {
-        if (_side == TeamSide.Away)
-        {
-            _module.UpdatePointer(ID, TeamSide.Away);
-        }
-        else
-        {
-            _module.HidePointer(TeamSide.Away);
-            _module.CheckStaminaView();
         }
     }
 
@@ -295,22 +227,8 @@ public sealed class GBMatchAthleteActor : BaseSceneBehaviour<IMatchActorsModuleI
         }
     }
 
-    private void TellDirection(GetDMVForwardEvent question)
-    {
-        if (_directionVector != null && _module.GetSelectedAthlete() == ID)
-        {
-            question.Result = Vector3.Transform(Vector3.UnitZ, _dmvRotation).ConvertXZToVector2();
-        }
-    }
-
     private void TellBodyPart(GetWorldPositionForBodyPartEvent question) =>
         question.Result = new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(question.BodyPart.Name) };
-
-    // Whoever dives, falls or kicks moves the head as that wants it.
-    private bool IsWatchingBall =>
-        CurrentState is { State: not ActionState.MatchEnd } && Animator.IsLooping && !Ball.IsAttachedTo(SceneObject);
-
-    private bool IsWithBall => CurrentState?.State is ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick;
 
     private IEnumerator<Wait> PrepareMatchEnd(string clip)
     {
