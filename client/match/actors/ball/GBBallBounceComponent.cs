@@ -47,9 +47,8 @@ public sealed class GBBallBounceComponent : Component
     public void Init(IMatchActorsModuleInternal module) => _module = module;
 
     /// <summary>Goes on into the net as the ball flew. Without effect while it still moves from the last time.</summary>
-    /// <param name="startPosition">Where the flight began.</param>
     /// <param name="data">The flight that ended in the goal.</param>
-    public void StartBounce(Vector3 startPosition, BallMovementData data)
+    public void StartBounce(BallMovementData data)
     {
         if (IsMoving)
         {
@@ -57,8 +56,8 @@ public sealed class GBBallBounceComponent : Component
         }
 
         Begin(BounceSpeed, _module.GetGateHeight());
-        var way = Transform.Position - startPosition;
-        var whole = Vector3.Distance(startPosition, data.TargetPosition);
+        var way = Transform.Position - data.StartPosition;
+        var whole = Vector3.Distance(data.StartPosition, data.TargetPosition);
         var progress = whole > SmallestLength ? way.Length() / whole : 1f;
         _velocity = data.Speed * data.SpeedCurve.Evaluate(progress) * way.NormalizeOrZero();
     }

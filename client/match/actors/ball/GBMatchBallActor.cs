@@ -37,16 +37,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     [ViewPart]
     private readonly SceneObject _indicationVfx = null!;
 
-    private readonly List<string> _vfxOnStop = [];
     private GBBallBounceComponent _bounceComponent = null!;
-    private GBBallTrailVFX[] _vfxTrails = [];
-    private GBBallVFXOnStop[] _vfxEffectsOnStop = [];
-    private GBBallTintComponent? _ballTintComponent;
+    private FlightEffects _effects = null!;
     private SceneObject? _root;
-    private Vector3 _startPosition;
-    private Vector3 _targetPosition;
     private Vector3 _lastPosition;
-    private float _totalDistance;
     private bool _isMovementEnabled;
     private bool _checkForGoals = true;
     private bool _reportLoose = true;
@@ -92,23 +86,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
-        _startPosition = _lastPosition = Transform.Position;
-        data.StartPosition = _startPosition;
-        _targetPosition = data.TargetPosition;
-        _totalDistance = Distance(_startPosition, _targetPosition);
+        data.StartPosition = _lastPosition = Transform.Position;
         BallMovementData = data;
-        _vfxOnStop.Clear();
-        _vfxOnStop.AddRange(data.VFXOnStop);
-        foreach (var name in data.TrailsVFX)
-        {
-            if (Array.Find(_vfxTrails, trail => trail.Name == name) is { } trail)
-            {
-                trail.SceneObject.SetActive(true);
-                trail.Play();
-            }
-        }
-
-        _ballTintComponent?.StartBallFlashTint(data.BallTintData);
+        _effects.Begin(data);
     }
 
     public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
@@ -134,9 +114,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     {
         _bounceComponent = SceneObject.AddComponent<GBBallBounceComponent>();
         _bounceComponent.Init(_module);
-        _vfxTrails = [.. SceneObject.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
-        _vfxEffectsOnStop = [.. SceneObject.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
-        _ballTintComponent = SceneObject.GetComponent<GBBallTintComponent>();
+        _effects = new FlightEffects(SceneObject);
         _lastPosition = Transform.Position;
 
         SubscribeToEvent<SetBallCollisionRoutineEvent>(e => _checkForGoals |= e.Enabled);
@@ -212,7 +190,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private bool Fly(BallMovementData data)
     {
         var position = Transform.Position;
-        if (Distance(position, _targetPosition) < ArrivalDistance)
+        if (Distance(position, data.TargetPosition) < ArrivalDistance)
         {
             Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), _ballHeight) };
             BallReachedTarget();
@@ -220,10 +198,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
 
         // On the way, every step counts the same, whatever a single one took. Slow motion slows the ball like everybody else.
-        var progress = Distance(_startPosition, position) / _totalDistance;
+        var progress = Distance(data.StartPosition, position) / Distance(data.StartPosition, data.TargetPosition);
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
         position.Y = Math.Max(data.HeightCurve.Evaluate(progress), _ballHeight);
-        var way = (_targetPosition - position) with { Y = 0f };
+        var way = (data.TargetPosition - position) with { Y = 0f };
         var length = way.Length();
         position += length <= step ? way : way * (step / length);
         Transform.Position = position;
@@ -275,7 +253,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         if (IsFree())
         {
-            _bounceComponent.StartBounce(_startPosition, BallMovementData!);
+            _bounceComponent.StartBounce(BallMovementData!);
         }
         else
         {
@@ -293,20 +271,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _isMovementEnabled = false;
         _bounceComponent.StopBounce();
         _indicationVfx.SetActive(false);
-        StopTrails();
-    }
-
-    private void StopTrails()
-    {
-        Array.ForEach(_vfxTrails, trail => trail.Stop());
-        _ballTintComponent?.DisableBallTint();
-        foreach (var name in _vfxOnStop)
-        {
-            Array.Find(_vfxEffectsOnStop, effect => effect.Name == name)?.Play();
-        }
-
-        // Once for each flight, however often it is stopped.
-        _vfxOnStop.Clear();
+        _effects.End();
     }
 
     /// <summary>Play rests. A ball that rolls or bounces already comes to rest by itself.</summary>
