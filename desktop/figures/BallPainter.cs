@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Scene.Rendering;
 using Sixaside.Graphics;
 
 namespace Sixaside.Figures;
@@ -10,7 +11,7 @@ internal sealed unsafe class BallPainter
     /// <summary>What the game calls it.</summary>
     public const string Model = "ball";
 
-    public const float Radius = 0.18f;
+    public const float Radius = PitchLayout.BallRadius;
 
     private const float EdgeWidth = 0.025f;
 

@@ -27,6 +27,9 @@ public static class PitchLayout
 
     public const float GoalDepthAtTop = 0.7f;
 
+    /// <summary>How high the middle of a ball lies on the ground.</summary>
+    public const float BallRadius = 0.18f;
+
     /// <summary>The middle of a tile. Rows count downwards, so the first one is the farthest from the camera.</summary>
     public static Vector3 TileCentre(int column, int row) => new(column - ((Columns - 1) / 2f), 0f, ((Rows - 1) / 2f) - row);
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Physics;
+using Scene.Rendering;
 using Scene.Time;
 
 namespace Client.Match.Actors.Ball;
@@ -15,12 +16,17 @@ public sealed class GBBallBounceComponent : Component
     // The net gives way for the rest of the ball.
     private const float CoreRadius = 0.03f;
     private const float SmallestLength = 0.00001f;
+
+    // With which the net throws it back.
+    private const float BounceSpeed = 10f;
     private const float Gravity = 9.8f;
     private const float GroundBounce = 0.7f;
     private const float LowestBounce = 1.5f;
     private const float Damping = 0.95f;
     private const float RestSpeed = 0.1f;
     private const float RestHeight = 0.1f;
+    private const string NetSound = "net";
+    private const string GroundSound = "bounce";
 
     /// <summary>Seconds at its first speed that a ball on the ground needs for the way until it rests.</summary>
     public const float RollSeconds = GameTime.StepSeconds / (1f - Damping);
@@ -31,15 +37,6 @@ public sealed class GBBallBounceComponent : Component
     private float _speed;
     private float _highest;
     private Collider? _lastWall;
-
-    public string NetSound { get; set; } = "net";
-
-    public string GroundSound { get; set; } = "bounce";
-
-    /// <summary>The speed with which the net throws it back.</summary>
-    public float BounceSpeed { get; set; } = 10f;
-
-    public float BallHeight { get; set; } = 0.18f;
 
     public bool IsMoving { get; private set; }
 
@@ -126,15 +123,15 @@ public sealed class GBBallBounceComponent : Component
     private void Bounce()
     {
         var height = Transform.Position.Y;
-        if (_velocity.Length() <= RestSpeed && height <= BallHeight + RestHeight)
+        if (_velocity.Length() <= RestSpeed && height <= PitchLayout.BallRadius + RestHeight)
         {
-            Transform.Position = Transform.Position with { Y = BallHeight };
+            Transform.Position = Transform.Position with { Y = PitchLayout.BallRadius };
             StopBounce();
             _module.UpdateBallPosition(Transform.Position);
             return;
         }
 
-        var isGrounded = height <= BallHeight && _velocity.Y <= 0f && Land();
+        var isGrounded = height <= PitchLayout.BallRadius && _velocity.Y <= 0f && Land();
         var before = Transform.Position;
         Move(_highest);
         Deflect(before);
@@ -144,7 +141,7 @@ public sealed class GBBallBounceComponent : Component
         _velocity = (_velocity.FlattenY().NormalizeOrZero() * _speed) with { Y = _velocity.Y };
         if (isGrounded)
         {
-            Transform.Position = Transform.Position with { Y = BallHeight };
+            Transform.Position = Transform.Position with { Y = PitchLayout.BallRadius };
         }
         else
         {
@@ -157,7 +154,7 @@ public sealed class GBBallBounceComponent : Component
     /// <summary>Touches the ground; true when the ball stays there.</summary>
     private bool Land()
     {
-        Transform.Position = Transform.Position with { Y = BallHeight };
+        Transform.Position = Transform.Position with { Y = PitchLayout.BallRadius };
         var up = _velocity.Y > -LowestBounce ? 0f : GroundBounce * -_velocity.Y;
         _velocity.Y = up < LowestBounce ? 0f : up;
         if (_velocity.Y > 0f)
@@ -171,7 +168,7 @@ public sealed class GBBallBounceComponent : Component
     private void Move(float highest)
     {
         var position = Transform.Position + (_velocity * World.Time.DeltaTime);
-        Transform.Position = position with { Y = Math.Max(Math.Min(position.Y, highest), BallHeight) };
+        Transform.Position = position with { Y = Math.Max(Math.Min(position.Y, highest), PitchLayout.BallRadius) };
     }
 
     /// <summary>Turns the ball where it meets frame or net; false when it meets none on its way.</summary>

@@ -17,21 +17,13 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 {
     private const float GoalProbeRadius = 0.1f;
     private const float ArrivalDistance = 0.1f;
+    private const string TouchSound = "touch";
+    private const string CatchSound = "catch";
 
     /// <summary>The pace at which a ball rolls out that has come to nobody.</summary>
     private const float RollSpeed = 5f;
 
     private const float GoalClearance = 0.5f;
-
-    /// <summary>How high the ball's centre lies on the ground.</summary>
-    [ViewSetting]
-    private readonly float _ballHeight = 0.18f;
-
-    [ViewSetting]
-    private readonly string _touchSound = "touch";
-
-    [ViewSetting]
-    private readonly string _catchSound = "catch";
 
     /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart]
@@ -96,7 +88,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (_isMovementEnabled)
         {
             var isCaught = _module.GetAthleteData(athleteId)?.Role == AthleteRole.Goalkeeper;
-            _module.PlaySound(isCaught ? _catchSound : _touchSound);
+            _module.PlaySound(isCaught ? CatchSound : TouchSound);
         }
 
         SceneObject.SetParent(ballParent);
@@ -192,7 +184,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         var position = Transform.Position;
         if (Distance(position, data.TargetPosition) < ArrivalDistance)
         {
-            Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), _ballHeight) };
+            Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), PitchLayout.BallRadius) };
             BallReachedTarget();
             return false;
         }
@@ -200,7 +192,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         // On the way, every step counts the same, whatever a single one took. Slow motion slows the ball like everybody else.
         var progress = Distance(data.StartPosition, position) / Distance(data.StartPosition, data.TargetPosition);
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
-        position.Y = Math.Max(data.HeightCurve.Evaluate(progress), _ballHeight);
+        position.Y = Math.Max(data.HeightCurve.Evaluate(progress), PitchLayout.BallRadius);
         var way = (data.TargetPosition - position) with { Y = 0f };
         var length = way.Length();
         position += length <= step ? way : way * (step / length);
@@ -226,13 +218,13 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// </summary>
     private void RollOut()
     {
-        const float Limit = PitchLayout.HalfLength;
+        const float Limit = PitchLayout.HalfLength - PitchLayout.BallRadius;
 
         var position = Transform.Position.FlattenY();
         var end = position + (BallMovementData!.Forward * (RollSpeed * GBBallBounceComponent.RollSeconds));
         if (Math.Min(Math.Abs(position.Z), Math.Abs(end.Z)) < PitchLayout.GoalHalfWidth + GoalClearance)
         {
-            end.X = Math.Clamp(end.X, Math.Min(-Limit + _ballHeight, position.X), Math.Max(Limit - _ballHeight, position.X));
+            end.X = Math.Clamp(end.X, Math.Min(-Limit, position.X), Math.Max(Limit, position.X));
         }
 
         _bounceComponent.Fall((end - position) / GBBallBounceComponent.RollSeconds);
@@ -292,7 +284,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         _checkForGoals = false;
         InterceptorId = null;
-        Transform.Position = _lastPosition = request.Position with { Y = Math.Max(request.Position.Y, _ballHeight) };
+        Transform.Position = _lastPosition = request.Position with { Y = Math.Max(request.Position.Y, PitchLayout.BallRadius) };
         if (request.HolderId is { } holder)
         {
             _broadcaster.Broadcast(new ReparentBallEvent(holder, this));
