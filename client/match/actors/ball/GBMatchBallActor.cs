@@ -138,9 +138,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             _module.ReportBallLoose();
         }
 
-        if (_isMovementEnabled && !Fly(BallMovementData!))
+        if (_isMovementEnabled)
         {
-            return;
+            Fly(BallMovementData!);
         }
 
         _lastPosition = Transform.Position;
@@ -178,15 +178,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
     }
 
-    /// <summary>A step of the flight; false when it has ended with it.</summary>
-    private bool Fly(BallMovementData data)
+    private void Fly(BallMovementData data)
     {
         var position = Transform.Position;
         if (Distance(position, data.TargetPosition) < ArrivalDistance)
         {
             Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), PitchLayout.BallRadius) };
             BallReachedTarget();
-            return false;
+            return;
         }
 
         // On the way, every step counts the same, whatever a single one took. Slow motion slows the ball like everybody else.
@@ -198,7 +197,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         position += length <= step ? way : way * (step / length);
         Transform.Position = position;
         _module.UpdateBallPosition(position);
-        return true;
     }
 
     private void BallReachedTarget()
