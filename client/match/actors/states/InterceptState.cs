@@ -2,66 +2,8 @@ using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
-using Newtonsoft.Json;
 
 namespace Client.Match.Actors.States;
-
-public sealed class InterceptStateParameters : StateParameters
-{
-    /// <summary>The fastest run to a ball that can be won, in units a second.</summary>
-    [JsonProperty("athleteSpeed")]
-    public float AthleteSpeed { get; private set; } = 8f;
-
-    /// <summary>The same for somebody who slides into its way, because no run would do.</summary>
-    [JsonProperty("slideSpeed")]
-    public float SlideSpeed { get; private set; } = 12f;
-
-    /// <summary>How many times the missing angle an athlete turns in a second.</summary>
-    [JsonProperty("rotationSpeed")]
-    public float RotationSpeed { get; private set; } = 15f;
-
-    /// <summary>A ball that flies higher is out of reach.</summary>
-    [JsonProperty("maxJumpHeight")]
-    public float MaxJumpHeight { get; private set; } = 2f;
-
-    /// <summary>Above this height the ball is met with the chest.</summary>
-    [JsonProperty("minJumpHeight")]
-    public float MinJumpHeight { get; private set; } = 0.7f;
-
-    /// <summary>Seconds from the beginning of the clip until foot and ball meet.</summary>
-    [JsonProperty("legReachBallTime")]
-    public float LegReachBallTime { get; private set; } = 0.15f;
-
-    /// <summary>The same for the chest.</summary>
-    [JsonProperty("chestReachBallTime")]
-    public float ChestReachBallTime { get; private set; } = 0.18f;
-
-    /// <summary>Seconds from then on until the athlete may do something else.</summary>
-    [JsonProperty("recovery")]
-    public float Recovery { get; private set; } = 0.2f;
-
-    /// <summary>The same after a slide.</summary>
-    [JsonProperty("slideRecovery")]
-    public float SlideRecovery { get; private set; } = 0.45f;
-
-    /// <summary>The width of the cone into which a ball goes that is only touched, in degrees.</summary>
-    [JsonProperty("deflectConeAngle")]
-    public float DeflectConeAngle { get; private set; } = 80f;
-
-    /// <summary>How far it goes, in units.</summary>
-    [JsonProperty("minDeflectRange")]
-    public float MinDeflectRange { get; private set; } = 3f;
-
-    [JsonProperty("maxDeflectRange")]
-    public float MaxDeflectRange { get; private set; } = 5f;
-
-    /// <summary>How it does so off a leg.</summary>
-    [JsonProperty("legDeflectData")]
-    public BallMovementData LegDeflectData { get; private set; } = new();
-
-    [JsonProperty("chestDeflectData")]
-    public BallMovementData ChestDeflectData { get; private set; } = new();
-}
 
 /// <summary>
 /// Cuts out a pass or a shot: waits until the ball is on its way, runs or slides to where it comes by and meets it there. Who is not to get
@@ -90,7 +32,6 @@ public sealed class InterceptState : BaseAthleteState
     private Vector3 _interceptionPoint;
     private Vector3 _place;
     private double _contactTime;
-    private bool _isWon;
     private bool _isPossible;
     private bool _isSliding;
     private bool _isAnimPlaying;
@@ -111,6 +52,8 @@ public sealed class InterceptState : BaseAthleteState
 
     protected override bool IsEnding => _athleteState == AthleteInterceptState.Finished && HasBall;
 
+    private bool IsBallWon => IsWon(_cachedStateActionData!);
+
     private bool IsHigh => IsForChest(_interceptionPoint);
 
     private float Speed => _isSliding ? _parameters.SlideSpeed : _parameters.AthleteSpeed;
@@ -130,7 +73,6 @@ public sealed class InterceptState : BaseAthleteState
         _isAnimPlaying = _isSliding = false;
         _athleteState = AthleteInterceptState.Initialization;
         _originBallOwner = _module.GetAthleteWithBall();
-        _isWon = IsWon(_cachedStateActionData!);
         _parameters = _cachedStateActionData!.Parameters as InterceptStateParameters ?? _parameters;
     }
 
@@ -168,7 +110,7 @@ public sealed class InterceptState : BaseAthleteState
     private void WaitForBall()
     {
         var place = _athlete.Transform.Position;
-        if (_isWon)
+        if (IsBallWon)
         {
             // Who is to win the ball reads the pass before it is played, and no lob that is lost flies over everybody's head.
             place = _cachedStateActionData!.TargetPosition;
@@ -194,14 +136,14 @@ public sealed class InterceptState : BaseAthleteState
         _flight = flight;
         _athleteState = AthleteInterceptState.PerformingInterception;
         (_interceptionPoint, var seconds) = FindMeeting(flight);
-        if (_isWon && !CanReach(_interceptionPoint, seconds))
+        if (IsBallWon && !CanReach(_interceptionPoint, seconds))
         {
             _isSliding = true;
             (_interceptionPoint, seconds) = FindMeeting(flight);
         }
 
         _contactTime = Now + seconds;
-        _isPossible = _isWon && CanReach(_interceptionPoint, seconds);
+        _isPossible = IsBallWon && CanReach(_interceptionPoint, seconds);
         var distance = DistanceToMeet(_interceptionPoint);
         _place = _athlete.Transform.Position
             + (_athlete.DirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
