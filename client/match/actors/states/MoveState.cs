@@ -230,35 +230,25 @@ public sealed class MoveState : BaseAthleteState
             _currentBehavior = ShouldDo4Directions(parameters) ? Behavior.Move4Directions : Behavior.MoveForward;
         }
 
-        switch (_currentBehavior)
+        if (_currentBehavior == Behavior.ForwardToForward)
         {
-            case Behavior.Move4Directions:
-                UpdateMove4Directions(parameters);
-                break;
-            case Behavior.ForwardToForward:
-                UpdateForwardToForward(parameters);
-                break;
-            default:
-                UpdateMoveForward(parameters);
-                break;
+            UpdateForwardToForward(parameters);
+        }
+        else
+        {
+            UpdateRun(parameters);
         }
     }
 
-    private void UpdateMoveForward(MoveStateParameters parameters)
+    private void UpdateRun(MoveStateParameters parameters)
     {
         _athlete.MoveToDirection(_heading, _speed);
-        _athlete.TurnOnTheRun(_heading, _heading, parameters.AthleteRotationSpeed);
+        var look = _currentBehavior == Behavior.Move4Directions ? _athlete.DirectionTo(_ball.Transform.Position) : _heading;
+        _athlete.TurnOnTheRun(_heading, look, parameters.AthleteRotationSpeed);
         if (CanChangeBehavior)
         {
             Show(RunAnimations.Of(parameters.MovementType, HasBall), parameters.SkillTrigger);
         }
-    }
-
-    private void UpdateMove4Directions(MoveStateParameters parameters)
-    {
-        _athlete.MoveToDirection(_heading, _speed);
-        _athlete.TurnOnTheRun(_heading, _athlete.DirectionTo(_ball.Transform.Position), parameters.AthleteRotationSpeed);
-        Show(RunAnimations.Of(parameters.MovementType, hasBall: false), parameters.SkillTrigger);
     }
 
     /// <summary>With the ball an athlete runs a bend, without it it turns on the spot.</summary>
