@@ -12,14 +12,14 @@ namespace Client.Match.Actors.States;
 /// </summary>
 public abstract class BaseAthleteState
 {
-    protected readonly List<Routine> _routines = [];
-    protected IMatchActorRoutinesHandler _routinesHandler = null!;
     protected IMatchActorsModuleInternal _module = null!;
     protected IExternalStateProvider _states = null!;
     protected IAthleteStateProvider _athlete = null!;
     protected GBMatchBallActor _ball = null!;
     protected StateActionData? _cachedStateActionData;
     protected bool _canExit;
+    private readonly List<Routine> _routines = [];
+    private IMatchActorRoutinesHandler _routinesHandler = null!;
     private bool _isCompleted;
     private bool _hasBegun;
 

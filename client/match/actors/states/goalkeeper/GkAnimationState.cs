@@ -28,7 +28,6 @@ internal static class GkAnimator
 {
     public const string GetReady = "Gk_GetReady_State";
     public const string Save = "GkSave";
-    public const string SaveState = "Gk_Save_State";
     public const string ReadyClip = "GkState";
     public const string SaveClip = "GkSaveState";
 
