@@ -39,7 +39,7 @@ public sealed class ResponseWebData : WebData
 
 /// <summary>An error of a call. Two with the same code are the same error, whatever they say.</summary>
 [JsonObject(MemberSerialization.OptIn)]
-public sealed class ErrorData : IEquatable<ErrorData>
+public sealed record ErrorData
 {
     [JsonConstructor]
     public ErrorData()
@@ -62,8 +62,6 @@ public sealed class ErrorData : IEquatable<ErrorData>
     public JObject? Data { get; private set; }
 
     public bool Equals(ErrorData? other) => other?.Code == Code;
-
-    public override bool Equals(object? obj) => Equals(obj as ErrorData);
 
     public override int GetHashCode() => Code.GetHashCode();
 
