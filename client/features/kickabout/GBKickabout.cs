@@ -108,7 +108,11 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             MatchResult.AwayWin => "You lose",
             _ => "A draw",
         };
-        _title.Color = last.Result == MatchResult.HomeWin ? _title.Color : World.Views.Assets.Need<Theme>("theme").Color("cream");
+        if (last.Result != MatchResult.HomeWin)
+        {
+            _title.Color = Theme.Shared.Color("cream");
+        }
+
         _subtitle.Text = $"{last.HomeScore} : {last.AwayScore}";
         _subtitle.FontSize = ResultSize;
         _controls.SetActive(false);
