@@ -8,12 +8,11 @@ namespace Client.Platform;
 /// </summary>
 public sealed class GameHost
 {
+    private TaskCompletionSource _nextScreen = new();
+
     public event Action<bool>? FocusChanged;
 
     public event Action<bool>? PauseChanged;
-
-    /// <summary>A screen is there to be seen, for the first time or after another one.</summary>
-    public event Action? ScreenShown;
 
     public event Action? QuitRequested;
 
@@ -25,13 +24,22 @@ public sealed class GameHost
     /// <summary>A texture on the screen, and the file that it goes to.</summary>
     public event Action<Graphic, string>? PictureRequested;
 
+    /// <summary>Until the client shows a screen, the first one or another.</summary>
+    public Task NextScreen => _nextScreen.Task;
+
     /// <summary>The window has the player's attention, or has lost it.</summary>
     public void SignalFocus(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
 
     /// <summary>The window was put away, or is back.</summary>
     public void SignalPause(bool isPaused) => PauseChanged?.Invoke(isPaused);
 
-    public void SignalScreen() => ScreenShown?.Invoke();
+    /// <summary>There is a screen to be seen.</summary>
+    public void SignalScreen()
+    {
+        var shown = _nextScreen;
+        _nextScreen = new TaskCompletionSource();
+        shown.TrySetResult();
+    }
 
     public void Quit() => QuitRequested?.Invoke();
 

@@ -9,8 +9,6 @@ namespace Client.Platform;
 /// </summary>
 public sealed class GameScenes(World world, ClientSettings settings)
 {
-    private const string TransitionView = "transition";
-
     /// <summary>A client has been built and is about to start.</summary>
     public event Action<GameClient>? Loaded;
 
@@ -23,12 +21,20 @@ public sealed class GameScenes(World world, ClientSettings settings)
         return client;
     }
 
-    /// <summary>Ends the client and starts a new one, behind a picture that hides it.</summary>
+    /// <summary>Shows the name of the game until there is a screen to play from.</summary>
+    public static async Task ShowTransition(World world, GameHost host)
+    {
+        var transition = world.Views.Create("transition");
+        await host.NextScreen;
+        transition.Destroy();
+    }
+
+    /// <summary>Ends the client and starts a new one.</summary>
     /// <param name="release">Lets go of what the old client holds outside its scene.</param>
     public async Task Restart(Action release)
     {
         var old = world.Roots.ToArray();
-        var transition = world.Views.Has(TransitionView) ? world.Views.Create(TransitionView) : null;
+        ShowTransition(world, settings.Host).Forget();
         await Wait(0.001f);
         foreach (var root in old)
         {
@@ -40,7 +46,6 @@ public sealed class GameScenes(World world, ClientSettings settings)
         await Wait(0.3f);
         GC.Collect();
         LoadGame();
-        transition?.Destroy();
     }
 
     private Task Wait(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), world.Clock);

@@ -69,16 +69,12 @@ internal sealed class PlayMode : IAsyncDisposable
 
     private async Task Start()
     {
-        // The name of the game, until there is a screen to play from.
-        var title = _world.Views.Create("start");
+        var transition = GameScenes.ShowTransition(_world, _host);
         await NextPicture();
-        var isScreenShown = new TaskCompletionSource();
-        _host.ScreenShown += () => isScreenShown.TrySetResult();
         try
         {
             (await _game).LoadClient(_world);
-            await isScreenShown.Task;
-            title.Destroy();
+            await transition;
             await NextPicture();
             WarmUp.Start();
         }

@@ -12,8 +12,6 @@ public sealed class ViewFactory
 
     public AssetStore Assets { get; set; } = AssetStore.Shared;
 
-    public bool Has(string name) => Assets.Has<ViewTemplate>(name);
-
     /// <summary>A view that cannot be made is reported, and a stand-in takes its place.</summary>
     public SceneObject Create(string name, SceneObject? parent = null) => Create(name, parent, behaviour: null);
 
