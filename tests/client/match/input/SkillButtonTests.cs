@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Input;
@@ -12,10 +13,9 @@ namespace Tests.Client.Match.Input;
 /// <summary>A skill button shows what the engine would answer to its press.</summary>
 public sealed class SkillButtonTests : IDisposable
 {
-    private const int WholeMatch = 90 * 60;
     private const string Turbo = "skill:afterburner";
 
-    private readonly PlayedMatch _match = new(playsItself: true);
+    private readonly PlayedMatch _match = new();
     private readonly Dictionary<string, AthleteData> _athletes;
 
     /// <summary>Everybody has the same skill.</summary>
@@ -38,37 +38,40 @@ public sealed class SkillButtonTests : IDisposable
     [Fact]
     public void A_skill_that_has_to_wait_for_its_start_is_counted_from_then_on()
     {
-        AthleteModel athlete;
-        do
+        _match.Tap(Key.J);
+        _match.Game.Until(() => !_match.Match.IsKickOffState && _match.Match.GetBallData().HolderID == Selected.ID);
+
+        // New buttons take no presses that were meant for the old ones.
+        _match.Game.Step(10);
+
+        // Busy for a moment, with an opponent who never comes.
+        var athlete = Selected;
+        var defence = new AthleteAction("core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, athlete.ID, athlete.Cords.ToVector2());
+        _match.Game.Do(() =>
         {
-            _match.PlaysItself = true;
-            Assert.True(Happens(() => Selected.ID == _match.Match.GetBallData().HolderID && _match.Pitch.GetCurrentState(Selected.ID) == ActionState.DefendBall));
-            _match.PlaysItself = false;
+            var actions = _match.Game.Root.Factories.Get<IActionFactory>();
+            _match.Actors.StartAction(actions.Create(ActionState.DefendBall, athlete.ID, athlete.Cords, athlete.Cords, defence, range: 0f));
+            _match.Actors.ForceUpdate(athlete.ID);
+        });
+        Assert.Equal(ActionState.DefendBall, _match.Pitch.GetCurrentState(athlete.ID));
+        _match.Tap(Key.I);
+        Assert.True(IsReady(athlete));
+        Assert.True(ShowsReady());
 
-            // Led by the engine, he has used it whenever he could.
-            athlete = Selected;
-            _athletes[athlete.ID].ActionCooldowns.Clear();
-            _match.Game.Do(() => _match.Game.Module<IMatchInputModule>().SetState(MatchInputState.Offence));
-            _match.Tap(Key.I);
-            Assert.True(IsReady(athlete));
-            Assert.True(ShowsReady());
-        }
-        while (!Happens(() => !IsReady(athlete), withinSteps: 60)); // Who loses the ball does not start at all.
-
+        _match.Game.Until(() => !IsReady(athlete));
         _match.Game.Step(2);
-        Assert.Equal(athlete.ID, Selected.ID);
         Assert.False(ShowsReady());
 
         // Whatever the engine says, the button follows.
         _athletes[athlete.ID].ActionCooldowns.Clear();
-        Assert.True(Happens(ShowsReady, withinSteps: 5));
+        _match.Game.Step(5);
+        Assert.True(ShowsReady());
     }
 
     [Fact]
     public void Each_athlete_has_a_cooldown_of_his_own_whoever_led_him()
     {
         AthleteModel[] team = [.. _match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home)];
-        _match.PlaysItself = false;
 
         // Two have just used theirs, led by the engine: nobody but its board knows.
         var secondsLeft = _match.Game.Module<IEngineHandler>().Control.Board.Time.SecondsLeft;
@@ -97,15 +100,5 @@ public sealed class SkillButtonTests : IDisposable
             _match.Match.SwitchPlayers(athlete.ID);
         });
         _match.Game.Step();
-    }
-
-    private bool Happens(Func<bool> condition, int withinSteps = WholeMatch)
-    {
-        for (; withinSteps > 0 && !condition(); withinSteps--)
-        {
-            _match.Step();
-        }
-
-        return withinSteps > 0;
     }
 }
