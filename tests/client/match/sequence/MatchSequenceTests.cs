@@ -21,7 +21,7 @@ public sealed class MatchSequenceTests
     public void A_ball_behind_a_line_comes_back_into_play(int x, int y, string byHome, string? byAway = null)
     {
         using var match = new PlayedMatch(playsItself: true);
-        match.Game.Until(() => match.Match.IsBallInTransition);
+        match.ReleaseBall();
         match.Game.Do(() =>
         {
             match.Match.UpdateBallPosition(new(x, y));
