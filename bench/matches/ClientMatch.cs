@@ -12,7 +12,8 @@ public sealed class ClientMatch : IDisposable
 
     /// <param name="terms">What both sides bring along.</param>
     /// <param name="isPlayedByUser">Whether somebody plays the home side's selected athlete, or the game does that too.</param>
-    public ClientMatch(MatchTerms terms, bool isPlayedByUser)
+    /// <param name="stepsBefore">How long the player looks at the first screen.</param>
+    public ClientMatch(MatchTerms terms, bool isPlayedByUser, int stepsBefore = 0)
     {
         Game = new HeadlessGame(
             serverOptions: options => options with { Random = new Random(terms.Seed) },
@@ -22,6 +23,11 @@ public sealed class ClientMatch : IDisposable
                 client.Modules.Replace<IEngineHandler>(_engine);
             });
         Game.Until(() => Game.IsStarted, "the end of the start");
+        for (; stepsBefore > 0; stepsBefore--)
+        {
+            Game.World.Step();
+        }
+
         Game.StartMatch(playsItself: !isPlayedByUser);
     }
 
