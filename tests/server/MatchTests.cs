@@ -76,7 +76,7 @@ public sealed class MatchTests
 
     /// <summary>What the engine and the figures rely on.</summary>
     [Theory]
-    [InlineData("EASY", 0.94)]
+    [InlineData("EASY", 0.95)]
     [InlineData("PRACTICE", 0.85)]
     public async Task A_new_board_is_complete_and_as_hard_as_promised(string difficulty, double strength)
     {
