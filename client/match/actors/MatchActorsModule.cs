@@ -7,16 +7,11 @@ using Client.Features.Skills;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
-using Client.Match.Calls;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
-using Client.Match.Presentation.Golden;
 using Client.Match.Selection;
-using Client.Match.Sequence;
-using Client.Match.Timer;
 using Client.Match.Tutorial;
-using Client.Server.Payloads;
 using Client.Ui.Sound;
 using Scene.Objects;
 
@@ -29,20 +24,12 @@ namespace Client.Match.Actors;
 public sealed class MatchActorsModule(BaseClient client)
     : BaseModule<MatchActorsData>(client), IMatchActorsModule, IMatchActorsModuleInternal, IMatchStateController
 {
-    // What the crowd makes of it.
-    private const string SaveSound = "ooh";
-    private const string GoalSound = "cheer-short";
-
     private IMatchModule _match = null!;
     private IFieldModule _field = null!;
     private IMatchSelectionModule _selection = null!;
-    private IMatchSequenceModule _sequence = null!;
     private IMatchCameraModule _camera = null!;
-    private IGoalHandler _goalHandler = null!;
     private IPlayerActionModule _playerActions = null!;
     private ISoundPlayerModule _sounds = null!;
-    private IMatchServerModule _server = null!;
-    private IGoldenMomentModule _goldenMoment = null!;
     private ISkillsDataProvider _skills = null!;
     private IMatchActorsUIModule _markers = null!;
     private IAthletesProviderModule _athletes = null!;
@@ -56,6 +43,7 @@ public sealed class MatchActorsModule(BaseClient client)
     private MatchEndAnimations _endAnimations = null!;
     private PlayWatch _watch = null!;
     private ActorCreator _creator = null!;
+    private PitchReports _reports = null!;
 
     public float AverageDeltaTime => _averageDeltaTime.AverageDeltaTime;
 
@@ -77,12 +65,9 @@ public sealed class MatchActorsModule(BaseClient client)
         _match = modules.Get<IMatchModule>();
         _field = modules.Get<IFieldModule>();
         _selection = modules.Get<IMatchSelectionModule>();
-        _sequence = modules.Get<IMatchSequenceModule>();
         _camera = modules.Get<IMatchCameraModule>();
         _playerActions = modules.Get<IPlayerActionModule>();
         _sounds = modules.Get<ISoundPlayerModule>();
-        _server = modules.Get<IMatchServerModule>();
-        _goldenMoment = modules.Get<IGoldenMomentModule>();
         _skills = modules.Get<ISkillsDataProvider>();
         _markers = modules.Get<IMatchActorsUIModule>();
         _athletes = modules.Get<IAthletesProviderModule>();
@@ -90,13 +75,13 @@ public sealed class MatchActorsModule(BaseClient client)
         _actionFactory = _client.Factories.Get<IActionFactory>();
         _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
         _interceptions = new BallInterceptionCalculator(_averageDeltaTime, _client.World.Space);
-
         _actions = new AthleteActions(_client);
         _relay = new AthleteRelay(_client, _actions, Broadcaster);
         _handover = new SelectionHandover(_client, _actions, _relay, Broadcaster);
         _endAnimations = new MatchEndAnimations(_client, _actions, Broadcaster);
         _watch = new PlayWatch(_client, this, _actions, _relay);
         _creator = new ActorCreator(_client, this, _actions);
+        _reports = new PitchReports(_client);
     }
 
     public Task InitActorsForMatch()
@@ -105,9 +90,6 @@ public sealed class MatchActorsModule(BaseClient client)
         _moduleData.ReceiveAction = null;
         _actions.UnregisterAll();
         Chance = new Random(_match.Seed);
-
-        // Asked for anew: a lesson takes the place of the usual one.
-        _goalHandler = _client.Modules.Get<IGoalHandler>();
         return _creator.CreateAll();
     }
 
@@ -212,44 +194,17 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void UpdateBallPosition(Vector3 position) => _match.UpdateBallPosition(_field.GetClosestTileToPosition(position));
 
-    public async Task ReportGoal()
-    {
-        // Whatever the picture still has to show, no whistle takes this goal away.
-        _client.Modules.Get<IMatchTimerModule>().Pause();
-        PlayCameraShake();
-        PlaySound(GoalSound);
-        await _goldenMoment.End(goal: true);
-        if (_match.LastBallOwner is { } scorer)
-        {
-            await _goalHandler.HandleGoal(scorer);
-        }
-    }
+    public Task ReportGoal() => _reports.ReportGoal();
 
-    public void ReportBallLoose()
-    {
-        _match.TryAnnounceLooseBall();
-        EndGoldenMoment();
+    public void ReportBallLoose() => _reports.ReportBallLoose();
 
-        // Behind the line, the engine has already given the ball to whoever brings it back: a goal kick is no "out" for it, but the
-        // pitch has to follow all the same.
-        if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
-        {
-            _sequence.HandleOut(lastOwner.Side, _match.GetBallData().Cords);
-        }
-    }
+    public void SetGoalieSave(TeamSide side) => _reports.ReportSave(side);
 
-    public void SetGoalieSave(TeamSide side)
-    {
-        _match.SetGoalieSave(side);
-        PlaySound(SaveSound);
-        EndGoldenMoment();
-    }
+    public void ReportShot(TeamSide kickerSide) => _reports.ReportShot(kickerSide);
 
-    public void ReportShot(TeamSide kickerSide) => _server.SendEvent(_match.MatchId, new KickEvent(kickerSide)).Forget();
+    public void OnInterceptSuccess() => _reports.EndGoldenMoment();
 
-    public void OnInterceptSuccess() => EndGoldenMoment();
-
-    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) => _goldenMoment.CheckForTrigger(distance, side, kickDelay);
+    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) => _reports.CheckForGoldenMoment(distance, side, kickDelay);
 
     public void CameraFollowBall() => _camera.FollowBall();
 
@@ -364,8 +319,6 @@ public sealed class MatchActorsModule(BaseClient client)
         var ball = _match.GetBallData();
         Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
     }
-
-    private void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();
 
     private void UpdateDirectionIndicator(ActionViewData action)
     {

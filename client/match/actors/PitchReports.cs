@@ -1,0 +1,67 @@
+using Client.Core;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Golden;
+using Client.Match.Sequence;
+using Client.Match.Timer;
+using Client.Server.Payloads;
+using Client.Ui.Sound;
+
+namespace Client.Match.Actors;
+
+/// <summary>What the rest of the match hears of the pitch: shots and what becomes of them, and balls that are nobody's.</summary>
+internal sealed class PitchReports(BaseClient client)
+{
+    // What the crowd makes of it.
+    private static readonly SimpleEffectDesign SaveSound = new() { Clip = "ooh" };
+    private static readonly SimpleEffectDesign GoalSound = new() { Clip = "cheer-short" };
+
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSequenceModule _sequence = client.Modules.Get<IMatchSequenceModule>();
+    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
+    private readonly IMatchCameraModule _camera = client.Modules.Get<IMatchCameraModule>();
+    private readonly IMatchServerModule _server = client.Modules.Get<IMatchServerModule>();
+    private readonly IGoldenMomentModule _goldenMoment = client.Modules.Get<IGoldenMomentModule>();
+    private readonly ISoundPlayerModule _sounds = client.Modules.Get<ISoundPlayerModule>();
+
+    public void ReportShot(TeamSide side) => _server.SendEvent(_match.MatchId, new KickEvent(side)).Forget();
+
+    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) => _goldenMoment.CheckForTrigger(distance, side, kickDelay);
+
+    public void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();
+
+    public async Task ReportGoal()
+    {
+        // Whatever the picture still has to show, no whistle takes this goal away.
+        _timer.Pause();
+        _camera.PlayCameraShake();
+        _sounds.Play(GoalSound);
+        await _goldenMoment.End(goal: true);
+        if (_match.LastBallOwner is { } scorer)
+        {
+            // Asked for anew: a lesson may take the place of the usual one.
+            await client.Modules.Get<IGoalHandler>().HandleGoal(scorer);
+        }
+    }
+
+    public void ReportSave(TeamSide side)
+    {
+        _match.SetGoalieSave(side);
+        _sounds.Play(SaveSound);
+        EndGoldenMoment();
+    }
+
+    public void ReportBallLoose()
+    {
+        _match.TryAnnounceLooseBall();
+        EndGoldenMoment();
+
+        // Behind the line, the engine has already given the ball to whoever brings it back: a goal kick is no "out" for it, but the
+        // pitch has to follow all the same.
+        if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
+        {
+            _sequence.HandleOut(lastOwner.Side, _match.GetBallData().Cords);
+        }
+    }
+}
