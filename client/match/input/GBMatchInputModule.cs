@@ -52,7 +52,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         _ballPress = new BallPress(_module, _broadcaster, () => _stick.Direction);
         _earlyPresses = new EarlyPresses(World);
         _reminder = new KickOffReminder(_broadcaster);
-        _tiles = new SeeThroughTiles(_module, World, _joystick.Background.SceneObject, [.. Buttons.Select(button => ((Component)button).SceneObject)]);
+        _tiles = new SeeThroughTiles(_module, World, _joystick.Background.SceneObject, [.. Buttons.Select(button => button.SceneObject)]);
         WireButtons();
         _intensitySlider.Initialize(_genericModule);
         SubscribeToEvent<SetInputPanelEvent>(ShowPanel);
@@ -285,7 +285,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         {
             button.DisplayImmediate(isShown);
         }
-        else if (((Component)button).SceneObject.IsActiveInHierarchy)
+        else if (button.SceneObject.IsActiveInHierarchy)
         {
             StartRoutine(isShown ? button.Show() : button.HideButton());
         }
