@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
@@ -120,8 +119,7 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     private async Task<IReadOnlyList<SceneObject>> CreateActors(TeamSide? winner)
     {
         // In the colours of their side, which keepers do not wear.
-        var athletes = _match.GetAthletesData().FindAll(athlete => athlete.Role != AthleteRole.Goalkeeper);
-        Random.Shared.Shuffle(CollectionsMarshal.AsSpan(athletes));
+        var athletes = _match.GetAthletesData().Where(athlete => athlete.Role != AthleteRole.Goalkeeper).Shuffle();
         var cast = winner is null ? athletes.DistinctBy(athlete => athlete.Side).OrderBy(athlete => athlete.Side) : athletes.Where(athlete => athlete.Side == winner);
         var actors = cast.Zip(winner is null ? DrawClips : WinnersClips).ToArray();
         var catalog = await _assetService.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
