@@ -1,6 +1,7 @@
 using System.Numerics;
 using Raylib_cs;
 using Scene;
+using Scene.Assets;
 using Scene.Rendering;
 using Sixaside.Figures;
 using Sixaside.Graphics;
@@ -130,7 +131,7 @@ internal sealed class Cast
         {
             try
             {
-                painter = new FigurePainter(new FigureModel(Path.Combine(_folder, figure.Model + ".glb")), _numberFont);
+                painter = new FigurePainter(new FigureModel(Path.Combine(_folder, figure.Model + ".glb"), AssetStore.Shared.Need<Skeleton>(figure.Model)), _numberFont);
             }
             catch (Exception failure)
             {

@@ -11,11 +11,10 @@ internal sealed unsafe class FigureModel
     private readonly Model _model;
     private readonly Dictionary<string, int> _meshes = new(StringComparer.Ordinal);
 
-    public FigureModel(string path)
+    public FigureModel(string path, Skeleton skeleton)
     {
-        var file = File.ReadAllBytes(path);
-        Skeleton = Skeleton.Read(Path.GetFileName(path), file);
-        var names = ReadMeshNames(file);
+        Skeleton = skeleton;
+        var names = ReadMeshNames(File.ReadAllBytes(path));
         _model = Raylib.LoadModel(path);
         if (_model.BoneCount == 0 || _model.MeshCount != names.Count)
         {
