@@ -20,7 +20,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
     private readonly IActionFactory _factory = client.Factories.Get<IActionFactory>();
 
-    public bool IsMoveSkillActive => _skills.GetActiveSkill()?.Action?.State == ActionState.Move;
+    public bool IsMoveSkillActive => _skills.GetActiveSkill()?.IsActive == true;
 
     /// <summary>Whether the athlete waits for the user and not for the engine.</summary>
     public bool IsUsers(string athleteId) => !_autoplay.IsAutoPlayEnabled && _selection.SelectedActor?.ID == athleteId;

@@ -54,8 +54,7 @@ internal sealed class AthleteSteering(BaseClient client)
 
     public void Sprint(AthleteModel athlete, Vector2 direction, float seconds)
     {
-        var isSteeringSkill = _skills.GetActiveSkill()?.Action?.State == ActionState.Move;
-        if (!_data.IsMoveAllowed || isSteeringSkill || _match.IsKickOffState || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.IsActive == true || _match.IsKickOffState || IsBusy(athlete))
         {
             return;
         }
@@ -76,7 +75,7 @@ internal sealed class AthleteSteering(BaseClient client)
     /// <summary>Lets a skill that moves its athlete go on in another direction. False when there is none at work.</summary>
     public bool SteerSkill(AthleteModel athlete, Vector2 direction)
     {
-        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action is not { State: ActionState.Move } skill || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action is not { } skill || IsBusy(athlete))
         {
             return false;
         }
