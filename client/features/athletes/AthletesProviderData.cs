@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Match;
 using Newtonsoft.Json;
 
@@ -93,12 +94,9 @@ public sealed class AthleteMetaData
 
     public static string GetRoleAbbreviation(AthleteRoleType role) => role switch
     {
-        AthleteRoleType.Midfielder => "MID",
-        AthleteRoleType.Defender => "DEF",
-        AthleteRoleType.Goalkeeper => "GK",
-        AthleteRoleType.Striker => "STR",
+        AthleteRoleType.None => "UNSET",
         AthleteRoleType.Any => "ANY",
-        _ => "UNSET",
+        _ => role.ToShortString(),
     };
 }
 

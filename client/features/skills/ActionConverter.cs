@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Match;
 
 namespace Client.Features.Skills;
@@ -14,7 +15,7 @@ public sealed class ActionConverter(BaseClient client) : BaseModule(client), IAc
 
     public InputButtonType ToButtonType(string actionId)
     {
-        var category = actionId.Contains("skill", StringComparison.Ordinal) ? _skills.GetSkillData(actionId)?.Category : null;
+        var category = GameExtensions.IsSpecialAbility(actionId) ? _skills.GetSkillData(actionId)?.Category : null;
         return category switch
         {
             SkillCategory.Pass or SkillCategory.Shot or SkillCategory.Move or SkillCategory.Lob => InputButtonType.SkillButtonOffensive,
