@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Client.Platform;
 using Scene;
+using Scene.Assets;
+using Scene.Rendering;
 using Sixaside.Window;
 
 namespace Sixaside.Modes;
@@ -20,6 +22,9 @@ internal sealed class PlayMode : IAsyncDisposable
         _host.QuitRequested += _end.Cancel;
         _host.UrlRequested += address => Open(address.AbsoluteUri);
         _host.FolderRequested += Open;
+
+        // Both beside the main thread, which has a window to open. No other file takes as long to read as the figures' joints.
+        _ = Task.Run(() => AssetStore.Shared.Load<Skeleton>("athlete"));
         _game = LocalGame.Start(_host, LocalGame.DataFolder, LocalGame.OtherServer);
     }
 
