@@ -11,21 +11,17 @@ public sealed class ActionCardPreview : Component
     [ViewPart] private readonly Shape _disc = null!;
     [ViewPart] private readonly Image _icon = null!;
     [ViewPart] private readonly Label _displayName = null!;
-    [ViewPart("mark")] private readonly List<Shape> _marks = [];
+    [ViewPart] private readonly RarityMarks _marks = null!;
 
-    public SkillRarity Rarity { get; private set; }
+    public SkillRarity Rarity => _marks.Rarity;
 
     public void SetInfo(SkillRarity rarity, string label, string icon)
     {
-        Rarity = rarity;
         var name = (rarity == SkillRarity.Core ? SkillRarity.Rare : rarity).ToString().ToLowerInvariant();
         var theme = Theme.Shared;
         _face.Fill = new Paint(theme.Color($"{name}-light"), theme.Color(name));
         _disc.Fill = new Paint(theme.Color($"{name}-deep"));
         (_icon.Sprite, _displayName.Text) = (icon, label);
-        for (var i = 0; i < _marks.Count; i++)
-        {
-            _marks[i].Fill = new Paint(i <= (int)rarity % (int)SkillRarity.Core ? theme.Color("cream") : theme.Color("ink").WithAlpha(0.35f));
-        }
+        _marks.Show(rarity);
     }
 }
