@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Engine.Board;
 
-/// <summary>How an action is executed. An intent waits for the collision of the same name; the tap types are what the user's buttons ask for.</summary>
+/// <summary>How an action is executed. An intent waits for the collision of its name; the tap types are the user's buttons.</summary>
 [JsonConverter(typeof(WireEnumConverter))]
 public enum AthleteActionType
 {

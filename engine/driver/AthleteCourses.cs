@@ -36,7 +36,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         }
     }
 
-    /// <summary>What athletes do without a decision: they take a ball that lies near, and press a holder whom they have run beside.</summary>
+    /// <summary>What athletes do without a decision: they take a ball that lies near, and press a holder beside whom they run.</summary>
     public void SeizeChance(PitchAthlete athlete)
     {
         const float MovingReach = 1;

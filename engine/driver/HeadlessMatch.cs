@@ -50,7 +50,7 @@ public sealed class HeadlessMatch
 
     internal BoardData Board => _control.Board;
 
-    /// <summary>The athlete at whose feet the ball is. A ball that has been played belongs to nobody, though it may not have left yet.</summary>
+    /// <summary>The athlete at whose feet the ball is. A ball that has been played is nobody's, though it may not have left yet.</summary>
     internal PitchAthlete? Holder => Board.Ball.HolderId is { } id ? Find(id) : null;
 
     public MatchFigures Play()

@@ -69,7 +69,8 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
                 Figures.Pass(new PlayedPass(side, action.Type == AthleteActionType.PassLoftedIntent || length > LongPass), SecondsLeft);
                 break;
             case AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent:
-                Figures.Shot(new PlayedShot(side, action.Id, Ahead(side, from), MathF.Abs(from.Y - (Board.Size.Height / 2)), length), SecondsLeft);
+                var fromMiddle = MathF.Abs(from.Y - (Board.Size.Height / 2));
+                Figures.Shot(new PlayedShot(side, action.Id, Ahead(side, from), fromMiddle, length), SecondsLeft);
                 break;
             case AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro when isHolder:
                 _dribblers.Add(action.AthleteId);

@@ -4,7 +4,7 @@ using System.Runtime.Serialization;
 
 namespace Engine.Json;
 
-/// <summary>The wire string of an enumeration value is its <see cref="EnumMemberAttribute"/>, or the member's name when it has none.</summary>
+/// <summary>The wire string of an enumeration value is its <see cref="EnumMemberAttribute"/>; without one, the member's name.</summary>
 public static class EnumExtensions
 {
     private static readonly ConcurrentDictionary<Type, WireNames> Names = new();

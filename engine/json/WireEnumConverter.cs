@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Engine.Json;
 
-/// <summary>Enumerations travel as their wire strings. Any other word is refused: a typing error must not become the first member.</summary>
+/// <summary>Enumerations travel as their wire strings. Other words are refused: a typing error must not become the first member.</summary>
 public sealed class WireEnumConverter : JsonConverter
 {
     public override bool CanConvert(Type objectType) => (Nullable.GetUnderlyingType(objectType) ?? objectType).IsEnum;

@@ -181,7 +181,8 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
             {
                 case "choice":
                     var chosen = ClipOf(child, child.Need("clip"))!;
-                    choices.Add(new AnimatorChoice(child.Number("value", 0f), chosen.Name, child.Number("length"), child.Number("contactAt")));
+                    choices.Add(new AnimatorChoice(
+                        child.Number("value", 0f), chosen.Name, child.Number("length"), child.Number("contactAt")));
                     child.Close();
                     break;
                 case "track":

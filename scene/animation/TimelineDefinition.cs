@@ -25,7 +25,9 @@ public sealed record TimelineDefinition(string Name, float Length, IReadOnlyList
     {
         var root = ContentElement.Parse(file, text);
         var tracks = root.Children.Select(ReadTrack).ToArray();
-        var definition = new TimelineDefinition(root.Need("name"), root.Number("length") ?? throw root.Fail("A timeline needs a length."), tracks);
+        var name = root.Need("name");
+        var length = root.Number("length") ?? throw root.Fail("A timeline needs a length.");
+        var definition = new TimelineDefinition(name, length, tracks);
         root.Close();
         return tracks.GroupBy(track => track.Name).FirstOrDefault(group => group.Count() > 1) is { } twice
             ? throw root.Fail($"Two tracks are called '{twice.Key}'.")

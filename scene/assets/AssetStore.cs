@@ -50,8 +50,10 @@ public sealed class AssetStore
             return index;
         }
 
-        var files = Directory.EnumerateFiles(root, "*" + extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(path =>
-            new AssetFile(Path.GetRelativePath(root, path)[..^extension.Length].Replace('\\', '/'), path, this)).ToList();
+        var files = Directory.EnumerateFiles(root, "*" + extension, SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
+            .Select(path => new AssetFile(Path.GetRelativePath(root, path)[..^extension.Length].Replace('\\', '/'), path, this))
+            .ToList();
         foreach (var file in files)
         {
             index.Add(file.Name, file);

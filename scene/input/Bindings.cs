@@ -26,7 +26,11 @@ public sealed class Bindings : IAsset<Bindings>
         root.Close();
         foreach (var element in root.Children)
         {
-            var binding = new Binding(element.Choice("key", Key.None), element.Choice("pad", PadButton.None), element.Text("keySign"), element.Text("padSign"));
+            var binding = new Binding(
+                element.Choice("key", Key.None),
+                element.Choice("pad", PadButton.None),
+                element.Text("keySign"),
+                element.Text("padSign"));
             if (!bindings._actions.TryAdd(element.Need("name"), binding))
             {
                 throw element.Fail($"'{element.Need("name")}' is bound twice.");

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Scene.Layout;
 using Scene.Objects;
@@ -106,16 +107,19 @@ public sealed class FocusNavigator
         }
 
         var candidates = Candidates();
-        Set(_history.LastOrDefault(candidates.Contains) ?? candidates.Find(candidate => candidate.IsFirstFocus) ?? candidates.FirstOrDefault());
+        Set(_history.LastOrDefault(candidates.Contains)
+            ?? candidates.Find(candidate => candidate.IsFirstFocus)
+            ?? candidates.FirstOrDefault());
     }
 
-    private static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] IFocusTarget? target) => (target as Component).IsAlive();
+    private static bool IsAlive([NotNullWhen(true)] IFocusTarget? target) => (target as Component).IsAlive();
 
     private static bool IsUsable(IFocusTarget target) => target is Component { IsActiveAndEnabled: true } && target.CanFocus;
 
     private static RectTransform? RectOf(IFocusTarget target) => ((Component)target).SceneObject.GetComponent<RectTransform>();
 
-    private static Vector2 CenterOf(IFocusTarget target) => RectOf(target) is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Vector2.Zero;
+    private static Vector2 CenterOf(IFocusTarget target) =>
+        RectOf(target) is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Vector2.Zero;
 
     private static void BringIntoView(IFocusTarget target)
     {

@@ -5,7 +5,7 @@ using Scene.Objects;
 
 namespace Scene.Input;
 
-/// <summary>Turns what the window reports into touches, key actions, typed text and the way of the focus, at the start of each step.</summary>
+/// <summary>Turns what the window reports into touches, key actions, typed text and steps of the focus, as each step begins.</summary>
 public sealed class InputModule
 {
     private readonly World _world;
@@ -171,7 +171,8 @@ public sealed class InputModule
         // A full push is one step of the focus.
         const float Push = 0.6f;
         var stick = State.Stick;
-        var direction = MathF.Abs(stick.X) >= MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0f) : new Vector2(0f, MathF.Sign(stick.Y));
+        var isSideways = MathF.Abs(stick.X) >= MathF.Abs(stick.Y);
+        var direction = isSideways ? new Vector2(MathF.Sign(stick.X), 0f) : new Vector2(0f, MathF.Sign(stick.Y));
         if (stick.Length() > Push && _lastStick.Length() <= Push)
         {
             MoveFocus(direction);

@@ -98,7 +98,8 @@ internal sealed class PointerRouter(World world)
         where T : class => (from?.GetComponentInParent<T>() as Component)?.SceneObject;
 
     private static T[] TargetsOf<T>(SceneObject? owner)
-        where T : class => owner.IsAlive() ? [.. owner.GetComponents<T>().Where(target => target is Component { IsActiveAndEnabled: true })] : [];
+        where T : class =>
+            owner.IsAlive() ? [.. owner.GetComponents<T>().Where(target => target is Component { IsActiveAndEnabled: true })] : [];
 
     private Contact ContactOf(int id)
     {

@@ -124,7 +124,9 @@ public sealed class LayoutRunner
         {
             for (var i = 0; i < components.Count; i++)
             {
-                if (components[i] is ILayoutController controller && components[i].IsEnabled && pass == (controller is ContentFitter ? 0 : 1))
+                if (components[i] is ILayoutController controller
+                    && components[i].IsEnabled
+                    && pass == (controller is ContentFitter ? 0 : 1))
                 {
                     controller.Arrange(axis);
                 }

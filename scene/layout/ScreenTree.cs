@@ -3,7 +3,10 @@ using Scene.Widgets;
 
 namespace Scene.Layout;
 
-/// <summary>All rectangles that lie on a canvas, parents first, and all graphics in the order in which they are drawn. Kept until the tree changes.</summary>
+/// <summary>
+/// All rectangles that lie on a canvas, parents first, and all graphics in the order in which they are drawn.
+/// Kept until the tree changes.
+/// </summary>
 internal sealed class ScreenTree(World world)
 {
     private readonly List<ScreenNode> _nodes = [];

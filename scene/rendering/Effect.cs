@@ -45,7 +45,8 @@ public sealed class Effect : Component
     }
 
     /// <summary>How many particles this play has thrown so far.</summary>
-    public int BornCount => Definition is null || Seed == 0 ? 0 : Definition.Burst + (int)(MathF.Min(Elapsed, EmittingSeconds) * Definition.Rate);
+    public int BornCount =>
+        Definition is null || Seed == 0 ? 0 : Definition.Burst + (int)(MathF.Min(Elapsed, EmittingSeconds) * Definition.Rate);
 
     public bool IsPlaying => !_isReported && Definition is not null && Elapsed < EmittingSeconds + Definition.LifetimeMax;
 

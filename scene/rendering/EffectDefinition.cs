@@ -90,6 +90,7 @@ public sealed record EffectDefinition : IAsset<EffectDefinition>
         element.Close();
         return definition;
 
-        (float From, float To) Range(string name, float from, float to) => Lengths.Read(element, name, 2) is [var first, var second] ? (first, second) : (from, to);
+        (float From, float To) Range(string name, float from, float to) =>
+            Lengths.Read(element, name, 2) is [var first, var second] ? (first, second) : (from, to);
     }
 }

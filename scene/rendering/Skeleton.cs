@@ -23,7 +23,8 @@ public sealed class Skeleton : IAsset<Skeleton>
         for (var i = 0; i < nodes.Count; i++)
         {
             var node = nodes[i];
-            _nodes[i] = new Node(-1, ReadVector(node["translation"], Vector3.Zero), ReadRotation(node["rotation"]), ReadVector(node["scale"], Vector3.One));
+            var (place, scale) = (ReadVector(node["translation"], Vector3.Zero), ReadVector(node["scale"], Vector3.One));
+            _nodes[i] = new Node(-1, place, ReadRotation(node["rotation"]), scale);
             _joints.TryAdd((string?)node["name"] ?? $"node {i}", i);
         }
 
@@ -113,8 +114,13 @@ public sealed class Skeleton : IAsset<Skeleton>
     private (Clip? Clip, float Time) Find(ClipPose pose)
     {
         var clip = pose.Clip is null ? null : _clips.GetValueOrDefault(pose.Clip);
-        var time = clip is null ? 0f : pose.Loops && clip.Length > 0f ? pose.Time - (MathF.Floor(pose.Time / clip.Length) * clip.Length) : pose.Time;
-        return (clip, time);
+        if (clip is null)
+        {
+            return (null, 0f);
+        }
+
+        var isRepeated = pose.Loops && clip.Length > 0f;
+        return (clip, isRepeated ? pose.Time - (MathF.Floor(pose.Time / clip.Length) * clip.Length) : pose.Time);
     }
 
     private static Vector3 ReadVector(JToken? value, Vector3 otherwise) =>
@@ -134,7 +140,13 @@ public sealed class Skeleton : IAsset<Skeleton>
 
         var view = document["bufferViews"]![(int)accessor["bufferView"]!]!;
         var start = ((int?)view["byteOffset"] ?? 0) + ((int?)accessor["byteOffset"] ?? 0);
-        var parts = (string)accessor["type"]! switch { "SCALAR" => 1, "VEC3" => 3, "VEC4" => 4, var type => throw new ContentException(file, 0, $"Unknown data {type}.") };
+        var parts = (string)accessor["type"]! switch
+        {
+            "SCALAR" => 1,
+            "VEC3" => 3,
+            "VEC4" => 4,
+            var type => throw new ContentException(file, 0, $"Unknown data {type}."),
+        };
         var values = new float[(int)accessor["count"]! * parts];
         for (var i = 0; i < values.Length; i++)
         {

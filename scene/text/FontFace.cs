@@ -117,7 +117,8 @@ public sealed class FontFace : IAsset<FontFace>
         var offsets = table[(16 + (3 * doubled))..];
         for (var segment = 0; segment < doubled; segment += 2)
         {
-            var (start, end) = (BinaryPrimitives.ReadUInt16BigEndian(starts[segment..]), BinaryPrimitives.ReadUInt16BigEndian(ends[segment..]));
+            var start = BinaryPrimitives.ReadUInt16BigEndian(starts[segment..]);
+            var end = BinaryPrimitives.ReadUInt16BigEndian(ends[segment..]);
             var delta = BinaryPrimitives.ReadUInt16BigEndian(deltas[segment..]);
             var offset = BinaryPrimitives.ReadUInt16BigEndian(offsets[segment..]);
             for (int code = start; code <= end && code != 0xFFFF; code++)

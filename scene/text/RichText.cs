@@ -5,7 +5,7 @@ namespace Scene.Text;
 /// <summary>A letter with what the tags around it say.</summary>
 internal readonly record struct StyledLetter(int Codepoint, float? Size, Color? Color);
 
-/// <summary>Reads "&lt;color=#RRGGBB&gt;", "&lt;size=40&gt;" and "&lt;br&gt;". Whatever is no such tag is text, since players may type it.</summary>
+/// <summary>Reads "&lt;color=#RRGGBB&gt;", "&lt;size=40&gt;" and "&lt;br&gt;". All else is text, since players may type it.</summary>
 internal static class RichText
 {
     public static List<StyledLetter> Parse(string text, bool isRich)
@@ -15,7 +15,10 @@ internal static class RichText
         var colors = new Stack<Color>();
         for (var i = 0; i < text.Length;)
         {
-            if (isRich && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && ReadTag(text.AsSpan(i + 1, end - i - 1), letters, sizes, colors))
+            if (isRich
+                && text[i] == '<'
+                && text.IndexOf('>', i) is var end and > 0
+                && ReadTag(text.AsSpan(i + 1, end - i - 1), letters, sizes, colors))
             {
                 i = end + 1;
                 continue;

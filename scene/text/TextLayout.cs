@@ -11,7 +11,13 @@ public readonly record struct PlacedLetter(int Codepoint, Vector2 Origin, float 
 
 /// <summary>How a text is to be set.</summary>
 public readonly record struct TextSetting(
-    Typeface Typeface, float Size, bool IsRich = true, bool HasFixedDigits = false, float AlignX = 0f, bool Wraps = false, int MaxLines = 0);
+    Typeface Typeface,
+    float Size,
+    bool IsRich = true,
+    bool HasFixedDigits = false,
+    float AlignX = 0f,
+    bool Wraps = false,
+    int MaxLines = 0);
 
 /// <summary>Sets text: where each letter stands, and how large it all is.</summary>
 public sealed class TextLayout
@@ -68,9 +74,11 @@ public sealed class TextLayout
 
     // Tags stay as they are: their names are read in small letters.
     private static string Upper(string text) => text.Contains('<')
-        ? string.Concat(text.Split('<').Select((part, i) =>
-            i == 0 ? part.ToUpperInvariant() : part.IndexOf('>') is var end and >= 0 ? $"<{part[..end]}{part[end..].ToUpperInvariant()}" : $"<{part.ToUpperInvariant()}"))
+        ? string.Concat(text.Split('<').Select((part, i) => i == 0 ? part.ToUpperInvariant() : "<" + UpperBehindTag(part)))
         : text.ToUpperInvariant();
+
+    private static string UpperBehindTag(string part) =>
+        part.IndexOf('>') is var end and >= 0 ? part[..end] + part[end..].ToUpperInvariant() : part.ToUpperInvariant();
 
     private float SizeOf(StyledLetter letter) => letter.Size ?? _setting.Size;
 
@@ -83,7 +91,9 @@ public sealed class TextLayout
     }
 
     private float Kerning(StyledLetter left, StyledLetter right) =>
-        _setting.HasFixedDigits && left.Codepoint is >= '0' and <= '9' ? 0f : _setting.Typeface.Face.Kerning(left.Codepoint, right.Codepoint) * SizeOf(left);
+        _setting.HasFixedDigits && left.Codepoint is >= '0' and <= '9'
+            ? 0f
+            : _setting.Typeface.Face.Kerning(left.Codepoint, right.Codepoint) * SizeOf(left);
 
     private float Width(IReadOnlyList<StyledLetter> line)
     {

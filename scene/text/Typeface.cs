@@ -6,7 +6,8 @@ namespace Scene.Text;
 public sealed class Typeface
 {
     /// <summary>Names, titles, buttons and numbers: always capitals.</summary>
-    public static readonly Typeface Display = new("BarlowCondensed_900Black_Italic", 0.92f, [20, 24, 28, 32, 40, 52, 64, 92, 170, 232], isUpper: true);
+    public static readonly Typeface Display =
+        new("BarlowCondensed_900Black_Italic", 0.92f, [20, 24, 28, 32, 40, 52, 64, 92, 170, 232], isUpper: true);
 
     /// <summary>Sentences.</summary>
     public static readonly Typeface Text = new("Barlow_600SemiBold", 1.3f, [16, 18, 20, 24], isUpper: false);

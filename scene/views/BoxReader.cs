@@ -8,7 +8,8 @@ namespace Scene.Views;
 internal sealed class BoxReader(Theme theme)
 {
     /// <summary>Whether the element arranges its children, and so knows its own size.</summary>
-    public static bool HasLayout(ContentElement element) => element.Name is "row" or "column" or "grid" || element.Text("layout") is not null;
+    public static bool HasLayout(ContentElement element) =>
+        element.Name is "row" or "column" or "grid" || element.Text("layout") is not null;
 
     public Action<Shape>? ReadShape(ContentElement element)
     {
@@ -64,7 +65,8 @@ internal sealed class BoxReader(Theme theme)
             var gaps = Lengths.ReadVector(element, "gap") ?? Vector2.Zero;
             var cell = Lengths.ReadVector(element, "cell") ?? throw element.Fail("A grid needs the size of a 'cell'.");
             var columns = (int)element.Number("columns", 0f);
-            node.Add<GridLayout>(grid => (grid.Padding, grid.Align, grid.Gap, grid.CellSize, grid.Columns) = (padding, align, gaps, cell, columns));
+            node.Add<GridLayout>(grid =>
+                (grid.Padding, grid.Align, grid.Gap, grid.CellSize, grid.Columns) = (padding, align, gaps, cell, columns));
             return;
         }
 

@@ -78,7 +78,8 @@ internal static class ComponentTypes
     }
 
     private static bool RefersToUs(Assembly assembly) =>
-        !assembly.IsDynamic && assembly.GetReferencedAssemblies().Any(reference => reference.Name == typeof(Component).Assembly.GetName().Name);
+        !assembly.IsDynamic
+        && assembly.GetReferencedAssemblies().Any(reference => reference.Name == typeof(Component).Assembly.GetName().Name);
 
     private static Dictionary<string, MemberInfo> FindSettings(Type type)
     {

@@ -25,7 +25,10 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
 
         // A card keeps its own paint in all states.
         var look = element.Text("look") == "own"
-            ? new Look(theme.ReadPaint(element, "fill") ?? default, theme.ReadColor(element, "lipColor") ?? Color.Clear, theme.Color("cream"))
+            ? new Look(
+                theme.ReadPaint(element, "fill") ?? default,
+                theme.ReadColor(element, "lipColor") ?? Color.Clear,
+                theme.Color("cream"))
             : ReadLook(element, "look") ?? theme.Look("standard");
         var (chosen, off) = (ReadLook(element, "chosen"), theme.Look("off"));
         var ring = theme.ReadColor(element, "ring") ?? theme.Color("cream");
@@ -69,14 +72,17 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         node.Add(ground);
 
         var inside = Child(node, "inside", rect => rect.Stretch(new Edges(border)));
-        var soon = preview is null ? null : Child(inside, "preview", rect => Begin(rect, isVertical: false), Tones(tones, slant, alpha: 0.45f));
+        var soon = preview is null
+            ? null
+            : Child(inside, "preview", rect => Begin(rect, isVertical: false), Tones(tones, slant, alpha: 0.45f));
         var fill = Child(inside, "fill", rect => Begin(rect, isVertical), Tones(tones, slant, alpha: 1f));
         Child(
             fill,
             "end",
             rect =>
             {
-                rect.Hang(isVertical ? new Vector2(0.5f, 1f) : new Vector2(1f, 0.5f), Vector2.Zero, isVertical ? new Vector2(0f, 2f) : new Vector2(2f, 0f));
+                var anchor = isVertical ? new Vector2(0.5f, 1f) : new Vector2(1f, 0.5f);
+                rect.Hang(anchor, Vector2.Zero, isVertical ? new Vector2(0f, 2f) : new Vector2(2f, 0f));
                 (rect.AnchorMin, rect.AnchorMax) = (isVertical ? Vector2.UnitY : Vector2.UnitX, Vector2.One);
             },
             shape => (shape.Fill, shape.Slant) = (new Paint(end), slant));
@@ -103,8 +109,13 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         node.Add(boxes.ReadShape(element) ?? throw element.Fail("An input needs a 'fill'."));
         var label = Child(node, "text", rect => rect.Stretch(new Edges(16f, 16f, 4f, 0f)));
         label.Add(setLabel);
-        var caret = Child(label, "caret", rect => rect.Hang(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(3f, 24f)), shape => shape.Fill = new Paint(theme.Color("board-violet")));
-        node.Add<FieldFace>(face => (face.Rest, face.Active, face.Wrong) = (theme.Color("ink"), theme.Color("board-violet"), theme.Color("coral")));
+        var caret = Child(
+            label,
+            "caret",
+            rect => rect.Hang(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(3f, 24f)),
+            shape => shape.Fill = new Paint(theme.Color("board-violet")));
+        node.Add<FieldFace>(face =>
+            (face.Rest, face.Active, face.Wrong) = (theme.Color("ink"), theme.Color("board-violet"), theme.Color("coral")));
         node.Finish(made =>
         {
             var field = made[node].GetComponent<InputField>()!;

@@ -25,7 +25,9 @@ internal static class Lengths
             }
         }
 
-        return counts.Contains(numbers.Length) ? numbers : throw element.Fail($"'{attribute}' takes {string.Join(" or ", counts)} numbers.");
+        return counts.Contains(numbers.Length)
+            ? numbers
+            : throw element.Fail($"'{attribute}' takes {string.Join(" or ", counts)} numbers.");
     }
 
     /// <summary>One number for all edges, two for the sides and for top and bottom, or four: left, top, right, bottom.</summary>

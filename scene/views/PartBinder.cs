@@ -70,7 +70,8 @@ internal static class PartBinder
             }
             else if (IsOwn(part, node))
             {
-                ComponentTypes.Set(part.Member, component, owner.Components.First(other => other != component && part.ItemType.IsInstanceOfType(other)));
+                var first = owner.Components.First(other => other != component && part.ItemType.IsInstanceOfType(other));
+                ComponentTypes.Set(part.Member, component, first);
             }
             else if (!part.IsOptional)
             {

@@ -39,7 +39,8 @@ internal sealed class PictureReader(Theme theme)
     {
         var sprite = element.Text("sprite");
         var (color, followsLook) = ReadColor(element);
-        var (method, amount, outlined) = (element.Choice("fillMethod", FillMethod.None), element.Number("fillAmount", 1f), element.Flag("outlined"));
+        var (method, amount) = (element.Choice("fillMethod", FillMethod.None), element.Number("fillAmount", 1f));
+        var outlined = element.Flag("outlined");
         return image =>
         {
             (image.Sprite, image.Color, image.FollowsLook) = (sprite, color, followsLook);

@@ -17,8 +17,12 @@ internal static class PlaceReader
     {
         var words = element.Text("anchor")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
         var (width, height) = (ReadSize(element, "width"), ReadSize(element, "height"));
-        var fillsWidth = width.IsFill || words.Contains("wide") || (!hasContentSize && width.Length is null && !width.Fits && !HasAny(words, "left", "right"));
-        var fillsHeight = height.IsFill || words.Contains("tall") || (!hasContentSize && height.Length is null && !height.Fits && !HasAny(words, "top", "bottom"));
+        var fillsWidth = width.IsFill
+            || words.Contains("wide")
+            || (!hasContentSize && width.Length is null && !width.Fits && !HasAny(words, "left", "right"));
+        var fillsHeight = height.IsFill
+            || words.Contains("tall")
+            || (!hasContentSize && height.Length is null && !height.Fits && !HasAny(words, "top", "bottom"));
         var anchor = new Vector2(Along(words, "left", "right"), Along(words, "bottom", "top"));
         if (words.FirstOrDefault(word => word is not ("left" or "right" or "top" or "bottom" or "center" or "wide" or "tall")) is { } wrong)
         {
@@ -80,13 +84,14 @@ internal static class PlaceReader
         }
     }
 
-    private static (float? Length, bool Fits, bool IsFill) ReadSize(ContentElement element, string attribute) => element.Text(attribute) switch
-    {
-        null => (null, false, false),
-        "fit" => (null, true, false),
-        "fill" => (null, false, true),
-        _ => (element.Number(attribute), false, false),
-    };
+    private static (float? Length, bool Fits, bool IsFill) ReadSize(ContentElement element, string attribute) =>
+        element.Text(attribute) switch
+        {
+            null => (null, false, false),
+            "fit" => (null, true, false),
+            "fill" => (null, false, true),
+            _ => (element.Number(attribute), false, false),
+        };
 
     private static bool HasAny(string[] words, string one, string other) => words.Contains(one) || words.Contains(other);
 

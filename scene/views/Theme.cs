@@ -38,7 +38,8 @@ public sealed class Theme : IAsset<Theme>
             switch (child.Name.LocalName)
             {
                 case "color":
-                    theme._colors[element.Need("name")] = theme.ReadColor(element, "value") ?? throw element.Fail("A colour needs a 'value'.");
+                    theme._colors[element.Need("name")] =
+                        theme.ReadColor(element, "value") ?? throw element.Fail("A colour needs a 'value'.");
                     element.Close();
                     break;
                 case "look":
@@ -106,7 +107,9 @@ public sealed class Theme : IAsset<Theme>
         var colors = new List<Color>();
         foreach (var word in element.Text(attribute)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
-            if (word.EndsWith('%') && colors.Count > 0 && float.TryParse(word.AsSpan(0, word.Length - 1), CultureInfo.InvariantCulture, out var percent))
+            if (word.EndsWith('%')
+                && colors.Count > 0
+                && float.TryParse(word.AsSpan(0, word.Length - 1), CultureInfo.InvariantCulture, out var percent))
             {
                 colors[^1] = colors[^1].WithAlpha(percent / 100f);
             }

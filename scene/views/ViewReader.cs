@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Scene.Views;
 
-/// <summary>Reads the elements of a view. Small names are objects; a name with a capital adds that component to the object around it.</summary>
+/// <summary>Reads the elements of a view. Small names are objects; names with a capital are components of the object around.</summary>
 internal sealed class ViewReader
 {
     private readonly AssetStore _assets;

@@ -71,7 +71,8 @@ internal sealed class ViewXml(Theme theme, string file)
             }
         }
 
-        foreach (var condition in body.Descendants().Where(inner => inner.Attribute("if") is not null || inner.Attribute("unless") is not null).ToArray())
+        var conditions = body.Descendants().Where(inner => inner.Attribute("if") is not null || inner.Attribute("unless") is not null);
+        foreach (var condition in conditions.ToArray())
         {
             Decide(condition);
         }
@@ -138,7 +139,8 @@ internal sealed class ViewXml(Theme theme, string file)
         {
             if (depth > DeepestPart || theme.Style(below) is not { } next)
             {
-                throw ContentException.At(file, element, $"The style '{style.Attribute("name")?.Value}' stands on '{below}', which is no style.");
+                var name = style.Attribute("name")?.Value;
+                throw ContentException.At(file, element, $"The style '{name}' stands on '{below}', which is no style.");
             }
 
             Apply(element, next, depth + 1);

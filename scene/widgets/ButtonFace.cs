@@ -5,7 +5,7 @@ using Scene.Objects;
 
 namespace Scene.Widgets;
 
-/// <summary>Shows the state of the control on its object: the face goes down under the finger, lights up under the mouse, greys out.</summary>
+/// <summary>Shows the state of its control: the face goes down under the finger, lights up under the mouse, greys out.</summary>
 public sealed class ButtonFace : Component, IMeasured
 {
     // Free room at each end when the button is as wide as what it says.
@@ -81,7 +81,8 @@ public sealed class ButtonFace : Component, IMeasured
         if (goal != _pressed && _movement is not { IsRunning: true })
         {
             // A short tap still shows the whole way down before it comes back.
-            _movement = World.Tweens.Value(_pressed, goal, goal > 0f ? PressSeconds : ReleaseSeconds, Press).InRealTime().For(this).Then(StateChanged);
+            var seconds = goal > 0f ? PressSeconds : ReleaseSeconds;
+            _movement = World.Tweens.Value(_pressed, goal, seconds, Press).InRealTime().For(this).Then(StateChanged);
         }
 
         Show();

@@ -56,7 +56,8 @@ public sealed class FieldFace : Component
     {
         if (Caret is { } caret && _field is { IsEditing: true })
         {
-            caret.SceneObject.GetComponent<Shape>()!.Color = Color.White.WithAlpha(World.Time.UnscaledElapsed % BlinkSeconds < BlinkSeconds / 2f ? 1f : 0f);
+            var isLit = World.Time.UnscaledElapsed % BlinkSeconds < BlinkSeconds / 2f;
+            caret.SceneObject.GetComponent<Shape>()!.Color = Color.White.WithAlpha(isLit ? 1f : 0f);
         }
     }
 

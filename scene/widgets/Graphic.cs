@@ -16,7 +16,8 @@ public abstract class Graphic : Component, IPropertySource
     /// <summary>Whether a touch ends here, or goes on to what lies behind.</summary>
     public bool CatchesTouches { get; set; }
 
-    public RectTransform Rect => SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' is drawn but has no rectangle.");
+    public RectTransform Rect =>
+        SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' is drawn but has no rectangle.");
 
     public virtual AnimatedProperty? Property(string name) =>
         name == "opacity" ? new(() => Color.A, value => Color = Color.WithAlpha(value)) : null;

@@ -120,7 +120,8 @@ public sealed class InputField : Selectable, ITextTarget
     // Letters outside the basic plane take two places and are one letter.
     private int Before(int caret) => Math.Max(caret - (caret > 1 && char.IsSurrogatePair(_text, caret - 2) ? 2 : 1), 0);
 
-    private int After(int caret) => Math.Min(caret + (caret + 1 < _text.Length && char.IsSurrogatePair(_text, caret) ? 2 : 1), _text.Length);
+    private int After(int caret) =>
+        Math.Min(caret + (caret + 1 < _text.Length && char.IsSurrogatePair(_text, caret) ? 2 : 1), _text.Length);
 
     private void SetCaret(int caret)
     {

@@ -59,7 +59,8 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     public bool HasDragThreshold => false;
 
     /// <summary>The rectangle that the stick lives in.</summary>
-    protected RectTransform BaseRect => SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' has no rectangle.");
+    protected RectTransform BaseRect =>
+        SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' has no rectangle.");
 
     public virtual void OnPointerEnter(PointerEvent touch)
     {

@@ -11,7 +11,7 @@ public sealed class Shape : Graphic
 
     public Paint Fill { get; set; } = new(Color.White);
 
-    /// <summary>Where the fill changes its colour at once, as a share of the height from the top; 0 for a soft change over all of it.</summary>
+    /// <summary>Where the fill changes its colour at once, as a share of the height from the top; 0 for a soft change all over.</summary>
     public float Split { get; set; }
 
     /// <summary>Whether the fill goes from left to right instead.</summary>
@@ -36,7 +36,7 @@ public sealed class Shape : Graphic
     /// <summary>How much white runs along the inner upper edge, from 0 to 1.</summary>
     public float Shine { get; set; }
 
-    /// <summary>How far the border's shade falls on the face from above: it lies deeper than its border. Takes the place of the shine.</summary>
+    /// <summary>How far the border's shade falls on the face from above, which lies deeper. Takes the place of the shine.</summary>
     public float Sunk { get; set; }
 
     /// <summary>White over the face, from 0 to 1: a pointer rests on it.</summary>

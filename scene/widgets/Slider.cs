@@ -83,8 +83,9 @@ public class Slider : Selectable, IDragTarget, IPropertySource
     /// <summary>Shows another value without telling anybody.</summary>
     public bool SetSilently(float value)
     {
-        var next = Math.Clamp(value, MinValue, Math.Max(MaxValue, MinValue));
-        next = Step > 0f ? Math.Clamp(MinValue + (MathF.Round((next - MinValue) / Step) * Step), MinValue, Math.Max(MaxValue, MinValue)) : next;
+        var max = Math.Max(MaxValue, MinValue);
+        var next = Math.Clamp(value, MinValue, max);
+        next = Step > 0f ? Math.Clamp(MinValue + (MathF.Round((next - MinValue) / Step) * Step), MinValue, max) : next;
         var hasChanged = next != _value;
         _value = next;
         Show();

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Engine.Board.Configs;
 
-/// <summary>Everything that an athlete can do, by action id. Core actions are named "core:" and their type; skills have ids of their own.</summary>
+/// <summary>All that an athlete can do, by action id. Core actions are named "core:" and their type; skills have their own ids.</summary>
 public sealed class ActionsCatalogConfig
 {
     private const string CorePrefix = "core:";

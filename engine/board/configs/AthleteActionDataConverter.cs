@@ -47,6 +47,7 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
 
         return formula.Length <= LongestFormula && deepest <= DeepestFormula
             ? formula
-            : throw new InvalidOperationException($"formula is longer than {LongestFormula} characters or deeper than {DeepestFormula} brackets.");
+            : throw new InvalidOperationException(
+                $"formula is longer than {LongestFormula} characters or deeper than {DeepestFormula} brackets.");
     }
 }

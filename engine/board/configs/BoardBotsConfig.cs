@@ -51,7 +51,7 @@ public sealed class BoardBotsConfig
     /// was doing, so nobody shares one.
     /// </summary>
     /// <param name="athlete">Whose trees they are.</param>
-    /// <param name="alternates">Definitions that replace the usual ones, by athlete id or tap action id. They refer to no other tree.</param>
+    /// <param name="alternates">Definitions in place of the usual ones, by athlete id or tap action id. They refer to no others.</param>
     public Dictionary<string, BTree<AthleteBlackboard, AthleteAction>> BuildTrees(
         AthleteData athlete, Dictionary<string, BTreeCompositeData> alternates)
     {

@@ -2,7 +2,7 @@ using Engine.Bots.Tasks;
 
 namespace Engine.Board.Configs;
 
-/// <summary>Everything that a match is played by. Areas and formations are written for the home side; the away side gets their mirror.</summary>
+/// <summary>All that a match is played by. Areas and formations are written for the home side; the away side gets their mirror.</summary>
 public sealed class ConfigSuite
 {
     public ConfigSuite(

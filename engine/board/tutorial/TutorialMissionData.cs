@@ -135,7 +135,8 @@ public sealed class GoalMissionData(AthleteTeamSide side) : TutorialMissionData(
     [JsonProperty("side")]
     public AthleteTeamSide Side { get; } = side;
 
-    public override bool CheckMissions(BoardData board, List<BoardEvent> events) => events.Exists(e => e is GoalEvent goal && goal.Side == Side);
+    public override bool CheckMissions(BoardData board, List<BoardEvent> events) =>
+        events.Exists(e => e is GoalEvent goal && goal.Side == Side);
 }
 
 public sealed class CompleteMatchMissionData() : TutorialMissionData(TutorialMissionType.CompleteMatch)
