@@ -5,7 +5,8 @@ using Server;
 // Runs the game server by itself, for many players:
 //   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT]
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
-var data = settings["data"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Sixaside", "server");
+var localData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+var data = settings["data"] ?? Path.Combine(localData, "Sixaside", "server");
 if (!IPEndPoint.TryParse(settings["listen"] ?? "127.0.0.1:5060", out var endpoint))
 {
     Console.Error.WriteLine("--listen takes an address and a port, such as 127.0.0.1:5060");

@@ -23,7 +23,9 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
     public Answer LoginWithIdentifiers(Parameters parameters)
     {
         var device = parameters.Nested("identifiers").Text("soccer-device-id");
-        var player = options.OneLocalPlayer ? LocalPlayer : tokens.Find(TokenKind.Device, device) ?? throw NoSession("This device is not known.");
+        var player = options.OneLocalPlayer
+            ? LocalPlayer
+            : tokens.Find(TokenKind.Device, device) ?? throw NoSession("This device is not known.");
         var isNew = player.Length == 0 || !players.Exists(player);
         if (isNew)
         {
@@ -74,7 +76,9 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
             throw NoSession("This login belongs to another player.");
         }
 
-        var accepted = parameters.Objects("documents").Select(document => new LegalDocument(document.Text("document"), document.Text("version"))).ToList();
+        var accepted = parameters.Objects("documents")
+            .Select(document => new LegalDocument(document.Text("document"), document.Text("version")))
+            .ToList();
         return players.Change(id, player =>
         {
             foreach (var document in accepted.Intersect(options.Documents))

@@ -26,7 +26,8 @@ public sealed class CodeStore(Database database, TimeProvider clock)
     public bool Use(string address, string code)
     {
         ForgetExpired();
-        if (database.FindRow("SELECT hash, tries FROM codes WHERE address = ?1", address) is not [byte[] hash, long tries] || tries >= MostTries)
+        if (database.FindRow("SELECT hash, tries FROM codes WHERE address = ?1", address) is not [byte[] hash, long tries]
+            || tries >= MostTries)
         {
             return false;
         }

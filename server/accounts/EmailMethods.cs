@@ -6,7 +6,8 @@ using Server.Storage;
 namespace Server.Accounts;
 
 /// <summary>An e-mail address brings a player back on another device.</summary>
-public sealed class EmailMethods(GameServerOptions options, Database database, PlayerStore players, CodeStore codes, AccountMethods accounts)
+public sealed class EmailMethods(
+    GameServerOptions options, Database database, PlayerStore players, CodeStore codes, AccountMethods accounts)
 {
     /// <summary>
     /// Sends a code to any address: whether it belongs to somebody is told only to whoever can read its mail. There is no post on this

@@ -19,7 +19,11 @@ public sealed class TokenStore(Database database, TimeProvider clock)
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
         database.Execute(
-            "INSERT INTO tokens (hash, kind, player, expires) VALUES (?1, ?2, ?3, ?4)", Hash(token), (int)kind, player, Now() + (long)life.TotalSeconds);
+            "INSERT INTO tokens (hash, kind, player, expires) VALUES (?1, ?2, ?3, ?4)",
+            Hash(token),
+            (int)kind,
+            player,
+            Now() + (long)life.TotalSeconds);
         return token;
     }
 
@@ -27,7 +31,8 @@ public sealed class TokenStore(Database database, TimeProvider clock)
     public string? Find(TokenKind kind, string token) =>
         (string?)database.Find("SELECT player FROM tokens WHERE hash = ?1 AND kind = ?2 AND expires > ?3", Hash(token), (int)kind, Now());
 
-    public void Assign(string token, string player) => database.Execute("UPDATE tokens SET player = ?2 WHERE hash = ?1", Hash(token), player);
+    public void Assign(string token, string player) =>
+        database.Execute("UPDATE tokens SET player = ?2 WHERE hash = ?1", Hash(token), player);
 
     public void ForgetExpired() => database.Execute("DELETE FROM tokens WHERE expires <= ?1", Now());
 

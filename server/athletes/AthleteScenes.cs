@@ -24,14 +24,16 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
         var later = tables.Athletes.Athletes.Where(athlete => athlete != next && !player.Owns(athlete.Id));
         widgets.AddRange(later.Select(athlete => LockedCard(player, athlete, "locked_athlete")));
         var tokensBalance = new { amount = next == null ? player.Wallet.Tokens : 0 };
-        widgets.Add(new { id = "leftover", asset = "collection_leftover_tokens", payload = new { type = "leftover_athlete_tokens", tokensBalance } });
+        var payload = new { type = "leftover_athlete_tokens", tokensBalance };
+        widgets.Add(new { id = "leftover", asset = "collection_leftover_tokens", payload });
         return new Answer { ["manageTeam"] = new { widgets, components = Components(player) } };
     }
 
     public Answer Athlete(PlayerCall call)
     {
         var player = call.Player;
-        var athlete = tables.Athletes.Find(call.Parameters.Text("templateId")) ?? throw RpcException.InvalidParameter("templateId", "the id of an athlete");
+        var athlete = tables.Athletes.Find(call.Parameters.Text("templateId"))
+            ?? throw RpcException.InvalidParameter("templateId", "the id of an athlete");
         var owned = player.Athletes.Find(owned => owned.TemplateId == athlete.Id);
         var (level, max) = (owned?.Level ?? 1, tables.Economy.AthleteLevels.Max);
         player.SeenItems.Add(SeenKey(athlete.Id));
@@ -46,7 +48,9 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                         id = athlete.Id,
                         payload = new
                         {
-                            type = owned != null ? "upgrade_athlete" : athlete == unlocks.Next(player) ? "preview_athlete_unlock" : "preview_locked_athlete",
+                            type = owned != null ? "upgrade_athlete"
+                                : athlete == unlocks.Next(player) ? "preview_athlete_unlock"
+                                : "preview_locked_athlete",
                             athlete = new { id = owned?.Id ?? "", templateId = athlete.Id, level },
                             attributes = new
                             {
@@ -54,7 +58,8 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                                 next = level < max ? AthleteGrowth.Shown(tables, athlete.Id, level + 1) : null,
                                 max = AthleteGrowth.Shown(tables, athlete.Id, max),
                             },
-                            skills = athlete.Skills.Select(id => skills.OnAthleteScreen(skills.Of(player, owned, tables.Skills[id]), owned)),
+                            skills = athlete.Skills
+                                .Select(id => skills.OnAthleteScreen(skills.Of(player, owned, tables.Skills[id]), owned)),
                             unlockRank = athlete.UnlockAtRank,
                             tokenProgress = TokenProgress(player, athlete),
                             unlockPrice = athlete.Gems,
@@ -84,13 +89,20 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                     payload = new
                     {
                         type = "athlete_upgrade",
-                        athlete = new { id = owned.Id, templateId = owned.TemplateId, isInLineup = player.LineUp.Contains(owned.Id), level = owned.Level },
+                        athlete = new
+                        {
+                            id = owned.Id,
+                            templateId = owned.TemplateId,
+                            isInLineup = player.LineUp.Contains(owned.Id),
+                            level = owned.Level,
+                        },
                         levels = new
                         {
                             trainables = new
                             {
                                 current = AthleteGrowth.Shown(tables, owned.TemplateId, owned.Level),
-                                next = AthleteGrowth.Shown(tables, owned.TemplateId, Math.Min(owned.Level + 1, tables.Economy.AthleteLevels.Max)),
+                                next = AthleteGrowth.Shown(
+                                    tables, owned.TemplateId, Math.Min(owned.Level + 1, tables.Economy.AthleteLevels.Max)),
                             },
                             xp = new { current = player.Wallet.Stars, target = NextPrice(owned) ?? 0 },
                         },

@@ -68,8 +68,19 @@ public sealed class Catalogue
             duration = skill.Durations?[level - 1] ?? 0,
             factor = skill.Factors[level - 1],
             range = skill.Ranges[level - 1],
-            buffs = skill.Buffs?.Select(buff => new { factor = buff.Factors[level - 1], duration = buff.Duration, range = skill.Ranges[level - 1] }),
-            upgradeCost = new { shards = new { amount = level == 1 ? tables.Economy.SkillLevels.EquipShards : tables.Economy.SkillLevels.Shards[level - 2] } },
+            buffs = skill.Buffs?.Select(buff => new
+            {
+                factor = buff.Factors[level - 1],
+                duration = buff.Duration,
+                range = skill.Ranges[level - 1],
+            }),
+            upgradeCost = new
+            {
+                shards = new
+                {
+                    amount = level == 1 ? tables.Economy.SkillLevels.EquipShards : tables.Economy.SkillLevels.Shards[level - 2],
+                },
+            },
         }),
     };
 }

@@ -22,7 +22,8 @@ public sealed class LineUps(GameTables tables)
                 position = Shown(position, player.LineUp[i]),
                 availableAthletes = player.Athletes.Where(owned => !player.LineUp.Contains(owned.Id) && RoleOf(owned) == position.Role)
                     .Select(owned => new { athlete = new { id = owned.Id }, assign = new { cta = AssignTo(i, owned) } }),
-                availableSwaps = Enumerable.Range(0, LineUpPosition.All.Count).Where(other => other != i && LineUpPosition.All[other].Role == position.Role)
+                availableSwaps = Enumerable.Range(0, LineUpPosition.All.Count)
+                    .Where(other => other != i && LineUpPosition.All[other].Role == position.Role)
                     .Select(other => new
                     {
                         position = Shown(LineUpPosition.All[other], player.LineUp[other]),
@@ -39,7 +40,10 @@ public sealed class LineUps(GameTables tables)
                 widgets,
                 components = new
                 {
-                    topBar = new { balance = new { stars = new { amount = player.Wallet.Stars }, gems = new { amount = player.Wallet.Gems } } },
+                    topBar = new
+                    {
+                        balance = new { stars = new { amount = player.Wallet.Stars }, gems = new { amount = player.Wallet.Gems } },
+                    },
                 },
             },
         };
@@ -91,7 +95,10 @@ public sealed class LineUps(GameTables tables)
         var lineUp = player.LineUp.ToArray();
         foreach (var (text, id) in moves)
         {
-            if (!int.TryParse(text, out var place) || place < 0 || place >= lineUp.Length || RoleOf(player.Athlete(id)) != LineUpPosition.All[place].Role)
+            if (!int.TryParse(text, out var place)
+                || place < 0
+                || place >= lineUp.Length
+                || RoleOf(player.Athlete(id)) != LineUpPosition.All[place].Role)
             {
                 throw RpcException.OutdatedSignature();
             }

@@ -82,8 +82,11 @@ public sealed class SkillOffers(GameTables tables)
         },
     };
 
-    private static object Shards(SkillOffer offer) => new { count = offer.Cards, target = offer.Target, skill = new { id = offer.Skill.Id } };
+    private static object Shards(SkillOffer offer) =>
+        new { count = offer.Cards, target = offer.Target, skill = new { id = offer.Skill.Id } };
 
     private static object[] Action(SkillOffer offer, OwnedAthlete? owned) =>
-        owned == null || !offer.IsAvailable ? [] : Signature.Action(offer.IsEquipped ? Upgrade : Learn, owned.Id, offer.Skill.Id, offer.Level);
+        owned == null || !offer.IsAvailable
+            ? []
+            : Signature.Action(offer.IsEquipped ? Upgrade : Learn, owned.Id, offer.Skill.Id, offer.Level);
 }

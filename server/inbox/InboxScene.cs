@@ -20,9 +20,10 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
             widgets.Add(new { id = "status", asset = "inbox_status", payload = new { type = "inbox_status", messageSummary } });
         }
 
+        var topBar = new { type = "inboxSceneTopBar", balance = LobbyMethods.Balance(call.Player) };
         return new Answer
         {
-            ["inbox"] = new { widgets, components = new { topBar = new { type = "inboxSceneTopBar", balance = LobbyMethods.Balance(call.Player) } } },
+            ["inbox"] = new { widgets, components = new { topBar } },
         };
     }
 

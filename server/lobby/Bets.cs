@@ -11,7 +11,9 @@ public static class Bets
 
     /// <summary>The bet that a signature stands for, if the player may choose it.</summary>
     public static Bet? Find(string signature, Player player, EconomyTable economy) =>
-        Signature.Read(signature, Play, 1) is [var id] ? economy.Bets.FirstOrDefault(bet => bet.Id == id && bet.UnlockAtRank <= player.Standing.Rank) : null;
+        Signature.Read(signature, Play, 1) is [var id]
+            ? economy.Bets.FirstOrDefault(bet => bet.Id == id && bet.UnlockAtRank <= player.Standing.Rank)
+            : null;
 
     public static object Widget(Player player, EconomyTable economy)
     {

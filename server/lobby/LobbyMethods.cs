@@ -9,7 +9,8 @@ using Server.Tournaments;
 namespace Server.Lobby;
 
 /// <summary>The first screen and what belongs to it.</summary>
-public sealed class LobbyMethods(GameTables tables, Offers offers, MissionProgress missions, TournamentScene tournaments, AthleteScenes athletes)
+public sealed class LobbyMethods(
+    GameTables tables, Offers offers, MissionProgress missions, TournamentScene tournaments, AthleteScenes athletes)
 {
     private const int LongestNickname = 10;
 
@@ -17,7 +18,8 @@ public sealed class LobbyMethods(GameTables tables, Offers offers, MissionProgre
     {
         var player = call.Player;
         var waiting = missions.Waiting(player, call.Now).Count();
-        var drills = new { type = "drillzIcon", scene = "dailyMissions", badge = new { amount = missions.Claimable(player, "daily", call.Now) } };
+        var claimable = missions.Claimable(player, "daily", call.Now);
+        var drills = new { type = "drillzIcon", scene = "dailyMissions", badge = new { amount = claimable } };
         var starter = offers.Starter(player);
         var answer = new Answer
         {
@@ -38,7 +40,12 @@ public sealed class LobbyMethods(GameTables tables, Offers offers, MissionProgre
                     sideBar = new
                     {
                         ranksIcon = new { type = "ranksIcon", scene = "ranks" },
-                        teamIcon = new { type = "teamIcon", scene = "manageTeam", badge = new { amount = athletes.Upgradeable(player).Count() } },
+                        teamIcon = new
+                        {
+                            type = "teamIcon",
+                            scene = "manageTeam",
+                            badge = new { amount = athletes.Upgradeable(player).Count() },
+                        },
                         drillzIcon = drills,
                         tournamentIcon = tournaments.LobbyIcon(player, call.Now),
                         personalOfferIcon = starter == null ? null : new

@@ -33,7 +33,9 @@ public sealed record BoardSize([property: JsonPropertyName("width")] int Width, 
     public static BoardSize Usual { get; } = new(56, 27);
 }
 
-public sealed record BoardTime([property: JsonPropertyName("duration")] int Duration, [property: JsonPropertyName("seconds-left")] int SecondsLeft);
+public sealed record BoardTime(
+    [property: JsonPropertyName("duration")] int Duration,
+    [property: JsonPropertyName("seconds-left")] int SecondsLeft);
 
 public sealed record BoardScore([property: JsonPropertyName("home")] int Home, [property: JsonPropertyName("away")] int Away);
 

@@ -23,8 +23,13 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
     public RunningMatch Make(Player player, Bet chosen)
     {
         var first = player.MatchesPlayed == 0 ? tables.Economy.FirstMatch : null;
-        var bet = first is null ? chosen : chosen with { Strength = first.Strength, OpponentLevel = first.OpponentLevel, OpponentSkills = 0 };
-        var values = player.LineUp.Select(id => player.Athlete(id)).Select(owned => (Owned: owned, Attributes: AthleteGrowth.Attributes(tables, owned))).ToList();
+        var bet = first is null
+            ? chosen
+            : chosen with { Strength = first.Strength, OpponentLevel = first.OpponentLevel, OpponentSkills = 0 };
+        var values = player.LineUp
+            .Select(id => player.Athlete(id))
+            .Select(owned => (Owned: owned, Attributes: AthleteGrowth.Attributes(tables, owned)))
+            .ToList();
         var strength = values.Average(value => value.Attributes.Average);
         var beginner = KickOff.SideOf(player.MatchesPlayed);
         var places = LineUpPosition.All.Select(position => kickOff.PlaceOf(KickOff.Home, position, beginner)).ToList();

@@ -31,7 +31,9 @@ public sealed class KickOff
     public Place PlaceOf(string side, LineUpPosition position, string beginner)
     {
         var role = BoardMaker.RoleName(position.Role);
-        return beginner == Home ? _places[(side, role, position.Index)] : Mirror(_places[(side == Home ? Away : Home, role, position.Index)]);
+        return beginner == Home
+            ? _places[(side, role, position.Index)]
+            : Mirror(_places[(side == Home ? Away : Home, role, position.Index)]);
     }
 
     private static Place Mirror(Place place)

@@ -19,7 +19,8 @@ public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder
         var before = player.Standing with { };
         var lead = match.HomeGoals - match.AwayGoals;
         var points = ladder.PointsFor(bet, match.HomeGoals, lead);
-        Count(player, match, new MissionFacts { IsFinished = true, Lead = lead, IsCleanSheet = match.AwayGoals == 0, LeaguePoints = points }, now);
+        var facts = new MissionFacts { IsFinished = true, Lead = lead, IsCleanSheet = match.AwayGoals == 0, LeaguePoints = points };
+        Count(player, match, facts, now);
         var tournament = bet.IsPractice ? null : tournaments.Count(player, match.HomeGoals, lead, now);
         season.Count(player, points, now);
         var grant = ladder.Add(player, points, now);

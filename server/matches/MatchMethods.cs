@@ -31,7 +31,9 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
     public Answer Commit(PlayerCall call)
     {
         var (player, id, report) = (call.Player, call.Parameters.Text("matchId"), call.Parameters.Number("sequence"));
-        var events = call.Parameters.Objects("events").Select(e => (Type: e.Text("type"), IsHome: e.Has("team") && e.Text("team") == "home")).ToList();
+        var events = call.Parameters.Objects("events")
+            .Select(e => (Type: e.Text("type"), IsHome: e.Has("team") && e.Text("team") == "home"))
+            .ToList();
 
         // A report may come late or twice: that is no reason to disturb a match.
         if (player.Match is not { } match || match.Board.Id != id || !match.HeardReports.Add(report))

@@ -33,16 +33,19 @@ public sealed class SummaryScene(
         }
 
         widgets.AddRange(tournaments.InSummary(player, match, call.Now));
-        if (athletes.Upgradeable(player).Take(3).Select(owned => new { templateId = owned.TemplateId }).ToList() is { Count: > 0 } upgradeable)
+        var upgradeable = athletes.Upgradeable(player).Take(3).Select(owned => new { templateId = owned.TemplateId }).ToList();
+        if (upgradeable.Count > 0)
         {
             widgets.Add(new { asset = "upgradable_athletes", payload = new { type = "upgradeable_athletes", athletes = upgradeable } });
         }
 
         widgets.Add(Bets.Widget(player, tables.Economy));
+        var returnButton = new { asset = "", type = "returnButton", isVisible = true };
+        var hasRisen = match.After.Rank > match.Before.Rank;
         return new Answer
         {
-            ["matchSummary"] = new { widgets, components = new { returnButton = new { asset = "", type = "returnButton", isVisible = true } } },
-            ["matchFinish"] = new { playButtonLastResortDelay = match.After.Rank > match.Before.Rank ? PlayAgainAfterRankUp : PlayAgainAfter },
+            ["matchSummary"] = new { widgets, components = new { returnButton } },
+            ["matchFinish"] = new { playButtonLastResortDelay = hasRisen ? PlayAgainAfterRankUp : PlayAgainAfter },
             ["athleteUnlocks"] = Grant.ToRecord(match.Unlocks),
             ["rankStatus"] = ranks.StatusOf(player),
             ["playerInventory"] = player.Wallet.ToInventory(),
@@ -93,12 +96,20 @@ public sealed class SummaryScene(
                 unlockAtRank = track.UnlockAtRank,
                 isUnlockedNow = false,
                 current = new { mission = cards.Moved(at, step.From) },
-                next = isDone && MissionProgress.Current(track, round) is { } next ? new { mission = cards.Moved(at with { Mission = next }, 0) } : null,
+                next = isDone && MissionProgress.Current(track, round) is { } next
+                    ? new { mission = cards.Moved(at with { Mission = next }, 0) }
+                    : null,
             });
         }
 
-        var claims = Enumerable.Range(0, round.Multipliers.Count).Where(mission => !round.Claimed.Contains(mission))
-            .Select(mission => new { mission = cards.Moved(new MissionAt(track, round, mission), 0), cta = cards.ClaimOf(track, round, mission) }).ToList();
+        var claims = Enumerable.Range(0, round.Multipliers.Count)
+            .Where(mission => !round.Claimed.Contains(mission))
+            .Select(mission => new
+            {
+                mission = cards.Moved(new MissionAt(track, round, mission), 0),
+                cta = cards.ClaimOf(track, round, mission),
+            })
+            .ToList();
         if (claims.Count > 0)
         {
             yield return Widget("claim_mission", new { type = "claim_mission", missionType = track.Kind, claims });

@@ -13,7 +13,8 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
     // A mission's time ends with its round. This tells the client to show no clock of its own.
     private static readonly DateTime NoDeadline = DateTime.MaxValue;
 
-    public static string IdOf(MissionTrack track, MissionRound round, int mission) => Signature.Of(ClaimMission, track.Id, round.Number, mission);
+    public static string IdOf(MissionTrack track, MissionRound round, int mission) =>
+        Signature.Of(ClaimMission, track.Id, round.Number, mission);
 
     public static Reward FullReward(Mission mission, int multiplier) =>
         mission.Wagered == null
@@ -60,7 +61,10 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                         missionType = mission.Type,
                         saga = Saga(track, round, i),
                         attempt = new { target = mission.Target, progress = round.Done(i) },
-                        status = round.Claimed.Contains(i) ? "claimed" : i < round.Multipliers.Count ? "completed" : i == current ? "in_progress" : "locked",
+                        status = round.Claimed.Contains(i) ? "claimed"
+                            : i < round.Multipliers.Count ? "completed"
+                            : i == current ? "in_progress"
+                            : "locked",
                         completeUntil = NoDeadline,
                         cta = ClaimOf(track, round, i),
                         packs = Packs(mission, MultiplierOf(round, i)),
@@ -132,7 +136,8 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         };
     }
 
-    public object[] ClaimOf(MissionTrack track, MissionRound round, int mission) => [new { action = "claim_prizes", sig = IdOf(track, round, mission) }];
+    public object[] ClaimOf(MissionTrack track, MissionRound round, int mission) =>
+        [new { action = "claim_prizes", sig = IdOf(track, round, mission) }];
 
     private static bool IsShownInMatch(MissionTrack track) => track.Hours > 0;
 
@@ -144,7 +149,8 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         return new { id = track.Id, endsAt = round.EndsAt, chapter = new { id = track.Chapters[chapter - 1].Id, index = chapter } };
     }
 
-    private IEnumerable<MissionAt> ShownInMatch(Player player, DateTime now) => missions.InProgress(player, now).Where(at => IsShownInMatch(at.Track));
+    private IEnumerable<MissionAt> ShownInMatch(Player player, DateTime now) =>
+        missions.InProgress(player, now).Where(at => IsShownInMatch(at.Track));
 
     private object CurrentProgress(MissionAt at) =>
         Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission));

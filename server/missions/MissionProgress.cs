@@ -8,7 +8,8 @@ public sealed class MissionProgress(GameTables tables)
 {
     private static readonly TimeSpan PrizeLife = TimeSpan.FromDays(7);
 
-    public IEnumerable<MissionTrack> OpenTracks(Player player) => tables.Missions.Tracks.Where(track => track.UnlockAtRank <= player.Standing.Rank);
+    public IEnumerable<MissionTrack> OpenTracks(Player player) =>
+        tables.Missions.Tracks.Where(track => track.UnlockAtRank <= player.Standing.Rank);
 
     /// <summary>The round in play; a new one when the last is over.</summary>
     public MissionRound Round(Player player, MissionTrack track, DateTime now)
@@ -89,7 +90,8 @@ public sealed class MissionProgress(GameTables tables)
             {
                 var mission = track.Missions[index];
                 var before = round.Done(index);
-                var after = Math.Min(mission.Type == MissionFacts.PointsType ? before + points : facts.Apply(mission.Type, before), mission.Target);
+                var reached = mission.Type == MissionFacts.PointsType ? before + points : facts.Apply(mission.Type, before);
+                var after = Math.Min(reached, mission.Target);
                 if (round.Progress.Count == index)
                 {
                     round.Progress.Add(0);

@@ -7,6 +7,9 @@ public readonly record struct LineUpPosition(Role Role, int Index)
 {
     public static IReadOnlyList<LineUpPosition> All { get; } =
     [
-        new(Role.Goalkeeper, 0), new(Role.Defender, 0), new(Role.Defender, 1), new(Role.Midfielder, 0), new(Role.Midfielder, 1), new(Role.Striker, 0),
+        new(Role.Goalkeeper, 0),
+        new(Role.Defender, 0), new(Role.Defender, 1),
+        new(Role.Midfielder, 0), new(Role.Midfielder, 1),
+        new(Role.Striker, 0),
     ];
 }

@@ -72,7 +72,13 @@ public sealed class Player
 
     public OwnedAthlete AddAthlete(Athlete athlete, DateTime now)
     {
-        var owned = new OwnedAthlete { Id = Guid.NewGuid().ToString("N"), TemplateId = athlete.Id, CreatedAt = now, Skills = { [athlete.Skills[0]] = 1 } };
+        var owned = new OwnedAthlete
+        {
+            Id = Guid.NewGuid().ToString("N"),
+            TemplateId = athlete.Id,
+            CreatedAt = now,
+            Skills = { [athlete.Skills[0]] = 1 },
+        };
         Athletes.Add(owned);
         return owned;
     }

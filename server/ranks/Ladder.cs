@@ -10,9 +10,13 @@ public sealed class Ladder(GameTables tables, Granter granter)
     public int PointsFor(Bet bet, int goals, int lead)
     {
         var paytable = tables.Ranks.Paytable;
-        return bet.IsPractice
-            ? tables.Ranks.PracticePoints
-            : bet.Multiplier * (paytable.Participation + (goals * paytable.Goal) + (lead > 0 ? paytable.Win : lead == 0 ? paytable.Tie : 0));
+        if (bet.IsPractice)
+        {
+            return tables.Ranks.PracticePoints;
+        }
+
+        var forResult = lead > 0 ? paytable.Win : lead == 0 ? paytable.Tie : 0;
+        return bet.Multiplier * (paytable.Participation + (goals * paytable.Goal) + forResult);
     }
 
     /// <summary>Adds points, moves the player up as far as they reach, and gives what each rank brings.</summary>

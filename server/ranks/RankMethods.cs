@@ -39,7 +39,8 @@ public sealed class RankMethods(GameTables tables)
             widgets.Add(League("prev_league_milestone", league - 1));
         }
 
-        widgets.AddRange(Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).Select(rank => Milestone(rank, standing)));
+        var ranksOfLeague = Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league);
+        widgets.AddRange(ranksOfLeague.Select(rank => Milestone(rank, standing)));
         if (league < ranks.LastLeague)
         {
             widgets.Add(League("next_league_milestone", league + 1));

@@ -11,7 +11,9 @@ public sealed record UnlockEvent(
     [property: JsonPropertyName("progressTokens")] UnlockTokens Tokens);
 
 public sealed record UnlockTokens(
-    [property: JsonPropertyName("from")] int From, [property: JsonPropertyName("to")] int To, [property: JsonPropertyName("target")] int Target);
+    [property: JsonPropertyName("from")] int From,
+    [property: JsonPropertyName("to")] int To,
+    [property: JsonPropertyName("target")] int Target);
 
 /// <summary>Tokens always go to the next athlete that the player's rank allows. What is too much waits for a higher rank.</summary>
 public sealed class AthleteUnlocks(GameTables tables)
@@ -56,7 +58,8 @@ public sealed class AthleteUnlocks(GameTables tables)
 
         if (player.Wallet.Tokens > before)
         {
-            events.Add(new UnlockEvent("athlete_tokens_leftover_granted", null, new UnlockTokens(before, player.Wallet.Tokens, player.Wallet.Tokens)));
+            var leftover = new UnlockTokens(before, player.Wallet.Tokens, player.Wallet.Tokens);
+            events.Add(new UnlockEvent("athlete_tokens_leftover_granted", null, leftover));
         }
 
         return events;

@@ -38,7 +38,9 @@ public sealed class ClaimMethods(GameTables tables, MissionProgress missions, Se
             return prize.Reward;
         }
 
-        return Signature.Read(signature, MissionCards.ClaimMission, 3) is { } mission ? TakeMission(player, mission, now) : season.Take(player, signature, now);
+        return Signature.Read(signature, MissionCards.ClaimMission, 3) is { } mission
+            ? TakeMission(player, mission, now)
+            : season.Take(player, signature, now);
     }
 
     private Reward? TakeMission(Player player, string[] subject, DateTime now)

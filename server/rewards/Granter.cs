@@ -20,7 +20,8 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
 
         if (reward.SkillPack is { } rarity)
         {
-            grant.Packs.Add(new RewardPack("skills-packs", "closed_skillz_packs", RewardPacks.Name(rarity), Shards: [.. OpenSkillPack(player, rarity)]));
+            var shards = OpenSkillPack(player, rarity).ToList();
+            grant.Packs.Add(new RewardPack("skills-packs", "closed_skillz_packs", RewardPacks.Name(rarity), Shards: shards));
         }
 
         if (reward.Athlete is { } template && !player.Owns(template))
@@ -50,7 +51,8 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
             cards -= amount;
             var before = player.Shards.GetValueOrDefault(chosen[i]);
             player.Shards[chosen[i]] = before + amount;
-            yield return new PackShards(chosen[i], amount, before == 0 && !player.Athletes.Exists(athlete => athlete.Skills.ContainsKey(chosen[i])));
+            var isNew = before == 0 && !player.Athletes.Exists(athlete => athlete.Skills.ContainsKey(chosen[i]));
+            yield return new PackShards(chosen[i], amount, isNew);
         }
     }
 }

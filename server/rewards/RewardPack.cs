@@ -17,7 +17,9 @@ public sealed record PackAmount([property: JsonPropertyName("amount")] int Amoun
 
 /// <param name="IsNew">The player had no card of this skill.</param>
 public sealed record PackShards(
-    [property: JsonPropertyName("id")] string SkillId, [property: JsonPropertyName("amount")] int Amount, [property: JsonPropertyName("isNew")] bool IsNew);
+    [property: JsonPropertyName("id")] string SkillId,
+    [property: JsonPropertyName("amount")] int Amount,
+    [property: JsonPropertyName("isNew")] bool IsNew);
 
 public sealed record PackAthlete(
     [property: JsonPropertyName("id")] string Id,

@@ -39,8 +39,12 @@ public static class RewardPacks
     public static IEnumerable<RewardPack> Piles(Reward reward) =>
         new[]
         {
-            new Reward(Energy: reward.Energy), new Reward(Gems: reward.Gems), new Reward(Stars: reward.Stars), new Reward(Tokens: reward.Tokens),
-            new Reward(SkillPack: reward.SkillPack), new Reward(Athlete: reward.Athlete),
+            new Reward(Energy: reward.Energy),
+            new Reward(Gems: reward.Gems),
+            new Reward(Stars: reward.Stars),
+            new Reward(Tokens: reward.Tokens),
+            new Reward(SkillPack: reward.SkillPack),
+            new Reward(Athlete: reward.Athlete),
         }.SelectMany(part => Preview(part));
 
     public static RewardPack? Currencies(Reward reward, PackPlace place = PackPlace.Plain)

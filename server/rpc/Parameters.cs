@@ -16,9 +16,12 @@ public readonly struct Parameters(JsonElement values)
             : throw RpcException.InvalidParameter(name, "a whole number");
 
     public Parameters Nested(string name) =>
-        Find(name) is { ValueKind: JsonValueKind.Object } value ? new Parameters(value) : throw RpcException.InvalidParameter(name, "an object");
+        Find(name) is { ValueKind: JsonValueKind.Object } value
+            ? new Parameters(value)
+            : throw RpcException.InvalidParameter(name, "an object");
 
-    public IEnumerable<Parameters> Objects(string name) => List(name, JsonValueKind.Object, "a list of objects").Select(item => new Parameters(item));
+    public IEnumerable<Parameters> Objects(string name) =>
+        List(name, JsonValueKind.Object, "a list of objects").Select(item => new Parameters(item));
 
     public IEnumerable<string> Texts(string name) => List(name, JsonValueKind.String, "a list of texts").Select(item => item.GetString()!);
 

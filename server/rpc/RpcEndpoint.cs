@@ -40,7 +40,8 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
         catch (Exception e) when (e is not (OperationCanceledException or BadHttpRequestException))
         {
             log($"A call failed: {e}");
-            answer = Envelope(id, "error", Rpc.Answer.ToJson(new { code = RpcErrorCode.InternalError, message = "The server could not do this." }));
+            var error = new { code = RpcErrorCode.InternalError, message = "The server could not do this." };
+            answer = Envelope(id, "error", Rpc.Answer.ToJson(error));
         }
 
         http.Response.StatusCode = status;
@@ -60,7 +61,8 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
         {
             _ when request.Path != path => (StatusCodes.Status404NotFound, "There is nothing here."),
             _ when !HttpMethods.IsPost(request.Method) => (StatusCodes.Status405MethodNotAllowed, "Calls are posted."),
-            _ when request.Headers.ContainsKey(HeaderNames.Origin) => (StatusCodes.Status403Forbidden, "Web pages may not call the game server."),
+            _ when request.Headers.ContainsKey(HeaderNames.Origin) =>
+                (StatusCodes.Status403Forbidden, "Web pages may not call the game server."),
             _ when host != "localhost" && !IPAddress.TryParse(host.Trim('[', ']'), out _) =>
                 (StatusCodes.Status403Forbidden, "Call the game server by its address."),
             _ when !request.HasJsonContentType() => (StatusCodes.Status415UnsupportedMediaType, "Calls are JSON."),
@@ -84,7 +86,9 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
     }
 
     private static string? Token(HttpRequest request) =>
-        request.Headers.Authorization.ToString() is { Length: > 0 } value && value.StartsWith(Bearer, StringComparison.Ordinal) ? value[Bearer.Length..] : null;
+        request.Headers.Authorization.ToString() is { Length: > 0 } value && value.StartsWith(Bearer, StringComparison.Ordinal)
+            ? value[Bearer.Length..]
+            : null;
 
     private static byte[] Envelope(JsonElement? id, string kind, byte[] content) =>
     [

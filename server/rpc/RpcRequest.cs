@@ -20,12 +20,15 @@ public sealed record RpcRequest(JsonElement? Id, string Method, Parameters Param
             throw new RpcException(RpcErrorCode.NotJson, "The request is not JSON.");
         }
 
-        if (call.ValueKind != JsonValueKind.Object || !call.TryGetProperty("method", out var method) || method.ValueKind != JsonValueKind.String)
+        if (call.ValueKind != JsonValueKind.Object
+            || !call.TryGetProperty("method", out var method)
+            || method.ValueKind != JsonValueKind.String)
         {
             throw new RpcException(RpcErrorCode.InvalidRequest, "The request must be one object with a \"method\".");
         }
 
         call.TryGetProperty("params", out var parameters);
-        return new RpcRequest(call.TryGetProperty("id", out var id) ? id : null, method.GetString()!, new Parameters(parameters), token, idempotencyKey);
+        JsonElement? requestId = call.TryGetProperty("id", out var id) ? id : null;
+        return new RpcRequest(requestId, method.GetString()!, new Parameters(parameters), token, idempotencyKey);
     }
 }

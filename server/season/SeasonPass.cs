@@ -44,7 +44,13 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
                             type = isBonus ? "bonus" : "season-pass",
                             level = new { current = Math.Min(reached, levels), goal = Math.Min(reached + 1, levels) },
                             xp = isBonus
-                                ? new { current = progress.Points - previous, goal = Table.BonusPoints, max = Table.BonusPoints, previous = 0 }
+                                ? new
+                                {
+                                    current = progress.Points - previous,
+                                    goal = Table.BonusPoints,
+                                    max = Table.BonusPoints,
+                                    previous = 0,
+                                }
                                 : new { current = progress.Points, goal = PointsFor(reached + 1), max = PointsFor(levels), previous },
                         },
                         rewardsTrack = Table.Levels.Select((level, i) => Track(progress, level, i + 1, reached)),
@@ -55,7 +61,8 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
                         {
                             packs = RewardPacks.Preview(Table.Bonus),
                             status = isBonus ? "in-progress" : "locked",
-                            claims = Enumerable.Range(levels + 1, Math.Max(reached - levels, 0)).Where(level => !progress.Claimed.Contains(level))
+                            claims = Enumerable.Range(levels + 1, Math.Max(reached - levels, 0))
+                                .Where(level => !progress.Claimed.Contains(level))
                                 .Select(level => new { cta = Claim(progress, level) }),
                         },
                     }),
@@ -81,7 +88,10 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
 
     private static object Track(SeasonProgress progress, SeasonLevel level, int number, int reached)
     {
-        var status = progress.Claimed.Contains(number) ? "claimed" : number <= reached ? "unclaimed" : number == reached + 1 ? "in-progress" : "locked";
+        var status = progress.Claimed.Contains(number) ? "claimed"
+            : number <= reached ? "unclaimed"
+            : number == reached + 1 ? "in-progress"
+            : "locked";
         return new
         {
             number,
@@ -125,6 +135,8 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
     private int Reached(SeasonProgress progress)
     {
         var end = PointsFor(Table.Levels.Count);
-        return progress.Points < end ? progress.Points / Table.PointsPerLevel : Table.Levels.Count + ((progress.Points - end) / Table.BonusPoints);
+        return progress.Points < end
+            ? progress.Points / Table.PointsPerLevel
+            : Table.Levels.Count + ((progress.Points - end) / Table.BonusPoints);
     }
 }

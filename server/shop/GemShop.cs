@@ -45,7 +45,8 @@ public sealed class GemShop(GameTables tables, Offers offers)
         }
 
         var owned = call.Player.Athlete(ownedId);
-        if (skinId.Length > 0 && (!call.Player.Skins.Contains(skinId) || tables.Athletes[owned.TemplateId].Skins.All(skin => skin.Id != skinId)))
+        if (skinId.Length > 0
+            && (!call.Player.Skins.Contains(skinId) || tables.Athletes[owned.TemplateId].Skins.All(skin => skin.Id != skinId)))
         {
             throw RpcException.OutdatedSignature();
         }

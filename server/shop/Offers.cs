@@ -19,7 +19,8 @@ public sealed class Offers(GameTables tables)
     public Answer ForGems(int missing)
     {
         var gems = tables.Shop.Offers.Where(offer => offer.Room == "gems").ToList();
-        return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(gems.Find(offer => offer.Reward.Gems >= missing) ?? gems[^1]) } } };
+        var enough = gems.Find(offer => offer.Reward.Gems >= missing) ?? gems[^1];
+        return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(enough) } } };
     }
 
     /// <summary>The starter offer, which the lobby keeps a button for until it is bought. Nobody is met with it at the door.</summary>
@@ -40,7 +41,8 @@ public sealed class Offers(GameTables tables)
 
     private ShopOffer PersonalOffer(string moment) => tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
 
-    private static object Card(ShopOffer offer) => new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
+    private static object Card(ShopOffer offer) =>
+        new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
 
     private static object Payload(ShopOffer offer, DateTime? endsAt = null) => new
     {
@@ -50,7 +52,12 @@ public sealed class Offers(GameTables tables)
         costs = new[] { new { usd = new { currency = "usd", amount = offer.Usd, provider = "play-money" } } },
         packs = RewardPacks.Piles(offer.Reward),
         bonusPacks = offer.Bonus == null ? [] : RewardPacks.Piles(offer.Bonus),
-        sale = new { type = offer.CutFrom == null ? "none" : "cut-price", previousUsdValue = offer.CutFrom ?? offer.Usd, rewardsMultiplier = 1 },
+        sale = new
+        {
+            type = offer.CutFrom == null ? "none" : "cut-price",
+            previousUsdValue = offer.CutFrom ?? offer.Usd,
+            rewardsMultiplier = 1,
+        },
         usdValue = offer.Usd,
         platformSKU = new { google = offer.Id, apple = offer.Id },
         cta = Signature.Action(Buy, offer.Id),

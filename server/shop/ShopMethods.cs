@@ -42,7 +42,8 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
     public Answer ValidatePurchase(PlayerCall call)
     {
         var player = call.Player;
-        if (!player.Purchases.TryGetValue(call.Parameters.Text("purchaseId"), out var purchase) || tables.Shop.Find(purchase.OfferId) is not { } offer)
+        if (!player.Purchases.TryGetValue(call.Parameters.Text("purchaseId"), out var purchase)
+            || tables.Shop.Find(purchase.OfferId) is not { } offer)
         {
             throw RpcException.InvalidParameter("purchaseId", "the id of a purchase");
         }

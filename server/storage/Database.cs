@@ -9,11 +9,14 @@ public sealed class Database : IDisposable
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
         CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, state BLOB NOT NULL) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS tokens (hash BLOB PRIMARY KEY, kind INTEGER NOT NULL, player TEXT NOT NULL, expires INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS tokens (
+            hash BLOB PRIMARY KEY, kind INTEGER NOT NULL, player TEXT NOT NULL, expires INTEGER NOT NULL) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS emails (address TEXT PRIMARY KEY, player TEXT NOT NULL) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS codes (address TEXT PRIMARY KEY, hash BLOB NOT NULL, expires INTEGER NOT NULL, tries INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS codes (
+            address TEXT PRIMARY KEY, hash BLOB NOT NULL, expires INTEGER NOT NULL, tries INTEGER NOT NULL) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS answers (
-            player TEXT NOT NULL, request TEXT NOT NULL, result BLOB NOT NULL, at INTEGER NOT NULL, PRIMARY KEY (player, request)) WITHOUT ROWID;
+            player TEXT NOT NULL, request TEXT NOT NULL, result BLOB NOT NULL, at INTEGER NOT NULL,
+            PRIMARY KEY (player, request)) WITHOUT ROWID;
         """;
 
     private static readonly string[] FileEndings = ["", "-wal", "-shm"];

@@ -3,4 +3,5 @@ namespace Server.Tables;
 public sealed record SeasonLevel(Reward Free, Reward Premium);
 
 /// <param name="BonusPoints">Behind the last level, every so many league points bring a bonus.</param>
-public sealed record SeasonTable(string Name, int Days, int PointsPerLevel, int BonusPoints, Reward Bonus, IReadOnlyList<SeasonLevel> Levels);
+public sealed record SeasonTable(
+    string Name, int Days, int PointsPerLevel, int BonusPoints, Reward Bonus, IReadOnlyList<SeasonLevel> Levels);

@@ -4,7 +4,15 @@ namespace Server.Tables;
 /// <param name="Room">The part of the shop: "offers", "energy", "gems"; "personal" for offers that come by themselves.</param>
 /// <param name="Title">Shown on the card; of a personal offer the moment it comes in: "login" or "out-of-energy".</param>
 /// <param name="CutFrom">The price before, if it has been cut.</param>
-public sealed record ShopOffer(string Id, string Room, string Asset, string Title, double Usd, Reward Reward, Reward? Bonus = null, double? CutFrom = null);
+public sealed record ShopOffer(
+    string Id,
+    string Room,
+    string Asset,
+    string Title,
+    double Usd,
+    Reward Reward,
+    Reward? Bonus = null,
+    double? CutFrom = null);
 
 public sealed record ShopTable(IReadOnlyList<ShopOffer> Offers)
 {

@@ -35,7 +35,12 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
                             upto4goals = mode.Goals[3],
                             upto4goalsAndMore = mode.Goals[4],
                         },
-                        eligibility = new { eligibilityPoints = entry.Eligibility, eligibilityThreshold = table.Eligibility, points = entry.Points },
+                        eligibility = new
+                        {
+                            eligibilityPoints = entry.Eligibility,
+                            eligibilityThreshold = table.Eligibility,
+                            points = entry.Points,
+                        },
                     }),
                     Widget("tournament_standings", mode, new
                     {
@@ -57,7 +62,12 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
                         {
                             current = table.Milestones.Count(milestone => milestone.Points <= entry.Points) - 1,
                             points = entry.Points,
-                            all = table.Milestones.Select((milestone, i) => new { milestone = i, label = milestone.Label, points_threshold = milestone.Points }),
+                            all = table.Milestones.Select((milestone, i) => new
+                            {
+                                milestone = i,
+                                label = milestone.Label,
+                                points_threshold = milestone.Points,
+                            }),
                         },
                     }),
                 },
@@ -92,7 +102,10 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
             unlock = isOpen ? null : new { rank = tables.Tournaments.UnlockAtRank },
             status = new
             {
-                type = !isOpen ? "locked" : place == null ? "not-eligible" : tournaments.PrizeFor(place.Value) == null ? "not-in-prizes" : "in-prizes",
+                type = !isOpen ? "locked"
+                    : place == null ? "not-eligible"
+                    : tournaments.PrizeFor(place.Value) == null ? "not-in-prizes"
+                    : "in-prizes",
                 eligibilityPoints = entry.Eligibility,
                 threshold = tables.Tournaments.Eligibility,
                 place = place ?? 0,
@@ -106,7 +119,8 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
         var unlockAtRank = tables.Tournaments.UnlockAtRank;
         if (match.Before.Rank < unlockAtRank)
         {
-            yield return new { asset = "tournament_widget", payload = new { type = "locked_feature", feature = "tournaments", unlockAtRank } };
+            var payload = new { type = "locked_feature", feature = "tournaments", unlockAtRank };
+            yield return new { asset = "tournament_widget", payload };
         }
 
         var entry = tournaments.Entry(player, now);
