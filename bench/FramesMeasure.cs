@@ -60,8 +60,12 @@ internal sealed class FramesMeasure : IMeasure
             interfaceMs = Cost(FrameParts.Interface),
             memoryMb = Math.Round(Process.GetCurrentProcess().WorkingSet64 / 1048576.0),
         };
-        Console.WriteLine($"{result.fps} frames a second, {result.fpsLow} in the slowest hundredth; a frame takes {whole.Average():0.0} ms, half of them {Median(whole):0.0}");
-        Console.WriteLine($"  game step {Share(result.stepMs)}, figures {Share(result.figuresMs)}, interface {Share(result.interfaceMs)}; {result.memoryMb} MB of memory");
+        Console.WriteLine(
+            $"{result.fps} frames a second, {result.fpsLow} in the slowest hundredth; "
+            + $"a frame takes {whole.Average():0.0} ms, half of them {Median(whole):0.0}");
+        Console.WriteLine(
+            $"  game step {Share(result.stepMs)}, figures {Share(result.figuresMs)}, interface {Share(result.interfaceMs)}; "
+            + $"{result.memoryMb} MB of memory");
         return result;
 
         double Cost(FrameParts parts) => Math.Round(Math.Max(Median(whole) - Median([.. times[parts].Order()]), 0.0), 2);

@@ -58,7 +58,8 @@ public sealed class ServerMeasure : IMeasure
         }
     }
 
-    private static double Percentile(IReadOnlyCollection<double> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
+    private static double Percentile(IReadOnlyCollection<double> values, double share) =>
+        values.Order().ElementAt((int)((values.Count - 1) * share));
 
     /// <summary>The calls of the client in their order, without the time that people take between them.</summary>
     private async Task PlayEvening(HttpClient http)

@@ -20,14 +20,18 @@ internal sealed class StartMeasure : IMeasure
 
     public string Name => "start";
 
-    public string Description => "from the start of the program to the name of the game, an open session and the first screen, with a fresh profile";
+    public string Description =>
+        "from the start of the program to the name of the game, an open session and the first screen, with a fresh profile";
 
     public object? Run(BenchOptions options)
     {
         // The other measures have their code compiled with care before it runs. The game starts sooner than that.
         if (Environment.GetEnvironmentVariable(QuickCompilation) is null)
         {
-            var asTheGame = new ProcessStartInfo("dotnet", [typeof(StartMeasure).Assembly.Location, Name]) { Environment = { [QuickCompilation] = "1" } };
+            var asTheGame = new ProcessStartInfo("dotnet", [typeof(StartMeasure).Assembly.Location, Name])
+            {
+                Environment = { [QuickCompilation] = "1" },
+            };
             using var process = Process.Start(asTheGame)!;
             process.WaitForExit();
             return null;
@@ -66,7 +70,10 @@ internal sealed class StartMeasure : IMeasure
         var picture = TimeSpan.FromSeconds(0.1);
         await Task.Delay(picture, world.Clock);
         Mark("the name of the game");
-        await TaskUtils.WaitUntil(() => GameClient.Instance?.Modules.Get<ISessionModule>().IsLoggedInAndConnected() == true, world.Clock, delayMilliseconds: 1);
+        await TaskUtils.WaitUntil(
+            () => GameClient.Instance?.Modules.Get<ISessionModule>().IsLoggedInAndConnected() == true,
+            world.Clock,
+            delayMilliseconds: 1);
         Mark("the session");
         await TaskUtils.WaitUntil(() => world.All<GBKickabout>().Count > 0, world.Clock, delayMilliseconds: 1);
         await Task.Delay(picture, world.Clock);

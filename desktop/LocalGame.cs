@@ -13,12 +13,15 @@ internal sealed class LocalGame : IAsyncDisposable
     private LocalGame(GameServer? server, ClientSettings settings) => (_server, _settings) = (server, settings);
 
     /// <summary>Another server's address, when players want to play there.</summary>
-    public static Uri? OtherServer => Environment.GetEnvironmentVariable("SIXASIDE_SERVER") is { Length: > 0 } address ? new Uri(address) : null;
+    public static Uri? OtherServer =>
+        Environment.GetEnvironmentVariable("SIXASIDE_SERVER") is { Length: > 0 } address ? new Uri(address) : null;
 
     /// <summary>Where everything lies that must survive the program.</summary>
     public static string DataFolder => Environment.GetEnvironmentVariable("SIXASIDE_DATA") is { Length: > 0 } folder
         ? folder
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Sixaside");
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "Sixaside");
 
     /// <summary>Starts the server beside the main thread, which has a window to open.</summary>
     public static async Task<LocalGame> Start(GameHost host, string dataFolder, Uri? otherServer = null)
@@ -26,7 +29,8 @@ internal sealed class LocalGame : IAsyncDisposable
         var server = otherServer is null
             ? await Task.Run(() => GameServer.Start(new GameServerOptions { DataFolder = dataFolder, OneLocalPlayer = true }))
             : null;
-        return new LocalGame(server, new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host });
+        var settings = new ClientSettings { ServerAddress = otherServer ?? server!.Address, DataFolder = dataFolder, Host = host };
+        return new LocalGame(server, settings);
     }
 
     public void LoadClient(World world) => new GameScenes(world, _settings).LoadGame();

@@ -39,8 +39,9 @@ public sealed class ControlTable(ControlFigures figures)
     {
         if (figures.Of(name) is { Count: > 0 } ms)
         {
+            var (mean, late) = (ms.Average(), ms[ms.Count * 95 / 100]);
             Console.WriteLine(
-                $"{name,-36}{ms.Count,7}{ms.Average(),7:0}{ms[ms.Count * 95 / 100],7:0}{ms[^1],7:0}   {aim,-6}{Mark(Math.Round(ms.Average()) <= aim)}");
+                $"{name,-36}{ms.Count,7}{mean,7:0}{late,7:0}{ms[^1],7:0}   {aim,-6}{Mark(Math.Round(mean) <= aim)}");
         }
     }
 

@@ -91,10 +91,14 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
             Expect(behind, () => IsBallAway(TurnedRound, 180f), IsVoid);
         }
 
-        bool IsBallAway(float from, float to) => user.IsBallFlying && UserView.Degrees(heading, user.BallWay) is var turn && turn >= from && turn <= to;
+        bool IsBallAway(float from, float to) =>
+            user.IsBallFlying && UserView.Degrees(heading, user.BallWay) is var turn && turn >= from && turn <= to;
 
         // Somebody was quicker, it went another way, or the user has to press once more.
-        bool IsVoid() => user.IsBallFlying || Buttons.Any(user.WasPressed) || user.State == ActionState.DefendBall || (user.Holder != null && user.Holder != athlete);
+        bool IsVoid() => user.IsBallFlying
+            || Buttons.Any(user.WasPressed)
+            || user.State == ActionState.DefendBall
+            || (user.Holder != null && user.Holder != athlete);
 
         bool HasLunged() => user.State is ActionState.Tackle or ActionState.SlidingTackle;
     }

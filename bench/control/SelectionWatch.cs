@@ -60,7 +60,9 @@ public sealed class SelectionWatch(UserView user, ControlFigures figures)
         var ball = user.BallPlace;
         var distance = Vector2.Distance(user.Place, ball) - ClearlyNearer;
         return user.Rules.GetAthletesData().Exists(other =>
-            other is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper } && user.CanRun(other.ID) && Vector2.Distance(user.PlaceOf(other.ID), ball) < distance);
+            other is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper }
+            && user.CanRun(other.ID)
+            && Vector2.Distance(user.PlaceOf(other.ID), ball) < distance);
     }
 
     private void LookAtWinner()

@@ -127,7 +127,8 @@ internal sealed class MouseHands(World world) : IHands
     private Shortcut? FindButton(Key key) => world.All<Shortcut>().FirstOrDefault(shortcut =>
         world.Input.Bindings.KeyOf(shortcut.Action) == key
         && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
-        && world.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject.GetComponentInParent<Shortcut>()?.SceneObject == shortcut.SceneObject);
+        && world.Screen.Hit(rect.LocalToScreen(rect.Rect.Center)) is { } hit
+        && hit.SceneObject.GetComponentInParent<Shortcut>()?.SceneObject == shortcut.SceneObject);
 
     private void Move(Vector2 place, bool isDown)
     {

@@ -71,7 +71,12 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
             (athlete["cords"], athlete["lookAt"]) = (new JObject { ["X"] = place.At.X, ["Y"] = place.At.Y }, place.LookAt);
             if (IsHome(athlete) == (side == KickOff.Home) && role == "midfielder" && index == 0)
             {
-                board["ball"] = new JObject { ["cords"] = athlete["cords"]!.DeepClone(), ["possession"] = side, ["holderId"] = athlete["id"] };
+                board["ball"] = new JObject
+                {
+                    ["cords"] = athlete["cords"]!.DeepClone(),
+                    ["possession"] = side,
+                    ["holderId"] = athlete["id"],
+                };
             }
         }
     }

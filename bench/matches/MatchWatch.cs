@@ -78,7 +78,8 @@ public sealed class MatchWatch
         var holder = athletes.Find(athlete => athlete.ID == _rules.GetBallData().HolderID);
         var opponents = athletes.Where(athlete => holder != null && athlete.Side != holder.Side).ToList();
         var isLeftAlone = opponents.Exists(opponent => Distance(opponent, holder!) < NearOpponent)
-            && !opponents.Exists(opponent => _actors.GetCurrentState(opponent.ID) is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal);
+            && !opponents.Exists(opponent =>
+                _actors.GetCurrentState(opponent.ID) is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal);
         var fault = $"nobody goes for the ball of {(holder is null ? "" : Name(holder))} at {holder?.Cords}";
         Count("holder", isLeftAlone && holder!.ID == _lastHolder, LongestPossession, fault);
         _lastHolder = holder?.ID;
@@ -89,11 +90,15 @@ public sealed class MatchWatch
 
     private void LookAt(AthleteModel athlete)
     {
-        var error = Vector3.Distance(_actors.GetPositionData(athlete.ID).Position.FlattenY(), _field.GetPositionOfTile(athlete.Cords).FlattenY());
-        Count($"{athlete.ID} place", error > LargestError, LongestDisagreement, $"{Name(athlete)} stands {error:0.0} from where the board has it");
+        var (shown, onBoard) = (_actors.GetPositionData(athlete.ID).Position, _field.GetPositionOfTile(athlete.Cords));
+        var error = Vector3.Distance(shown.FlattenY(), onBoard.FlattenY());
+        var fault = $"{Name(athlete)} stands {error:0.0} from where the board has it";
+        Count($"{athlete.ID} place", error > LargestError, LongestDisagreement, fault);
 
         var state = _actors.GetCurrentState(athlete.ID);
-        var isAtLeisure = !IsUsers(athlete.ID) && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null && (state is ActionState.None or ActionState.Idle);
+        var isAtLeisure = !IsUsers(athlete.ID)
+            && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null
+            && (state is ActionState.None or ActionState.Idle);
         Count($"{athlete.ID} action", isAtLeisure, LongestLeisure, $"{Name(athlete)} has nothing to do");
     }
 

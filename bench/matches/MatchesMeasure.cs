@@ -11,7 +11,8 @@ public sealed class MatchesMeasure : IMeasure
     public string Name => "matches";
 
     public string Description =>
-        "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; --user beginner: their first match; --skills 6 for both sides)";
+        "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; "
+        + "--user beginner: their first match; --skills 6 for both sides)";
 
     public object Run(BenchOptions options)
     {
@@ -23,7 +24,9 @@ public sealed class MatchesMeasure : IMeasure
         Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
         {
             var seed = options.Seed + i;
-            var terms = bet != null ? MatchTerms.ForUser(seed, bet) : user != null ? MatchTerms.First(seed) : new MatchTerms(seed, AwaySkills: options.Number("skills", 0));
+            var terms = bet != null ? MatchTerms.ForUser(seed, bet)
+                : user != null ? MatchTerms.First(seed)
+                : new MatchTerms(seed, AwaySkills: options.Number("skills", 0));
             using var match = new ClientMatch(terms, isPlayedByUser: bet != null || user != null);
             KeyboardUser? player = (user, bet) switch
             {
@@ -42,7 +45,10 @@ public sealed class MatchesMeasure : IMeasure
 
         var figures = played.Select(match => match.Figures).ToList();
         new FiguresTable(figures).Print();
-        var faults = played.OrderBy(match => match.Seed).SelectMany(match => match.Faults.Select(fault => $"seed {match.Seed}, {fault}")).ToList();
+        var faults = played
+            .OrderBy(match => match.Seed)
+            .SelectMany(match => match.Faults.Select(fault => $"seed {match.Seed}, {fault}"))
+            .ToList();
         faults.ForEach(Console.WriteLine);
         return new
         {

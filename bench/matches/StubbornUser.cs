@@ -2,7 +2,7 @@ using Scene.Input;
 
 namespace Bench.Matches;
 
-/// <summary>Somebody who has never played: runs one way for seconds, over every line if that is possible, and hits buttons at random.</summary>
+/// <summary>Somebody who has never played: runs one way for seconds, over every line if possible, and hits buttons at random.</summary>
 public sealed class StubbornUser(ClientMatch match, int seed) : KeyboardUser(match)
 {
     private static readonly Key[] Ways = [Key.D, Key.D, Key.D, Key.A, Key.W, Key.S];

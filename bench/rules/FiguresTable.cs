@@ -81,7 +81,8 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
 
     private static bool IsReceived(PlayedPass pass) => pass.Result == PassResult.Received;
 
-    private static bool IsComeback(MatchFigures match) => match.Goals.Count(goal => goal.Side == match.Goals[0].Side) * 2 <= match.Goals.Count;
+    private static bool IsComeback(MatchFigures match) =>
+        match.Goals.Count(goal => goal.Side == match.Goals[0].Side) * 2 <= match.Goals.Count;
 
     private static bool HasWall(MatchFigures match)
     {
@@ -118,7 +119,13 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Line(name, 100d * matches.Count(isCounted) / matches.Count, from, to, alarmFrom, alarmTo);
 
     private void Ratio(
-        string name, Func<MatchFigures, int> part, Func<MatchFigures, int> whole, double from, double to, double alarmFrom = 0, double alarmTo = 100) =>
+        string name,
+        Func<MatchFigures, int> part,
+        Func<MatchFigures, int> whole,
+        double from,
+        double to,
+        double alarmFrom = 0,
+        double alarmTo = 100) =>
         Line(name, 100d * matches.Sum(part) / Math.Max(1, matches.Sum(whole)), from, to, alarmFrom, alarmTo);
 
     private static void Part<T>(

@@ -47,7 +47,8 @@ public sealed class StoryMeasure : IMeasure
         AthleteActionEvent { ActionType: AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint } => null,
         CollisionEvent contact => $"    {Who(contact)} {contact.ActionType} {contact.OutcomeType}",
         IntentChallengeEvent intent =>
-            $"{Who(intent)} {intent.From} {intent.ActionId} to {intent.ActionTo}: {intent.State} {intent.OutcomeType} ({intent.TossResult} of {intent.Score})",
+            $"{Who(intent)} {intent.From} {intent.ActionId} to {intent.ActionTo}: "
+            + $"{intent.State} {intent.OutcomeType} ({intent.TossResult} of {intent.Score})",
         AthleteActionEvent action => $"{Who(action)} {action.ActionId} {action.OutcomeType}",
         BoardStateSideEvent state => $"=== {state.GetType().Name} {state.Side}",
         _ => null,

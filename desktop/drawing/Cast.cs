@@ -78,8 +78,9 @@ internal sealed class Cast
         else
         {
             // Somebody is there, though nobody knows how they look.
-            Raylib.DrawCapsule(
-                figure.Transform.Position.ToPicture() + new Vector3(0f, 0.3f, 0f), figure.Transform.Position.ToPicture() + new Vector3(0f, 1.5f, 0f), 0.3f, 8, 4, figure.Look.Shirt.ToRaylib());
+            var place = figure.Transform.Position.ToPicture();
+            var (feet, head) = (place + new Vector3(0f, 0.3f, 0f), place + new Vector3(0f, 1.5f, 0f));
+            Raylib.DrawCapsule(feet, head, 0.3f, 8, 4, figure.Look.Shirt.ToRaylib());
         }
     }
 
@@ -95,7 +96,9 @@ internal sealed class Cast
 
         var world = pose.World;
         pose.World = world * move;
-        var flash = silhouette is { } color ? new Vector4(color.ToVector3(), 1f) : new Vector4(figure.Tint.ToVector3(), figure.TintIntensity);
+        var flash = silhouette is { } color
+            ? new Vector4(color.ToVector3(), 1f)
+            : new Vector4(figure.Tint.ToVector3(), figure.TintIntensity);
         painter.Draw(pose, figure.Look, isNear: true, hasOutline: silhouette is null, flash);
         pose.World = world;
     }
@@ -131,7 +134,8 @@ internal sealed class Cast
         {
             try
             {
-                painter = new FigurePainter(new FigureModel(Path.Combine(_folder, figure.Model + ".glb"), AssetStore.Shared.Need<Skeleton>(figure.Model)), _numberFont);
+                var model = new FigureModel(Path.Combine(_folder, figure.Model + ".glb"), AssetStore.Shared.Need<Skeleton>(figure.Model));
+                painter = new FigurePainter(model, _numberFont);
             }
             catch (Exception failure)
             {

@@ -55,7 +55,8 @@ internal sealed class Motion
     {
         var transform = component.Transform;
         var animator = (component as Figure)?.Animator;
-        return new Placement(transform.Position, transform.Rotation, transform.LossyScale.Y, animator?.Pose ?? default, animator?.Blend.Weight ?? 1f);
+        var (pose, weight) = (animator?.Pose ?? default, animator?.Blend.Weight ?? 1f);
+        return new Placement(transform.Position, transform.Rotation, transform.LossyScale.Y, pose, weight);
     }
 
     private void Record(IReadOnlyList<Component> components)

@@ -175,17 +175,24 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         {
             if (Sees(eye, trail))
             {
-                _trails.Draw(trail, trail.SceneObject.GetComponent<Prop>() is { } prop ? motion.Of(prop).Position : trail.Transform.Position, eye.Camera.Position);
+                var prop = trail.SceneObject.GetComponent<Prop>();
+                var place = prop is null ? trail.Transform.Position : motion.Of(prop).Position;
+                _trails.Draw(trail, place, eye.Camera.Position);
             }
         }
 
-        _particles.Draw(world.All<Effect>().Where(effect => Sees(eye, effect) && effect.SceneObject.GetComponent<EffectView>() is null), eye, view);
+        var effects = world.All<Effect>().Where(effect => Sees(eye, effect) && effect.SceneObject.GetComponent<EffectView>() is null);
+        _particles.Draw(effects, eye, view);
         stadium?.Nets.Draw(world.Time.Elapsed);
         Raylib.EndMode3D();
     }
 
     // The crowd jumps when it is heard to cheer.
-    private float Joy() => world.Audio.Playing.Where(playback => playback.Sound.Name == "cheer").Select(playback => playback.Fade).DefaultIfEmpty().Max();
+    private float Joy() => world.Audio.Playing
+        .Where(playback => playback.Sound.Name == "cheer")
+        .Select(playback => playback.Fade)
+        .DefaultIfEmpty()
+        .Max();
 
     private void DrawFigures(in Eye eye, in View view)
     {
@@ -219,7 +226,8 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
             if (_unknownModels.Add(prop.Model))
             {
-                world.Failures.Report($"model '{prop.Model}'", new FileNotFoundException($"Nobody knows what '{prop.Model}' looks like; a box stands in."));
+                var fault = new FileNotFoundException($"Nobody knows what '{prop.Model}' looks like; a box stands in.");
+                world.Failures.Report($"model '{prop.Model}'", fault);
             }
 
             Raylib.DrawCube(motion.Of(prop).Position.ToPicture(), 0.5f, 0.5f, 0.5f, Palette.Violet);

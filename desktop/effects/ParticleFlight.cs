@@ -110,9 +110,19 @@ internal sealed class ParticleFlight
         {
             // Drawn things do not fade: they grow fast and shrink to nothing.
             ParticleShape.Dust => new Particle(
-                place, float.Lerp(definition.SizeStart, definition.SizeEnd, MathF.Sqrt(passed)) * MathF.Min((1f - passed) * 2.5f, 1f), definition.Shape, turn, Width: 1f, color),
+                place,
+                float.Lerp(definition.SizeStart, definition.SizeEnd, MathF.Sqrt(passed)) * MathF.Min((1f - passed) * 2.5f, 1f),
+                definition.Shape,
+                turn,
+                Width: 1f,
+                color),
             ParticleShape.Confetti => new Particle(
-                place, size, definition.Shape, turn, 0.25f + (0.5f * MathF.Abs(MathF.Cos(turn * 1.7f))), color.Faded(MathF.Min((1f - passed) * 6f, 1f))),
+                place,
+                size,
+                definition.Shape,
+                turn,
+                0.25f + (0.5f * MathF.Abs(MathF.Cos(turn * 1.7f))),
+                color.Faded(MathF.Min((1f - passed) * 6f, 1f))),
             _ => new Particle(place, size, definition.Shape, turn, Width: 1f, color.Faded(1f - (passed * passed))),
         };
     }

@@ -46,7 +46,8 @@ internal sealed unsafe class FigurePainter
         _material.Maps[0].Texture = _numbers.Of(look.Number);
         _paint.Set("palette", [
             look.Skin.ToVector3(), look.HairColor.ToVector3(), look.Shirt.ToVector3(), look.Shorts.ToVector3(), look.Socks.ToVector3(),
-            look.Shoes.ToVector3(), look.Trim.ToVector3(), new(0.96f, 0.96f, 1f), new(0.10f, 0.08f, 0.16f), (look.Hands.A > 0f ? look.Hands : look.Skin).ToVector3(),
+            look.Shoes.ToVector3(), look.Trim.ToVector3(), new(0.96f, 0.96f, 1f), new(0.10f, 0.08f, 0.16f),
+            (look.Hands.A > 0f ? look.Hands : look.Skin).ToVector3(),
             look.Skin.ToVector3() * new Vector3(0.62f, 0.40f, 0.42f), Vector3.One]);
         _paint.Set("trim", look.Trim.ToVector3());
         _paint.Set("flash", flash);

@@ -35,7 +35,7 @@ internal sealed class FigurePose
 
     /// <summary>Moves into the pose of a clip.</summary>
     /// <param name="weight">
-    /// How much of the clip shows, 0 to 1. When it falls, a new fade begins, from the pose as it stands: one that is cut short does not jump.
+    /// How much of the clip shows, 0 to 1. When it falls, a new fade begins from the pose as it stands: one cut short does not jump.
     /// </param>
     /// <param name="head">How the head turns on top of what the clip does. It takes a few steps to get there.</param>
     /// <param name="steps">How many have passed since the last picture.</param>

@@ -15,7 +15,8 @@ internal sealed unsafe class ShaderProgram
         Shader = Raylib.LoadShaderFromMemory(Read(vertexFile), Read(fragmentFile));
         if (!Raylib.IsShaderValid(Shader) || Shader.Id == Rlgl.GetShaderIdDefault())
         {
-            throw new InvalidOperationException($"The graphics driver refuses the shader {vertexFile} with {fragmentFile}; its reason stands above.");
+            throw new InvalidOperationException(
+                $"The graphics driver refuses the shader {vertexFile} with {fragmentFile}; its reason stands above.");
         }
     }
 

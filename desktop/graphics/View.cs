@@ -25,7 +25,9 @@ internal readonly struct View(Matrix4x4 matrix)
                     (corner & 2) == 0 ? box.Min.Y : box.Max.Y,
                     (corner & 4) == 0 ? box.Min.Z : box.Max.Z),
                 matrix);
-            outside &= (p.X < -p.W ? 1 : 0) | (p.X > p.W ? 2 : 0) | (p.Y < -p.W ? 4 : 0) | (p.Y > p.W ? 8 : 0) | (p.Z < -p.W ? 16 : 0) | (p.Z > p.W ? 32 : 0);
+            outside &= (p.X < -p.W ? 1 : 0) | (p.X > p.W ? 2 : 0)
+                | (p.Y < -p.W ? 4 : 0) | (p.Y > p.W ? 8 : 0)
+                | (p.Z < -p.W ? 16 : 0) | (p.Z > p.W ? 32 : 0);
         }
 
         return outside == 0;

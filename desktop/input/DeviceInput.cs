@@ -106,7 +106,9 @@ internal sealed class DeviceInput(InputState state)
         {
             if (Raylib.IsGamepadAvailable(pad))
             {
-                var moved = new Vector2(Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY));
+                var right = Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX);
+                var down = Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY);
+                var moved = new Vector2(right, -down);
                 stick = moved.LengthSquared() > stick.LengthSquared() ? moved : stick;
             }
         }

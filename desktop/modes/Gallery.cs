@@ -70,7 +70,9 @@ internal sealed class Gallery
     private void TurnPages()
     {
         var input = _world.Input.State;
-        var way = (input.WasPressed(Key.Right) || input.WasPressed(Key.PageDown) ? 1 : 0) - (input.WasPressed(Key.Left) || input.WasPressed(Key.PageUp) ? 1 : 0);
+        var isForward = input.WasPressed(Key.Right) || input.WasPressed(Key.PageDown);
+        var isBack = input.WasPressed(Key.Left) || input.WasPressed(Key.PageUp);
+        var way = (isForward ? 1 : 0) - (isBack ? 1 : 0);
         if (way != 0)
         {
             Show((_index + way + _names.Count) % _names.Count);

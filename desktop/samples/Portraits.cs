@@ -24,7 +24,8 @@ internal static class Portraits
             var clip = Clips[index % Clips.Length];
             var animator = athlete.AddComponent<Animator>();
             animator.Clips = clips;
-            animator.Definition = new AnimatorReader(clips).Read("portrait", $"<animator name='portrait'><state name='{clip}' clip='{clip}'/></animator>");
+            var pose = $"<animator name='portrait'><state name='{clip}' clip='{clip}'/></animator>";
+            animator.Definition = new AnimatorReader(clips).Read("portrait", pose);
             athlete.AddComponent<Figure>().Look = looks.GetPortrait(athletes[index % athletes.Count]);
             view.Figure = athlete;
             index++;

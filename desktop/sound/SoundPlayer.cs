@@ -102,9 +102,12 @@ internal sealed class SoundPlayer : IDisposable
 
     private Voice Missing(string name)
     {
-        _world.Failures.Report($"sound '{name}'", new FileNotFoundException($"There is no sound '{name}' that can be played; it stays silent."));
+        var fault = new FileNotFoundException($"There is no sound '{name}' that can be played; it stays silent.");
+        _world.Failures.Report($"sound '{name}'", fault);
         return new Voice();
     }
 
-    private string? FileOf(string name) => _folders.SelectMany(folder => Endings.Select(ending => Path.Combine(folder, name + ending))).FirstOrDefault(File.Exists);
+    private string? FileOf(string name) => _folders
+        .SelectMany(folder => Endings.Select(ending => Path.Combine(folder, name + ending)))
+        .FirstOrDefault(File.Exists);
 }

@@ -81,13 +81,15 @@ internal sealed class GroundPaint
             Stripe(x, 1.2f, PitchLayout.HalfWidth + Field.Apron, new Color(66, 46, 124, 255));
         }
 
-        Rectangle(-PitchLayout.HalfLength - 0.5f, -PitchLayout.HalfWidth - 0.5f, (PitchLayout.HalfLength * 2f) + 1f, (PitchLayout.HalfWidth * 2f) + 1f, Border);
+        var (length, width) = (PitchLayout.HalfLength * 2f, PitchLayout.HalfWidth * 2f);
+        Rectangle(-PitchLayout.HalfLength - 0.5f, -PitchLayout.HalfWidth - 0.5f, length + 1f, width + 1f, Border);
     }
 
     private static void PaintHalf(int side, HalfColors colors)
     {
         var corner = At(side < 0 ? -PitchLayout.HalfLength : 0f, -PitchLayout.HalfWidth);
-        Raylib.BeginScissorMode((int)corner.X, (int)corner.Y, (int)(PitchLayout.HalfLength * PixelsPerTile), (int)(PitchLayout.HalfWidth * 2f * PixelsPerTile));
+        var (width, height) = (PitchLayout.HalfLength * PixelsPerTile, PitchLayout.HalfWidth * 2f * PixelsPerTile);
+        Raylib.BeginScissorMode((int)corner.X, (int)corner.Y, (int)width, (int)height);
         Raylib.ClearBackground(colors.Field);
 
         // A mural in neighbouring tones: shapes for speed to pass by, never louder than the players.
@@ -125,8 +127,10 @@ internal sealed class GroundPaint
             // Angles run clockwise as seen from above, from the right.
             Arc(side * PitchLayout.HalfLength, 0f, 8f, side > 0 ? 90f : -90f, side > 0 ? 270f : 90f);
             Disc(side * (PitchLayout.HalfLength - 6f), 0f, 0.16f, Line);
-            Rectangle(-PitchLayout.HalfLength, (side * (PitchLayout.HalfWidth - LineHalf)) - LineHalf, PitchLayout.HalfLength * 2f, LineHalf * 2f, Line);
-            Rectangle((side * (PitchLayout.HalfLength - LineHalf)) - LineHalf, -PitchLayout.HalfWidth, LineHalf * 2f, PitchLayout.HalfWidth * 2f, Line);
+            var touchline = side * (PitchLayout.HalfWidth - LineHalf);
+            var goalLine = side * (PitchLayout.HalfLength - LineHalf);
+            Rectangle(-PitchLayout.HalfLength, touchline - LineHalf, PitchLayout.HalfLength * 2f, LineHalf * 2f, Line);
+            Rectangle(goalLine - LineHalf, -PitchLayout.HalfWidth, LineHalf * 2f, PitchLayout.HalfWidth * 2f, Line);
             Arc(side * PitchLayout.HalfLength, -PitchLayout.HalfWidth, 1f, side > 0 ? 90f : 0f, side > 0 ? 180f : 90f);
             Arc(side * PitchLayout.HalfLength, PitchLayout.HalfWidth, 1f, side > 0 ? 180f : 270f, side > 0 ? 270f : 360f);
         }
@@ -163,7 +167,8 @@ internal sealed class GroundPaint
             var start = new Vector2(random.Next(_width), random.Next(_height));
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             var length = 10f + (random.NextSingle() * 70f);
-            Raylib.DrawLineEx(start, start + (length * new Vector2(cos, sin * 0.4f)), 1f + (random.NextSingle() * 3f), new Color(20, 12, 50, 26));
+            var thickness = 1f + (random.NextSingle() * 3f);
+            Raylib.DrawLineEx(start, start + (length * new Vector2(cos, sin * 0.4f)), thickness, new Color(20, 12, 50, 26));
         }
     }
 

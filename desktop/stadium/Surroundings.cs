@@ -23,7 +23,8 @@ internal sealed class Surroundings
     private static readonly Color Pale = new(250, 250, 255, 255);
     private static readonly Color[] Shirts = [Coral, Amber, Teal, Violet, Pale, new(60, 140, 250, 255)];
     private static readonly (Color Ground, Color Mark)[] Boards = [(Coral, Amber), (Amber, Coral), (Teal, Pale), (Violet, Teal)];
-    private static readonly Color[] Skins = [new(110, 70, 50, 255), new(160, 105, 75, 255), new(214, 160, 120, 255), new(240, 200, 165, 255)];
+    private static readonly Color[] Skins =
+        [new(110, 70, 50, 255), new(160, 105, 75, 255), new(214, 160, 120, 255), new(240, 200, 165, 255)];
     private static readonly Color[] Walls = [new(74, 54, 134, 255), new(58, 48, 118, 255), new(92, 56, 128, 255), new(50, 62, 130, 255)];
     private static readonly Color Roof = new(24, 18, 52, 255);
 
@@ -35,7 +36,12 @@ internal sealed class Surroundings
     public Surroundings()
     {
         // Ground beyond the apron, so that no edge shows.
-        _solid.Flat(new(-90f, -0.06f, 60f), new(90f, -0.06f, 60f), new(90f, -0.06f, -70f), new(-90f, -0.06f, -70f), new Color(44, 34, 84, 255));
+        _solid.Flat(
+            new(-90f, -0.06f, 60f),
+            new(90f, -0.06f, 60f),
+            new(90f, -0.06f, -70f),
+            new(-90f, -0.06f, -70f),
+            new Color(44, 34, 84, 255));
         BuildBoards();
         BuildGoals();
         Cut();
@@ -82,10 +88,14 @@ internal sealed class Surroundings
     public Mesh Lamps { get; }
 
     /// <summary>The lamps of the chain over the stand.</summary>
-    public static IEnumerable<Vector3> Chain =>
-        Enumerable.Range(0, 27).Select(i => new Vector3(i - 13f, 9.4f - (9f * (i / 26f) * (1f - (i / 26f))), -PitchLayout.HalfWidth - 8.1f));
+    public static IEnumerable<Vector3> Chain => Enumerable.Range(0, 27).Select(i =>
+    {
+        var share = i / 26f;
+        return new Vector3(i - 13f, 9.4f - (9f * share * (1f - share)), -PitchLayout.HalfWidth - 8.1f);
+    });
 
-    public static IEnumerable<Vector3> Floodlights => [new(-13f, 11.6f, -PitchLayout.HalfWidth - 8f), new(13f, 11.6f, -PitchLayout.HalfWidth - 8f)];
+    public static IEnumerable<Vector3> Floodlights =>
+        [new(-13f, 11.6f, -PitchLayout.HalfWidth - 8f), new(13f, 11.6f, -PitchLayout.HalfWidth - 8f)];
 
     private void Cut()
     {
@@ -130,8 +140,9 @@ internal sealed class Surroundings
             {
                 var chevron = left + (along * (width * (0.22f + (0.24f * j)))) + front;
                 var (stroke, tip) = (along * 0.28f, along * 0.56f);
-                _solid.Flat(chevron + (up * 0.15f), chevron + stroke + (up * 0.15f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.5f), mark.Lit(0.95f));
-                _solid.Flat(chevron + stroke + (up * 0.5f), chevron + tip + (up * 0.5f), chevron + stroke + (up * 0.85f), chevron + (up * 0.85f), mark.Lit(0.95f));
+                var (low, middle, high) = (up * 0.15f, up * 0.5f, up * 0.85f);
+                _solid.Flat(chevron + low, chevron + stroke + low, chevron + tip + middle, chevron + stroke + middle, mark.Lit(0.95f));
+                _solid.Flat(chevron + stroke + middle, chevron + tip + middle, chevron + stroke + high, chevron + high, mark.Lit(0.95f));
             }
         }
 
@@ -147,7 +158,8 @@ internal sealed class Surroundings
         {
             var line = side * PitchLayout.HalfLength;
             var (roof, foot) = (line + (side * PitchLayout.GoalDepthAtTop), line + (side * PitchLayout.GoalDepth));
-            _solid.Beam(new(line, PitchLayout.GoalHeight, -PitchLayout.GoalHalfWidth - post), new(line, PitchLayout.GoalHeight, PitchLayout.GoalHalfWidth + post), post, Color.White);
+            var (barStart, barEnd) = (-PitchLayout.GoalHalfWidth - post, PitchLayout.GoalHalfWidth + post);
+            _solid.Beam(new(line, PitchLayout.GoalHeight, barStart), new(line, PitchLayout.GoalHeight, barEnd), post, Color.White);
             foreach (var z in (float[])[-PitchLayout.GoalHalfWidth, PitchLayout.GoalHalfWidth])
             {
                 _solid.Beam(new(line, 0f, z), new(line, PitchLayout.GoalHeight, z), post, Color.White);

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Sixaside.Ui;
 
-/// <summary>One texture for all letters and icons, each at the very size at which it is shown. It fills up as the game shows more.</summary>
+/// <summary>One texture for all letters and icons, each at the size at which it is shown. It fills up as the game shows more.</summary>
 internal sealed unsafe class Atlas
 {
     private const int Gap = 1;

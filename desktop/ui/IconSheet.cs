@@ -64,7 +64,7 @@ internal sealed unsafe class IconSheet
         return source;
     }
 
-    /// <summary>The same icon grown on all sides: ink below it makes an outline that is equally wide on small icons and on large ones.</summary>
+    /// <summary>The same icon grown on all sides: ink below it makes an outline that is equally wide on small and large icons.</summary>
     /// <returns>Where it lies in the atlas, and by how many pixels it is larger on each side.</returns>
     public (Vector4 Source, int Margin)? FindInk(string name, int size, int width)
     {

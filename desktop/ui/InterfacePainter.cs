@@ -177,7 +177,11 @@ internal sealed class InterfacePainter
     private void Place(ShapeInstance shape, Vector2 center, in DrawItem item)
     {
         var (half, slant, shadow) = (new Vector2(shape.Box.X, shape.Box.Y) / 2f, shape.More.X, shape.More.Z);
-        shape.Area = new Vector4(-half.X - (slant * (half.Y + shadow)) - 1f, -half.Y - 1f, half.X + (slant * half.Y) + 1f, half.Y + shadow + 1f);
+        shape.Area = new Vector4(
+            -half.X - (slant * (half.Y + shadow)) - 1f,
+            -half.Y - 1f,
+            half.X + (slant * half.Y) + 1f,
+            half.Y + shadow + 1f);
         shape.Pivot = Pivot(center, item.Angle);
         if (Cut(ref shape.Area, shape.Pivot, item.Clip, out _))
         {
@@ -241,7 +245,8 @@ internal sealed class InterfacePainter
             {
                 var own = ink ?? letter.Color;
                 var tint = (own ?? label.Color).WithAlpha((own?.A ?? 1f) * label.Color.A * item.Alpha);
-                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = Part(glyph.Source, shares), Tint = tint.ToRaylib() });
+                var source = Part(glyph.Source, shares);
+                _letters.Add(new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint.ToRaylib() });
             }
         }
     }
@@ -313,8 +318,16 @@ internal sealed class InterfacePainter
         if (Cut(ref area, pivot, item.Clip, out var shares))
         {
             var tint = color.WithAlpha(image.Color.A * item.Alpha);
+            var sprite = new SpriteInstance
+            {
+                Area = area,
+                Pivot = pivot,
+                Source = Part(Part(source, filled), shares),
+                Tint = tint.ToRaylib(),
+                Sweep = new(0f, 0f, image.FillAmount, 0f),
+            };
             _layers.Add(
-                [new SpriteInstance { Area = area, Pivot = pivot, Source = Part(Part(source, filled), shares), Tint = tint.ToRaylib(), Sweep = new(0f, 0f, image.FillAmount, 0f) }],
+                [sprite],
                 _atlas.Texture,
                 image.FillMethod == FillMethod.Radial);
         }
@@ -338,7 +351,10 @@ internal sealed class InterfacePainter
             var color = particle.Color.Faded(item.Alpha * item.Graphic.Color.A);
             _instances.Add(new ParticleInstance(particle with { Color = color }, new Vector3(place, 0f), size));
             bounds = new Vector4(
-                MathF.Min(bounds.X, place.X - size), MathF.Min(bounds.Y, place.Y - size), MathF.Max(bounds.Z, place.X + size), MathF.Max(bounds.W, place.Y + size));
+                MathF.Min(bounds.X, place.X - size),
+                MathF.Min(bounds.Y, place.Y - size),
+                MathF.Max(bounds.Z, place.X + size),
+                MathF.Max(bounds.W, place.Y + size));
         }
 
         _layers.Add(CollectionsMarshal.AsSpan(_instances), bounds);
@@ -357,8 +373,9 @@ internal sealed class InterfacePainter
 
         // Textures that were drawn stand upside down in memory.
         var source = new Vector4(shares.X, 1f - shares.Y, shares.Z, 1f - shares.W);
-        var tint = item.Graphic is FigureView { IsSilhouette: true } ? Color.White : item.Graphic.Color;
-        _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint.WithAlpha(item.Graphic.Color.A * item.Alpha).ToRaylib() }], texture.Id);
+        var color = item.Graphic is FigureView { IsSilhouette: true } ? Color.White : item.Graphic.Color;
+        var tint = color.WithAlpha(item.Graphic.Color.A * item.Alpha).ToRaylib();
+        _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint }], texture.Id);
     }
 
     private void Add(KeptPicture picture, in DrawItem item)
@@ -392,5 +409,6 @@ internal sealed class InterfacePainter
 
     private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
 
-    private static Raylib_cs.Color Tinted(Color color, Color by) => new Color(color.R * by.R, color.G * by.G, color.B * by.B, color.A).ToRaylib();
+    private static Raylib_cs.Color Tinted(Color color, Color by) =>
+        new Color(color.R * by.R, color.G * by.G, color.B * by.B, color.A).ToRaylib();
 }

@@ -115,7 +115,8 @@ internal sealed class Frame
             }
         }
 
-        _figureStage.Paint(_world.Screen.Items.Where(item => item.Graphic is FigureView).Select(item => ((FigureView)item.Graphic, item.PixelSize)), _motion);
+        var figures = _world.Screen.Items.Where(item => item.Graphic is FigureView);
+        _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.PixelSize)), _motion);
     }
 
     private Texture2D? FindTexture(Graphic graphic) => graphic switch

@@ -32,7 +32,9 @@ internal static class WarmUp
                 continue;
             }
 
-            const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+            const BindingFlags own = BindingFlags.DeclaredOnly
+                | BindingFlags.Instance | BindingFlags.Static
+                | BindingFlags.Public | BindingFlags.NonPublic;
             foreach (var method in type.GetMethods(own).Cast<MethodBase>().Concat(type.GetConstructors(own)))
             {
                 if (!method.IsAbstract && !method.ContainsGenericParameters)
