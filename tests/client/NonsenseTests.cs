@@ -66,7 +66,8 @@ public sealed class NonsenseTests
     {
         private readonly IServerService _server = client.Services.Get<IServerService>();
 
-        public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) => _server.Get(url, timeoutSeconds, headers);
+        public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
+            _server.Get(url, timeoutSeconds, headers);
 
         public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
         {
@@ -77,7 +78,8 @@ public sealed class NonsenseTests
 
         private static string Twist(JObject answer)
         {
-            foreach (var member in answer["result"]!.Children<JProperty>().SelectMany(record => record.Value.Children<JProperty>()).ToArray())
+            var records = answer["result"]!.Children<JProperty>();
+            foreach (var member in records.SelectMany(record => record.Value.Children<JProperty>()).ToArray())
             {
                 member.Value = member.Value.Type == JTokenType.String ? new JArray(1) : "nonsense";
             }

@@ -28,7 +28,10 @@ public sealed class ArtTests
     {
         var model = Encoding.UTF8.GetString(File.ReadAllBytes(PathOf("models", "athlete.glb")));
 
-        var worn = JToken.Parse(File.ReadAllText(PathOf("game", "athletes.json"))).SelectTokens("$..look.hair").Select(hair => (string)hair!).ToHashSet();
+        var worn = JToken.Parse(File.ReadAllText(PathOf("game", "athletes.json")))
+            .SelectTokens("$..look.hair")
+            .Select(hair => (string)hair!)
+            .ToHashSet();
 
         Assert.NotEmpty(worn);
         Assert.DoesNotContain(worn, hair => !model.Contains($"\"name\":\"{hair}\"", StringComparison.Ordinal));
@@ -39,7 +42,9 @@ public sealed class ArtTests
     {
         var pictures = (JObject)JObject.Parse(File.ReadAllText(PathOf("flags", "icons.json")))["icons"]!;
         var flags = JObject.Parse(File.ReadAllText(PathOf("flags", "flags.json")));
-        var names = new[] { "wings", "flags", "icons" }.SelectMany(kind => ((JObject)flags[kind]!).Properties().Select(part => part.Name)).ToList();
+        var names = new[] { "wings", "flags", "icons" }
+            .SelectMany(kind => ((JObject)flags[kind]!).Properties().Select(part => part.Name))
+            .ToList();
 
         // Stored flags join the names with colons.
         Assert.DoesNotContain(names, name => name.Contains(':'));

@@ -11,7 +11,8 @@ public sealed class StageTests
     [InlineData(2560, 1080, 0, 0, 2560, 1080)]
     [InlineData(3840, 1080, 640, 0, 2560, 1080)]
     [InlineData(800, 900, 0, 150, 800, 600)]
-    public void The_game_fills_the_window_from_four_to_three_up_to_the_widest_displays(int width, int height, int x, int y, int innerWidth, int innerHeight)
+    public void The_game_fills_the_window_from_four_to_three_up_to_the_widest_displays(
+        int width, int height, int x, int y, int innerWidth, int innerHeight)
     {
         var stage = Stage.Fit(new Vector2(width, height));
 

@@ -14,7 +14,8 @@ public sealed class AccountTests
 
         Assert.NotEqual(first.Id, second.Id);
         Assert.Null((await second.Get("getActiveMatch3", new { pid = first.Id }))["match2"]);
-        Assert.Equal(401, await ErrorOf(server.Call("loginWithIdentifiers2", new { identifiers = new Dictionary<string, string> { ["soccer-device-id"] = "guessed" } })));
+        var guess = new { identifiers = new Dictionary<string, string> { ["soccer-device-id"] = "guessed" } };
+        Assert.Equal(401, await ErrorOf(server.Call("loginWithIdentifiers2", guess)));
     }
 
     [Fact]
@@ -35,7 +36,8 @@ public sealed class AccountTests
     {
         await using var server = await TestServer.Start(options => options with { Documents = [new LegalDocument("terms", "3")] });
         var device = (await server.Call("generateDeviceToken", new { }))["result"]!["device"]!["token"]!.GetValue<string>();
-        var login = (await server.Call("loginWithIdentifiers2", new { identifiers = new Dictionary<string, string> { ["soccer-device-id"] = device } }))["result"]!["login"]!;
+        var identifiers = new Dictionary<string, string> { ["soccer-device-id"] = device };
+        var login = (await server.Call("loginWithIdentifiers2", new { identifiers }))["result"]!["login"]!;
         var loginToken = login["token"]!.GetValue<string>();
 
         var refused = (await server.Call("createSession2", new { loginToken }))["error"]!;
@@ -43,7 +45,8 @@ public sealed class AccountTests
         Assert.Equal("""[{"document":"terms","version":"3"}]""", refused["data"]!["missing"]!.ToJsonString());
 
         var pid = refused["data"]!["pid"]!.GetValue<string>();
-        Assert.Equal(401, await ErrorOf(server.Call("updateUserConsent", new { pid = "somebody else", loginToken, documents = Array.Empty<object>() })));
+        var forAnother = new { pid = "somebody else", loginToken, documents = Array.Empty<object>() };
+        Assert.Equal(401, await ErrorOf(server.Call("updateUserConsent", forAnother)));
         await server.Call("updateUserConsent", new { pid, loginToken, documents = new[] { new { document = "terms", version = "3" } } });
 
         Assert.Equal(pid, (await server.SignInWith(loginToken)).Id);

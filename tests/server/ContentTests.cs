@@ -14,12 +14,15 @@ public sealed class ContentTests
     public void Athletes_can_be_fielded_shown_and_taught()
     {
         var athletes = _tables.Athletes.Athletes;
-        var ids = athletes.Select(athlete => athlete.Id).Concat(athletes.SelectMany(athlete => athlete.Skins).Select(skin => skin.Id)).ToList();
+        var skins = athletes.SelectMany(athlete => athlete.Skins);
+        var ids = athletes.Select(athlete => athlete.Id).Concat(skins.Select(skin => skin.Id)).ToList();
         Assert.Equal(ids.Distinct(), ids);
 
         // The client turns every underscore into a colon before it looks an athlete up.
         Assert.DoesNotContain(ids, id => id.Contains('_', StringComparison.Ordinal));
-        Assert.Equal(["Goalkeeper", "Defender", "Defender", "Midfielder", "Midfielder", "Striker"], _tables.Athletes.Starters.Select(id => $"{_tables.Athletes[id].Role}"));
+        Assert.Equal(
+            ["Goalkeeper", "Defender", "Defender", "Midfielder", "Midfielder", "Striker"],
+            _tables.Athletes.Starters.Select(id => $"{_tables.Athletes[id].Role}"));
         Assert.All(athletes, athlete =>
         {
             Assert.NotEmpty(athlete.Skills);
@@ -33,7 +36,13 @@ public sealed class ContentTests
         Assert.All(_tables.Skills.Skills, skill =>
         {
             Assert.Contains("skill", skill.Id, StringComparison.Ordinal); // buttons tell skills from other actions by it
-            int[] lengths = [skill.Ranges.Count, skill.Factors.Count, skill.Durations?.Count ?? skill.MaxLevel, .. skill.Buffs?.Select(buff => buff.Factors.Count) ?? []];
+            int[] lengths =
+            [
+                skill.Ranges.Count,
+                skill.Factors.Count,
+                skill.Durations?.Count ?? skill.MaxLevel,
+                .. skill.Buffs?.Select(buff => buff.Factors.Count) ?? [],
+            ];
             Assert.All(lengths, length => Assert.Equal(skill.MaxLevel, length));
             Assert.Equal(skill.MaxLevel, _tables.Economy.SkillLevels.Shards.Count + 1);
         });
@@ -47,7 +56,8 @@ public sealed class ContentTests
         var missions = _tables.Missions.Tracks.SelectMany(track => track.Missions).ToList();
 
         Assert.All(missions, mission => Assert.Contains(mission.Type, words));
-        Assert.All(missions.Where(mission => mission.Type != MissionFacts.PointsType), mission => Assert.Equal(0, new MissionFacts().Apply(mission.Type, 0)));
+        var counted = missions.Where(mission => mission.Type != MissionFacts.PointsType);
+        Assert.All(counted, mission => Assert.Equal(0, new MissionFacts().Apply(mission.Type, 0)));
         Assert.Equal(_tables.Ranks.LastLeague + 1, records["rankStatus"]!["league_names"]!.AsArray().Count);
     }
 

@@ -4,7 +4,7 @@ namespace Tests.Server;
 
 public sealed class EveningTests
 {
-    /// <summary>Plays, collects and upgrades through what the scenes offer, as somebody would who presses every button that lights up.</summary>
+    /// <summary>Plays, collects and upgrades through what the scenes offer, like somebody who presses each button that lights up.</summary>
     [Fact]
     public async Task Ten_matches_bring_ranks_cards_and_a_new_athlete()
     {
@@ -26,12 +26,15 @@ public sealed class EveningTests
 
         var lobby = await player.Scene("lobby");
         Assert.InRange(lobby["components"]!["userIdentity"]!["rank"]!.GetValue<int>(), 4, 6);
-        Assert.Equal(["PRACTICE", "EASY", "MEDIUM", "HARD"], lobby["widgets"]![0]!["payload"]!["bets"]!.AsArray().Select(bet => bet!["difficulty"]!.GetValue<string>()));
+        var bets = lobby["widgets"]![0]!["payload"]!["bets"]!.AsArray();
+        Assert.Equal(["PRACTICE", "EASY", "MEDIUM", "HARD"], bets.Select(bet => bet!["difficulty"]!.GetValue<string>()));
 
         var owned = (await player.Get("getAthletesByPid2", new { }))["athletes"]!["athletes"]!.AsArray();
         Assert.True(owned.Count > athletes);
         Assert.Contains(owned, athlete => athlete!["level"]!.GetValue<int>() > 1);
-        Assert.Contains(owned, athlete => athlete!["skills"]!.AsArray().Any(skill => skill!["level"]!.GetValue<int>() > 1) || athlete["skills"]!.AsArray().Count > 1);
+        Assert.Contains(
+            owned.Select(athlete => athlete!["skills"]!.AsArray()),
+            skills => skills.Count > 1 || skills.Any(skill => skill!["level"]!.GetValue<int>() > 1));
     }
 
     private static async Task PressAll(TestPlayer player)
@@ -49,7 +52,8 @@ public sealed class EveningTests
 
             if (widget["payload"]!["upgrade"]!["status"]!.GetValue<string>() == "available")
             {
-                await player.Call("upgradeAthlete", new { athleteId = widget["id"]!.GetValue<string>(), sig = Actions(widget["payload"]!["upgrade"]!, "upgrade-athlete").Single() });
+                var sig = Actions(widget["payload"]!["upgrade"]!, "upgrade-athlete").Single();
+                await player.Call("upgradeAthlete", new { athleteId = widget["id"]!.GetValue<string>(), sig });
             }
         }
     }

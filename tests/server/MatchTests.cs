@@ -98,7 +98,7 @@ public sealed class MatchTests
         }
     }
 
-    /// <summary>The first ball is an advantage, also when the match before was left. Only the very first match is made easier than that.</summary>
+    /// <summary>The first ball is an advantage, also after a match that was left. Only the very first match is easier still.</summary>
     [Fact]
     public async Task Newcomers_begin_and_are_helped_once_and_from_then_on_the_sides_take_turns()
     {

@@ -12,7 +12,8 @@ public sealed class PrizeTests
         await player.PlayMatch(goals: 1, against: 0);
         server.Clock.Advance(TimeSpan.FromHours(25)); // a new day, with new drills
 
-        var message = Assert.Single((await player.Scene("inbox"))["widgets"]!.AsArray(), widget => widget!["asset"]!.GetValue<string>() == "inbox_message")!;
+        var widgets = (await player.Scene("inbox"))["widgets"]!.AsArray();
+        var message = Assert.Single(widgets, widget => widget!["asset"]!.GetValue<string>() == "inbox_message")!;
         var sig = message["payload"]!["payload"]!["claim"]!["cta"]![0]!["sig"]!.GetValue<string>();
         var stars = await Stars(player);
         var first = await player.Get("claimPrizes", new { sig });
@@ -39,7 +40,8 @@ public sealed class PrizeTests
         }
 
         var tournament = await player.Scene("tournaments");
-        var row = Assert.Single(tournament["widgets"]![1]!["payload"]!["leaderboard"]!.AsArray(), row => row!["isPlayer"]!.GetValue<bool>())!;
+        var leaderboard = tournament["widgets"]![1]!["payload"]!["leaderboard"]!.AsArray();
+        var row = Assert.Single(leaderboard, row => row!["isPlayer"]!.GetValue<bool>())!;
         Assert.InRange(row["place"]!.GetValue<int>(), 1, 3);
 
         server.Clock.Advance(TimeSpan.FromDays(7));
@@ -65,8 +67,8 @@ public sealed class PrizeTests
         var level = track.First(level => level!["freePrizes"]!["status"]!.GetValue<string>() == "unclaimed")!;
         await player.Get("claimPrizes", new { sig = level["freePrizes"]!["claim"]!["cta"]![0]!["sig"]!.GetValue<string>() });
 
-        var after = (await player.Scene("seasonPass"))["widgets"]![0]!["payload"]!["rewardsTrack"]![0]!["freePrizes"]!["status"]!.GetValue<string>();
-        Assert.Equal("claimed", after);
+        var after = (await player.Scene("seasonPass"))["widgets"]![0]!["payload"]!["rewardsTrack"]![0]!;
+        Assert.Equal("claimed", after["freePrizes"]!["status"]!.GetValue<string>());
         var locked = track[^1]!["freePrizes"]!["claim"]!["cta"]![0]!["sig"]!.GetValue<string>();
         Assert.Equal(409, (await player.Call("claimPrizes", new { sig = locked }))["error"]!["code"]!.GetValue<int>());
     }
@@ -81,9 +83,11 @@ public sealed class PrizeTests
         await player.PlayMatch(goals: 5, against: 0);
     }
 
-    private static async Task<int> Rank(TestPlayer player) => (await player.Get("getRankStatus", new { }))["rankStatus"]!["rank"]!.GetValue<int>();
+    private static async Task<int> Rank(TestPlayer player) =>
+        (await player.Get("getRankStatus", new { }))["rankStatus"]!["rank"]!.GetValue<int>();
 
     private static async Task<int> Stars(TestPlayer player) => Balance(await player.Scene("lobby"), "stars");
 
-    private static int Balance(JsonNode lobby, string currency) => lobby["components"]!["topBar"]!["balance"]![currency]!["amount"]!.GetValue<int>();
+    private static int Balance(JsonNode lobby, string currency) =>
+        lobby["components"]!["topBar"]!["balance"]![currency]!["amount"]!.GetValue<int>();
 }

@@ -11,16 +11,20 @@ public sealed class RpcTests
 {
     private static readonly string[] Names =
     [
-        "sig", "signature", "matchId", "itemIds", "templateId", "scene", "purchaseId", "otp", "offerInstanceId", "nickname", "itemType", "flag", "events",
-        "sequence", "version", "pid", "loginToken", "email", "documents", "identifiers",
+        "sig", "signature", "matchId", "itemIds", "templateId", "scene", "purchaseId", "otp", "offerInstanceId", "nickname",
+        "itemType", "flag", "events", "sequence", "version", "pid", "loginToken", "email", "documents", "identifiers",
     ];
 
     private static readonly object?[] Oddities =
     [
-        null, "", "x", 7, -1, int.MaxValue, 1e300, true, Array.Empty<int>(), new object?[] { null }, new[] { "x" }, new[] { new { type = "goal_scored", team = 3 } },
-        new[] { new { type = "x", team = "nobody", document = "x", version = "x" } }, new { x = 1 }, new string('x', 10_000), "../../players.db", "a:b:c:-1", "\0",
-        "play/x", "assign/99/x", "assign/-1/x", "swap/0/x/99/y", "swap/-1/x/0/y", "equip-skill/x/y/z", "upgrade-skill/x/y/-1", "upgrade-athlete/x/99999999999",
-        "claim-mission/x/-1/99", "claim-mission/general-daily/0/-1", "claim-mission/general-daily/1/99", "claim-season/1/-1", "claim-season/x/99999999999",
+        null, "", "x", 7, -1, int.MaxValue, 1e300, true, Array.Empty<int>(), new object?[] { null }, new[] { "x" },
+        new[] { new { type = "goal_scored", team = 3 } },
+        new[] { new { type = "x", team = "nobody", document = "x", version = "x" } },
+        new { x = 1 }, new string('x', 10_000), "../../players.db", "a:b:c:-1", "\0",
+        "play/x", "assign/99/x", "assign/-1/x", "swap/0/x/99/y", "swap/-1/x/0/y",
+        "equip-skill/x/y/z", "upgrade-skill/x/y/-1", "upgrade-athlete/x/99999999999",
+        "claim-mission/x/-1/99", "claim-mission/general-daily/0/-1", "claim-mission/general-daily/1/99",
+        "claim-season/1/-1", "claim-season/x/99999999999",
         "buy-athlete/x", "buy-skin/x", "wear-skin/x/y", "purchase/x", "purchase/", "play", "/",
     ];
 
@@ -107,7 +111,10 @@ public sealed class RpcTests
         Uri address, string body, string contentType = "application/json", (string Name, string Value)? header = null)
     {
         using var http = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(body, Encoding.UTF8, contentType) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, address)
+        {
+            Content = new StringContent(body, Encoding.UTF8, contentType),
+        };
         if (header is var (name, value))
         {
             request.Headers.Add(name, value);

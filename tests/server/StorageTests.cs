@@ -21,7 +21,9 @@ public sealed class StorageTests
 
         await server.SignIn();
         Assert.Contains(log, line => line.Contains("damaged", StringComparison.Ordinal));
-        Assert.Single(Directory.GetFiles(server.Options.DataFolder, "players.db.damaged-*"), file => !file.EndsWith("wal", StringComparison.Ordinal) && !file.EndsWith("shm", StringComparison.Ordinal));
+        var kept = Directory.GetFiles(server.Options.DataFolder, "players.db.damaged-*");
+        Assert.Single(
+            kept, file => !file.EndsWith("wal", StringComparison.Ordinal) && !file.EndsWith("shm", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -35,7 +37,8 @@ public sealed class StorageTests
 
         foreach (var file in Directory.GetFiles(server.Options.DataFolder))
         {
-            Assert.DoesNotContain(device, await File.ReadAllTextAsync(file, System.Text.Encoding.Latin1, TestContext.Current.CancellationToken), StringComparison.Ordinal);
+            var text = await File.ReadAllTextAsync(file, System.Text.Encoding.Latin1, TestContext.Current.CancellationToken);
+            Assert.DoesNotContain(device, text, StringComparison.Ordinal);
         }
     }
 
@@ -64,7 +67,8 @@ public sealed class StorageTests
         var player = await server.SignIn();
         await player.StartMatch();
         server.Clock.Advance(TimeSpan.FromHours(25)); // a new day, with new drills
-        var told = (await player.Get("getActiveMatch3", new { pid = player.Id }))["missions"]!["widgets"]![0]!["payload"]!["current"]!["mission"]!;
+        var missions = (await player.Get("getActiveMatch3", new { pid = player.Id }))["missions"]!;
+        var told = missions["widgets"]![0]!["payload"]!["current"]!["mission"]!;
 
         await server.Restart();
         server.Clock.Advance(TimeSpan.FromHours(1));
@@ -78,7 +82,8 @@ public sealed class StorageTests
     public async Task Two_servers_on_one_file_keep_what_the_other_has_written()
     {
         await using var first = await TestServer.Start(options => options with { OneLocalPlayer = true });
-        await using var second = await TestServer.Start(options => options with { OneLocalPlayer = true, DataFolder = first.Options.DataFolder });
+        await using var second = await TestServer.Start(
+            options => options with { OneLocalPlayer = true, DataFolder = first.Options.DataFolder });
         var (here, there) = (await first.SignIn(), await second.SignIn());
         var energy = await here.Energy();
 
@@ -125,7 +130,10 @@ public sealed class StorageTests
     {
         var data = Directory.CreateTempSubdirectory("sixaside-").FullName;
         var program = typeof(GameServer).Assembly.Location;
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", data, "--listen", "127.0.0.1:0"]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", data, "--listen", "127.0.0.1:0"])
+        {
+            RedirectStandardOutput = true,
+        })!;
         var greeting = await process.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
         var address = greeting!.Split(' ', ',').First(word => word.StartsWith("http", StringComparison.Ordinal));
 
@@ -156,7 +164,8 @@ public sealed class StorageTests
     {
         try
         {
-            using var response = await http.PostAsJsonAsync(address, new { method = "generateDeviceToken" }, TestContext.Current.CancellationToken);
+            var call = new { method = "generateDeviceToken" };
+            using var response = await http.PostAsJsonAsync(address, call, TestContext.Current.CancellationToken);
             var answer = await response.Content.ReadFromJsonAsync<JsonNode>(TestContext.Current.CancellationToken);
             return answer!["result"]!["device"]!["token"]!.GetValue<string>();
         }

@@ -9,7 +9,8 @@ public sealed class TestPlayer(TestServer server, JsonNode session)
 
     private string Token => session["token"]!.GetValue<string>();
 
-    public Task<JsonNode> Call(string method, object parameters, string? idempotencyKey = null) => server.Call(method, parameters, Token, idempotencyKey);
+    public Task<JsonNode> Call(string method, object parameters, string? idempotencyKey = null) =>
+        server.Call(method, parameters, Token, idempotencyKey);
 
     /// <summary>The records of an answer that must be a success.</summary>
     public async Task<JsonNode> Get(string method, object parameters)
@@ -26,7 +27,8 @@ public sealed class TestPlayer(TestServer server, JsonNode session)
     /// <summary>The board of a new match.</summary>
     public async Task<JsonNode> StartMatch(string difficulty = "EASY")
     {
-        var bet = (await Scene("lobby"))["widgets"]![0]!["payload"]!["bets"]!.AsArray().Single(bet => bet!["difficulty"]!.GetValue<string>() == difficulty)!;
+        var bets = (await Scene("lobby"))["widgets"]![0]!["payload"]!["bets"]!.AsArray();
+        var bet = bets.Single(bet => bet!["difficulty"]!.GetValue<string>() == difficulty)!;
         var method = bet["type"]!.GetValue<string>() == "practice_match" ? "initPracticeMatch" : "initMatch";
         return (await Get(method, new { sig = bet["cta"]![0]!["sig"]!.GetValue<string>() }))["match2"]!;
     }

@@ -45,7 +45,9 @@ public sealed class AssetBundleTests : IDisposable
     private static string Map(string location, uint crc) => $$"""
         {
           "version": "1",
-          "descriptions": { "match": { "name": "match", "crc": {{crc}}, "location": "{{location}}", "dependencies": [], "assets": ["kit"] } },
+          "descriptions": {
+            "match": { "name": "match", "crc": {{crc}}, "location": "{{location}}", "dependencies": [], "assets": ["kit"] }
+          },
           "assets": { "kit": "match" }
         }
         """;

@@ -34,7 +34,9 @@ public sealed class InterfaceDictionaryTests
         Assert.Equal("Key is not an interface", Assert.ThrowsAny<Exception>(() => _dictionary.Get<Both>()).Message);
         Assert.Equal("Key already exists in dictionary", Assert.ThrowsAny<Exception>(() => _dictionary.Add<IFirst>(new Both())).Message);
         Assert.Equal("key in strict dictionary does not exist", Assert.ThrowsAny<Exception>(() => _dictionary.Get<ISecond>()).Message);
-        Assert.Equal("Key does not exists in dictionary", Assert.ThrowsAny<Exception>(() => _dictionary.Replace<ISecond>(new Both())).Message);
+        Assert.Equal(
+            "Key does not exists in dictionary",
+            Assert.ThrowsAny<Exception>(() => _dictionary.Replace<ISecond>(new Both())).Message);
     }
 
     private sealed class Both : IFirst, ISecond;

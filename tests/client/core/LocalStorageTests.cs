@@ -47,7 +47,8 @@ public sealed class LocalStorageTests : IDisposable
         var client = new BareClient(_folder);
         var storage = client.Services.Get<ILocalStorageService>();
         client.Run(() => storage.WriteBinaryFileToStorage("push", """{ "bar": 1 }""", FileType.General, append: false, binary: true));
-        client.Run(() => storage.WriteBinaryFileToStorage("origin", """{ "bar": "many" }""", FileType.General, append: false, binary: true));
+        const string NoNumber = """{ "bar": "many" }""";
+        client.Run(() => storage.WriteBinaryFileToStorage("origin", NoNumber, FileType.General, append: false, binary: true));
 
         var next = Start();
 

@@ -52,7 +52,12 @@ public sealed class RootTests
 
     private GameClient Create()
     {
-        var settings = new ClientSettings { ServerAddress = new Uri("http://127.0.0.1:9/rpc/v1"), DataFolder = Path.GetTempPath(), ReportSink = (_, _) => { } };
+        var settings = new ClientSettings
+        {
+            ServerAddress = new Uri("http://127.0.0.1:9/rpc/v1"),
+            DataFolder = Path.GetTempPath(),
+            ReportSink = (_, _) => { },
+        };
         var client = new GameClient(settings);
         _world.Invoke(() => _world.Create("game").Add(client));
         return client;

@@ -18,7 +18,8 @@ public sealed class SerializerServiceTests
         Assert.Equal([3], target.Replaced);
         Assert.Equal("2026-01-02T03:04:05Z", target.When);
         Assert.Equal(new Dictionary<string, int> { ["A"] = 1, ["B"] = 2 }, target.Inner);
-        Assert.Equal("""{"Grown":[1]}""", _serializer.SerializeJson(new { Grown = new[] { 1 }, Missing = (string?)null }, withTypeHandling: true));
+        var grown = new { Grown = new[] { 1 }, Missing = (string?)null };
+        Assert.Equal("""{"Grown":[1]}""", _serializer.SerializeJson(grown, withTypeHandling: true));
     }
 
     [Fact]
@@ -27,7 +28,8 @@ public sealed class SerializerServiceTests
         var json = $$"""{ "$type": "{{typeof(FileInfo).AssemblyQualifiedName}}", "fileName": "x" }""";
 
         Assert.Throws<JsonSerializationException>(() => _serializer.DeserializeJson<object>(json));
-        Assert.IsType<TestDataRecord>(_serializer.DeserializeJson<BaseDataRecord>($$"""{ "$type": "{{typeof(TestDataRecord).FullName}}" }"""));
+        var record = $$"""{ "$type": "{{typeof(TestDataRecord).FullName}}" }""";
+        Assert.IsType<TestDataRecord>(_serializer.DeserializeJson<BaseDataRecord>(record));
     }
 
     [Fact]

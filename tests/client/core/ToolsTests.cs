@@ -72,7 +72,8 @@ public sealed class ToolsTests
     [InlineData(-1f, 0f, 270)]
     [InlineData(0f, 0f, 0)]
     [InlineData(-0.001f, 1f, 0)]
-    public void Headings_go_clockwise_from_up(float x, float y, int expected) => Assert.Equal(expected, new Vector2(x, y).ToRotationAngle());
+    public void Headings_go_clockwise_from_up(float x, float y, int expected) =>
+        Assert.Equal(expected, new Vector2(x, y).ToRotationAngle());
 
     [Fact]
     public void Angles_take_the_shorter_way()
@@ -141,7 +142,9 @@ public sealed class ToolsTests
     [Fact]
     public void A_gradient_goes_from_key_to_key()
     {
-        const string Json = """{"colorKeys":[{"color":"#FF0000FF","time":0.0},{"color":"#0000FFFF","time":0.5}],"alphaKeys":[{"alpha":1.0,"time":0.0},{"alpha":0.0,"time":1.0}],"mode":0}""";
+        const string Colors = """[{"color":"#FF0000FF","time":0.0},{"color":"#0000FFFF","time":0.5}]""";
+        const string Alphas = """[{"alpha":1.0,"time":0.0},{"alpha":0.0,"time":1.0}]""";
+        const string Json = $$"""{"colorKeys":{{Colors}},"alphaKeys":{{Alphas}},"mode":0}""";
 
         var gradient = JsonConvert.DeserializeObject<SerializableGradient>(Json)!;
 

@@ -33,7 +33,8 @@ public sealed class AthletesTests
         using var game = new TestClient().UntilStarted();
         var athletes = game.Module<IAthletesProviderModule>();
         var athlete = athletes.GetAthleteDataByTemplateId("baller:juno")!;
-        var scene = game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(new GetAthleteScenePayloadData("baller:juno"))));
+        var request = new ServerRequest(new GetAthleteScenePayloadData("baller:juno"));
+        var scene = game.Complete(() => game.Module<IServerModule>().Send(request));
         var signature = (string)scene.Data.Records!["athleteScene"]!.SelectToken("widgets[0].payload.upgrade.cta[0].sig")!;
 
         Assert.True(game.Complete(() => athletes.UpgradeAthlete(athlete.Pid, signature)));
@@ -66,12 +67,18 @@ public sealed class AthletesTests
         var sounds = JObject.Parse(File.ReadAllText(Path.Combine(store.Root, "sounds", "sounds.json")));
 
         Assert.All(((JObject)file["athletes"]!).Properties(), athlete => Assert.NotNull(catalogue.GetAthleteData(athlete.Name)));
-        Assert.All(NamesIn("animations", "goalAnimations", "idleBreakers", "idleBreakersWithBall"), clip => Assert.Contains(clip, clips.Keys));
-        Assert.All(NamesIn("taglineSounds", "teamVsTeamSounds", "goalSounds", "winSounds", "tieSounds"), sound => Assert.True(sounds.ContainsKey(sound), sound));
+        Assert.All(
+            NamesIn("animations", "goalAnimations", "idleBreakers", "idleBreakersWithBall"),
+            clip => Assert.Contains(clip, clips.Keys));
+        Assert.All(
+            NamesIn("taglineSounds", "teamVsTeamSounds", "goalSounds", "winSounds", "tieSounds"),
+            sound => Assert.True(sounds.ContainsKey(sound), sound));
         Assert.All([MatchResult.Tie, MatchResult.HomeWin, MatchResult.AwayWin], result => Assert.NotEmpty(
             store.Need<AthletesConfig>(AthletesConfig.AssetName).MatchResultConfigs[result].Animations.Items));
 
-        IEnumerable<string> NamesIn(params string[] lists) =>
-            lists.SelectMany(list => file.SelectTokens($"$..{list}")).SelectMany(list => ((JObject)list).Properties()).Select(name => name.Name);
+        IEnumerable<string> NamesIn(params string[] lists) => lists
+            .SelectMany(list => file.SelectTokens($"$..{list}"))
+            .SelectMany(list => ((JObject)list).Properties())
+            .Select(name => name.Name);
     }
 }

@@ -11,7 +11,8 @@ public sealed class SameMatchTests
     private const int Seed = 5;
 
     /// <summary>Everything that the engine reports, with the step of the match and with where the ball was seen.</summary>
-    private static readonly Lazy<IReadOnlyList<(int Step, string What, Vector3 Ball)>> Expected = new(() => Play(SceneClock.StepsPerSecond));
+    private static readonly Lazy<IReadOnlyList<(int Step, string What, Vector3 Ball)>> Expected =
+        new(() => Play(SceneClock.StepsPerSecond));
 
     [Theory]
     [InlineData(30)]
@@ -35,7 +36,8 @@ public sealed class SameMatchTests
             {
                 match.Game.World.Step();
                 watch.Look();
-                events.AddRange(match.Engine.Events.Skip(events.Count).Select(e => (step, e.GetType().Name, actors.GetBallPositionData().Position)));
+                var newEvents = match.Engine.Events.Skip(events.Count);
+                events.AddRange(newEvents.Select(e => (step, e.GetType().Name, actors.GetBallPositionData().Position)));
             }
         }
 

@@ -70,7 +70,8 @@ public sealed class HttpTransportTests
     {
         var client = new BareClient();
         Response? response = null;
-        client.Run(async () => response = await transport(client).Send(address, "{}"u8.ToArray(), timeoutSeconds, new Dictionary<string, string>()));
+        var noHeaders = new Dictionary<string, string>();
+        client.Run(async () => response = await transport(client).Send(address, "{}"u8.ToArray(), timeoutSeconds, noHeaders));
         return response!;
     }
 

@@ -68,7 +68,8 @@ public sealed class SendPolicyTests
         game.Do(() =>
         {
             var popups = game.Module<IErrorUIModule>();
-            popups.ShowErrorPopUp(ServerErrors.NoInternetConnection, () => repeated.Add("connection"), timeout: 1f, buttonActive: true).Forget();
+            popups.ShowErrorPopUp(
+                ServerErrors.NoInternetConnection, () => repeated.Add("connection"), timeout: 1f, buttonActive: true).Forget();
             popups.ShowErrorPopUp(ServerErrors.SomethingWentWrong, () => repeated.Add("session"), timeout: 1f, buttonActive: true).Forget();
 
             // Another call that has no connection either, and nothing to repeat.
@@ -118,7 +119,8 @@ public sealed class SendPolicyTests
 
         Send(game, new ServerRequest(Call));
 
-        var expected = JObject.Parse("""{ "id": "1", "jsonrpc": "2.0", "method": "getAthleteScene", "params": { "templateId": "juno" } }""");
+        var expected = JObject.Parse(
+            """{ "id": "1", "jsonrpc": "2.0", "method": "getAthleteScene", "params": { "templateId": "juno" } }""");
         var sent = Assert.Single(transport.Tries);
         Assert.True(JToken.DeepEquals(expected, sent.Call), sent.Call.ToString());
         Assert.Equal("Bearer session-1", sent.Headers["Authorization"]);
@@ -132,7 +134,8 @@ public sealed class SendPolicyTests
         return new TestClient(transport: transport).UntilStarted();
     }
 
-    private static ServerResponse Send(TestClient game, ServerRequest request) => game.Complete(() => game.Module<IServerModule>().Send(request));
+    private static ServerResponse Send(TestClient game, ServerRequest request) =>
+        game.Complete(() => game.Module<IServerModule>().Send(request));
 
     private static GBErrorUIModule? Popup(TestClient game) => game.World.All<GBErrorUIModule>().SingleOrDefault();
 

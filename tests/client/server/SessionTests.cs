@@ -47,7 +47,8 @@ public sealed class SessionTests
     public void A_server_that_comes_a_minute_late_still_gets_its_player()
     {
         TestClient? game = null;
-        using (game = new TestClient(transport: new ScriptedTransport((_, _) => game?.Root.Age.TotalSeconds > 60 ? null : Answer.NoConnection)))
+        var transport = new ScriptedTransport((_, _) => game?.Root.Age.TotalSeconds > 60 ? null : Answer.NoConnection);
+        using (game = new TestClient(transport: transport))
         {
             game.Until(() =>
             {
@@ -64,7 +65,8 @@ public sealed class SessionTests
     public void A_record_of_the_wrong_shape_ends_in_the_same_popup()
     {
         const string Wrong = """{ "session": { "token": "session-1", "daysSinceJoined": "many" } }""";
-        var transport = ScriptedTransport.For("createSession2", tries => tries == 0 ? Answer.Records(Wrong) : Answer.Healthy("createSession2"));
+        var transport = ScriptedTransport.For(
+            "createSession2", tries => tries == 0 ? Answer.Records(Wrong) : Answer.Healthy("createSession2"));
         using var game = new TestClient(transport: transport);
 
         game.Until(() => PressButton<GBErrorUIModule>(game));

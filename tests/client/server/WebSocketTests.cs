@@ -93,8 +93,11 @@ public sealed class WebSocketTests
         return true;
     }));
 
-    private static Task Send(WebSocket socket, object message) =>
-        socket.SendAsync(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(message)), WebSocketMessageType.Text, true, CancellationToken.None);
+    private static Task Send(WebSocket socket, object message)
+    {
+        var bytes = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(message));
+        return socket.SendAsync(bytes, WebSocketMessageType.Text, true, CancellationToken.None);
+    }
 
     private sealed class Answered : WebSocketMessageHandshake
     {

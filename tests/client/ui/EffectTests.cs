@@ -71,8 +71,12 @@ public sealed class EffectTests
         var (place, goal) = (game.World.Create("place"), game.World.Create("goal"));
         goal.Transform.Position = new Vector3(9f, 0f, 0f);
 
-        Assert.Equal(new Vector3(5f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, localPositionOffset: Vector3.UnitY)));
-        Assert.Equal(new Vector3(0f, 1f, 0f), AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
+        Assert.Equal(
+            new Vector3(5f, 1f, 0f),
+            AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, localPositionOffset: Vector3.UnitY)));
+        Assert.Equal(
+            new Vector3(0f, 1f, 0f),
+            AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
         Assert.Equal(goal.Transform.Position, AfterItsPlaceMoved(() => effects.PlayVFXFromTo("GoalBurst", place, goal)));
 
         Vector3 AfterItsPlaceMoved(Action play)

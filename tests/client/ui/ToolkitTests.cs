@@ -39,7 +39,8 @@ public sealed class ToolkitTests
     [InlineData("animator='button'")]
     public void An_animated_button_acts_when_it_is_let_go_over_itself(string animator)
     {
-        var view = ViewSource.Make(_world, $"<button name='play' control='KORVUAnimatedButton' text='Play' anchor='center' focus='first' {animator}/>");
+        var view = ViewSource.Make(
+            _world, $"<button name='play' control='KORVUAnimatedButton' text='Play' anchor='center' focus='first' {animator}/>");
         var button = view.Part<KORVUAnimatedButton>("play");
         var count = 0;
         button.Clicked += () => count++;
@@ -64,7 +65,8 @@ public sealed class ToolkitTests
     [Fact]
     public void A_claimed_reward_flies_to_its_balance_and_goes()
     {
-        var balance = ViewSource.Make(_world, "<balance name='energy' icon='energy' paint='mint' text='84' anchor='top right'/>").Part<RectTransform>("energy");
+        var screen = ViewSource.Make(_world, "<balance name='energy' icon='energy' paint='mint' text='84' anchor='top right'/>");
+        var balance = screen.Part<RectTransform>("energy");
         var claim = _world.Views.Create<GBScreenSpotRewardClaim>("rewards/GBScreenSpotRewardClaim");
         claim.EnergyBalance = balance;
 
@@ -88,7 +90,7 @@ public sealed class ToolkitTests
         Assert.Equal(1.5f, _world.Time.Elapsed, 0.1f);
         Assert.Empty(_world.Failures.Failures);
 
-        IEnumerable<string> Texts() => _world.Screen.Items.Select(item => item.Graphic).OfType<Label>().Select(label => label.Text).Where(text => text.StartsWith('+'));
+        IEnumerable<string> Texts() => ShownTexts().Where(text => text.StartsWith('+'));
     }
 
     [Fact]
@@ -100,7 +102,7 @@ public sealed class ToolkitTests
         view.Part<LeagueInfoPanel>("league").Show(1, 12);
         _world.Step();
 
-        Assert.Equal(["epic pack", "Alley<color=#FFDE4C> RANK 12</color>"], _world.Screen.Items.Select(item => item.Graphic).OfType<Label>().Select(label => label.Text));
+        Assert.Equal(["epic pack", "Alley<color=#FFDE4C> RANK 12</color>"], ShownTexts());
         Assert.Throws<ContentException>(() => view.Part<SkillzPackUI>("pack").SetPackSprite("shiny"));
     }
 
@@ -159,7 +161,8 @@ public sealed class ToolkitTests
     [Fact]
     public void A_part_can_hang_elsewhere_without_moving()
     {
-        var rect = ViewSource.Make(_world, "<panel name='card' anchor='center' x='30' width='100' height='50'/>").Part<RectTransform>("card");
+        var view = ViewSource.Make(_world, "<panel name='card' anchor='center' x='30' width='100' height='50'/>");
+        var rect = view.Part<RectTransform>("card");
         var corner = Corner();
 
         rect.SetPivot(Vector2.Zero);
@@ -169,6 +172,9 @@ public sealed class ToolkitTests
 
         Vector2 Corner() => rect.LocalToScreen(rect.Rect.Min);
     }
+
+    private IEnumerable<string> ShownTexts() =>
+        _world.Screen.Items.Select(item => item.Graphic).OfType<Label>().Select(label => label.Text);
 
     private void Step(float seconds)
     {

@@ -81,9 +81,17 @@ public sealed class MatchContentTests
     [Fact]
     public void What_an_athlete_aims_at_by_the_stick_reaches_equally_far_in_all_directions()
     {
-        var aimed = Actions.SelectMany(action => action.Levels).Select(level => level.RangeType).Append(ActionRangeType.MoveScan).Distinct();
+        var aimed = Actions
+            .SelectMany(action => action.Levels)
+            .Select(level => level.RangeType)
+            .Append(ActionRangeType.MoveScan)
+            .Distinct();
 
-        Assert.All(aimed, type => Assert.Single(Config.ActionsRange.GetRange(type).Ranges.Select(sector => string.Join(' ', sector.Factors)).Distinct()));
+        Assert.All(aimed, type =>
+        {
+            var sectors = Config.ActionsRange.GetRange(type).Ranges;
+            Assert.Single(sectors.Select(sector => string.Join(' ', sector.Factors)).Distinct());
+        });
         Assert.True(
             Config.ActionsRange.GetRange(ActionRangeType.Move).GetMaxRadius() is >= 4 and var move
             && move >= Config.ActionsRange.GetRange(ActionRangeType.MoveScan).GetMaxRadius());
@@ -103,7 +111,9 @@ public sealed class MatchContentTests
     [Fact]
     public void Personal_space_never_vanishes() => Assert.All(
         [ActionRangeType.AthleteSpaceNormal, ActionRangeType.AthleteSpaceIntimate],
-        type => Assert.True(Config.ActionsRange.GetRange(type) is { Center: > 0.001f } range && range.Ranges.TrueForAll(s => s.Factors.Min() > 0.001f)));
+        type => Assert.True(
+            Config.ActionsRange.GetRange(type) is { Center: > 0.001f } range
+            && range.Ranges.TrueForAll(sector => sector.Factors.Min() > 0.001f)));
 
     [Fact]
     public void Both_sides_move_in_the_same_zone() => Assert.Equal(

@@ -14,7 +14,8 @@ public sealed class BoardTests
          "ball":{"cords":{"X":27,"Y":13},"possession":"home","holderId":"h"},
          "toss-tickets":[{"side":"away","actionId":"core:press-intent","count":1}],
          "athletes":[
-          {"id":"h","templateId":"t","skinID":"s","side":"home","role":"midfielder","roleIndex":0,"level":1,"cords":{"X":27,"Y":13},"lookAt":90,
+          {"id":"h","templateId":"t","skinID":"s","side":"home","role":"midfielder","roleIndex":0,"level":1,
+           "cords":{"X":27,"Y":13},"lookAt":90,
            "skills":[{"id":"skill:x","level":2}],"trainables":{"accuracy":1,"power":2,"technique":3,"vision":4,"tactics":5,"strength":6,
            "instincts":7,"agility":8,"aggression":9,"acceleration":10},
            "buffs":[{"type":"boost-self","factor":0.3,"start-at":29,"ends-at":26}],
@@ -34,7 +35,8 @@ public sealed class BoardTests
         var copy = _board.Clone();
 
         Assert.True(JToken.DeepEquals(JToken.FromObject(_board), JToken.FromObject(copy)));
-        Assert.Equal((10, 9, 8), (copy.GetAthlete("h")!.Trainables.Acceleration, copy.GetAthlete("h")!.Trainables.Aggression, copy.GetAthlete("h")!.Trainables.Agility));
+        var trainables = copy.GetAthlete("h")!.Trainables;
+        Assert.Equal((10, 9, 8), (trainables.Acceleration, trainables.Aggression, trainables.Agility));
         Assert.Equal(0.2f, copy.GetAthlete("h")!.Buffs[0].GetBuffFactor(28.5f), 0.0001f);
         Assert.Equal(0.4f, copy.GetAthlete("h")!.StaminaStatus[AthleteStaminaType.Sprint]);
         Assert.Equal(30, copy.Time.SecondsLeft);
@@ -45,8 +47,11 @@ public sealed class BoardTests
     [InlineData("\"side\":\"home\"", "\"side\":\"hone\"", "hone")]
     [InlineData("\"state\":\"KickOff\"", "\"state\":\"kick-off\"", "kick-off")]
     [InlineData("\"rng\":{\"seed\":12345,\"index\":4},", "", "rng")]
-    public void A_broken_board_is_refused(string part, string replacement, string named) =>
-        Assert.Contains(named, Assert.ThrowsAny<JsonException>(() => JsonConvert.DeserializeObject<BoardData>(Json.Replace(part, replacement))).Message);
+    public void A_broken_board_is_refused(string part, string replacement, string named)
+    {
+        var broken = Json.Replace(part, replacement);
+        Assert.Contains(named, Assert.ThrowsAny<JsonException>(() => JsonConvert.DeserializeObject<BoardData>(broken)).Message);
+    }
 
     [Fact]
     public void The_clock_starts_with_the_first_positive_reading()
@@ -67,7 +72,9 @@ public sealed class BoardTests
     {
         _board.UpdateTime(1);
         _board.UpdateEntities(new BoardTimeViewData(
-            71.5f, [new AthleteViewData("h", new Vector2(3, 4), 45), new AthleteViewData("nobody", Vector2.One, 0)], new BallViewData(new Vector2(9, 9))));
+            71.5f,
+            [new AthleteViewData("h", new Vector2(3, 4), 45), new AthleteViewData("nobody", Vector2.One, 0)],
+            new BallViewData(new Vector2(9, 9))));
 
         Assert.Equal((new Vector2(3, 4), 45, new Vector2(9, 9)), (Home.Cords, Home.LookAt, _board.Ball.Cords));
         Assert.Empty(Home.Buffs);
@@ -117,7 +124,9 @@ public sealed class BoardTests
     [Fact]
     public void Who_joins_takes_the_place_of_who_left_last()
     {
-        var athletes = Enumerable.Range(0, 5).Select(i => new AthleteData($"{i}", "t", AthleteTeamSide.Home, AthleteRole.Striker, i, 1, new(), Vector2.Zero, 0)).ToList();
+        var athletes = Enumerable.Range(0, 5)
+            .Select(i => new AthleteData($"{i}", "t", AthleteTeamSide.Home, AthleteRole.Striker, i, 1, new(), Vector2.Zero, 0))
+            .ToList();
         athletes.ForEach(a => _board.TryAddAthlete(a.Id, a));
 
         _board.RemoveAthlete(athletes[1]);

@@ -60,7 +60,8 @@ public sealed class ConfigTests
     [Fact]
     public void A_formula_may_not_be_a_trap_for_its_parser()
     {
-        var json = $$"""{"id":"x","name":"x","type":"challenge-attempt","levels":[],"formula":"{{new string('(', 21)}}1{{new string(')', 21)}}"}""";
+        var formula = $"{new string('(', 21)}1{new string(')', 21)}";
+        var json = $$"""{"id":"x","name":"x","type":"challenge-attempt","levels":[],"formula":"{{formula}}"}""";
 
         Assert.Contains("formula", Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<AthleteActionData>(json)).Message);
     }
@@ -71,7 +72,9 @@ public sealed class ConfigTests
         const string Json =
             """
             {"id":"x","name":"x","type":"challenge-invoke","execute-type":"tackle-intent","formula":"power",
-             "levels":[{"success":[{"outcome":"pass"}],"factor":0.25},{"range-type":"move","success":[{"outcome":"pass","weight":3}],"cooldown":2}]}
+             "levels":[
+              {"success":[{"outcome":"pass"}],"factor":0.25},
+              {"range-type":"move","success":[{"outcome":"pass","weight":3}],"cooldown":2}]}
             """;
         var action = Assert.IsType<ChallengeInvokerActionData>(JsonConvert.DeserializeObject<AthleteActionData>(Json));
 
@@ -96,13 +99,18 @@ public sealed class ConfigTests
     [Fact]
     public void The_lightest_gesture_comes_first_and_equals_keep_their_order()
     {
-        var catalog = new ActionsCatalogConfig([], [], new() { [AthleteGestureType.Exhausted] = 2, [AthleteGestureType.WaveToPass] = 1 }, []);
+        var catalog = new ActionsCatalogConfig(
+            [], [], new() { [AthleteGestureType.Exhausted] = 2, [AthleteGestureType.WaveToPass] = 1 }, []);
 
         Assert.Equal(
-            [AthleteGestureType.TackleGetReady, AthleteGestureType.GoalieGetReady, AthleteGestureType.WaveToPass, AthleteGestureType.Exhausted],
+            [
+                AthleteGestureType.TackleGetReady, AthleteGestureType.GoalieGetReady,
+                AthleteGestureType.WaveToPass, AthleteGestureType.Exhausted,
+            ],
             catalog.PrioritizeGestures(
             [
-                AthleteGestureType.Exhausted, AthleteGestureType.TackleGetReady, AthleteGestureType.WaveToPass, AthleteGestureType.GoalieGetReady,
+                AthleteGestureType.Exhausted, AthleteGestureType.TackleGetReady,
+                AthleteGestureType.WaveToPass, AthleteGestureType.GoalieGetReady,
             ]));
     }
 

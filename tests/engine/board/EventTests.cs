@@ -11,7 +11,8 @@ namespace Tests.Engine.Board;
 
 public sealed class EventTests
 {
-    private static readonly AthleteData Athlete = new("a1", "t", AthleteTeamSide.Home, AthleteRole.Striker, 0, 1, new(), new Vector2(3, 4), 90);
+    private static readonly AthleteData Athlete =
+        new("a1", "t", AthleteTeamSide.Home, AthleteRole.Striker, 0, 1, new(), new Vector2(3, 4), 90);
 
     [Theory]
     [InlineData(BoardActionOutcomeType.Pass, ChallengedEventState.Lost, BoardActionOutcomeType.Missed)]
@@ -40,20 +41,25 @@ public sealed class EventTests
             plain.Keys);
         Assert.Equal("60.00", plain["seconds-left"]);
 
-        var toss = new OutcomeTossResult([new TossData("a1", TossType.SuccessToss, 1, 0, 4), new TossData("a1", TossType.ScoreToss, 5, 1, 7)], BoardActionOutcomeType.Pass)
+        var toss = new OutcomeTossResult(
+            [new TossData("a1", TossType.SuccessToss, 1, 0, 4), new TossData("a1", TossType.ScoreToss, 5, 1, 7)],
+            BoardActionOutcomeType.Pass)
         {
             ScorePayload = new TossScorePayload(1.5f, 1, 1, 1, 1, [0.5f, 3]) { Score = 7 },
         };
         var payload = new ActionEventPayload(Athlete, Run(), null, ChallengedEventState.Invoke, 12, toss, []);
         var scored = new AthleteActionEvent(payload).ToAnalysis("match", 3);
         Assert.Equal(17, scored.Count);
-        Assert.Equal(("7", "5", "1.50", "1.50"), (scored["score"], scored["score-toss"], scored["action-level-factor"], scored["action-special-factor"]));
+        Assert.Equal(
+            ("7", "5", "1.50", "1.50"),
+            (scored["score"], scored["score-toss"], scored["action-level-factor"], scored["action-special-factor"]));
     }
 
     [Fact]
     public void A_buff_event_is_written_under_the_type_of_its_buff()
     {
-        var json = JObject.FromObject(AthleteBuffEvent.Create(Athlete, AthleteBuffType.SmashTarget, AthleteActionType.Tackle, "skill:x", -0.2f, 5));
+        var buff = AthleteBuffEvent.Create(Athlete, AthleteBuffType.SmashTarget, AthleteActionType.Tackle, "skill:x", -0.2f, 5);
+        var json = JObject.FromObject(buff);
 
         Assert.Equal(("smash-target", "tackle"), ((string?)json["type"], (string?)json["invoke-action"]));
     }

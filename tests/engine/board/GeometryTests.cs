@@ -86,7 +86,8 @@ public sealed class GeometryTests
 
         Assert.Equal(("(2,6,3,6)", new Vector2(1, 4), new Vector2(3, 9)), (area.ToString(), area.From, area.To));
         Assert.Equal((new Vector2(8, 8), new Vector2(12, 11)), Corners(new AreaData(new Vector2(10, 10), 4, 3)));
-        Assert.Equal((new Vector2(51, 0), new Vector2(55, 26)), Corners(new AreaData(new Vector2(0, 0), new Vector2(4, 26)).Mirror(new Vector2(56, 27))));
+        var mirrored = new AreaData(new Vector2(0, 0), new Vector2(4, 26)).Mirror(new Vector2(56, 27));
+        Assert.Equal((new Vector2(51, 0), new Vector2(55, 26)), Corners(mirrored));
     }
 
     [Fact]

@@ -17,7 +17,9 @@ public sealed class TutorialTests
           "athletes":[{"id":"me","side":"home","role":"striker","trainables":{},"cords":{"X":10,"Y":10}}]},
          "chapters":[
           {"seconds-left":40,
-           "missions":[{"athlete":"holder","actions":["run"]},{"type":"athlete-action-to-teammate","athlete":"me","actions":["pass-grounded-intent"],"teammates":["mate"]}],
+           "missions":[
+            {"athlete":"holder","actions":["run"]},
+            {"type":"athlete-action-to-teammate","athlete":"me","actions":["pass-grounded-intent"],"teammates":["mate"]}],
            "fails":[{"type":"lost-ball-possession"},{"type":"fail-match-state","states":["Out"]}],
            "markers":[{"type":"tile","tile":{"X":3,"Y":4},"show-in-fov":true}],
            "athletes":[{"id":"mate","side":"home","role":"midfielder","trainables":{},"cords":{"X":20,"Y":10}}]},

@@ -115,7 +115,13 @@ public sealed class AnimatorTests
     [InlineData("length='1' next='Rest'", 1f, 61, 1)]
     public void A_call_at_the_end_is_made_before_anything_else_begins(string state, float at, int steps, int expected)
     {
-        var animator = Create($"<animator name='pop'><state name='Show' {state}><call at='{at}' operation='Count' value='1'/></state><state name='Rest'/></animator>");
+        var animator = Create(
+            $"""
+            <animator name='pop'>
+              <state name='Show' {state}><call at='{at}' operation='Count' value='1'/></state>
+              <state name='Rest'/>
+            </animator>
+            """);
         Step(steps);
         Assert.Equal(expected, animator.SceneObject.GetComponent<Counter>()!.Sum);
     }

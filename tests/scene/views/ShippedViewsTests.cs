@@ -27,7 +27,8 @@ public sealed class ShippedViewsTests
             }
 
             EnterEveryState(world);
-            faults.AddRange(world.Failures.Failures.Where(failure => !IsForGame(failure)).Select(failure => $"{failure.Owner}: {failure.Exception.Message}"));
+            var unexpected = world.Failures.Failures.Where(failure => !IsForGame(failure));
+            faults.AddRange(unexpected.Select(failure => $"{failure.Owner}: {failure.Exception.Message}"));
         }
 
         Assert.NotEmpty(names);
@@ -35,7 +36,8 @@ public sealed class ShippedViewsTests
     }
 
     /// <summary>Some behaviours look for the running game when they wake; here there is only the view.</summary>
-    private static bool IsForGame(Failure failure) => failure.Exception.Message.EndsWith("without a running game.", StringComparison.Ordinal);
+    private static bool IsForGame(Failure failure) =>
+        failure.Exception.Message.EndsWith("without a running game.", StringComparison.Ordinal);
 
     /// <summary>Many parts wait for their moment.</summary>
     private static void ShowEverything(SceneObject view)

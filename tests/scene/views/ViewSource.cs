@@ -12,7 +12,8 @@ internal static class ViewSource
 
     public static SceneObject Make(World world, string content, Type? behaviour = null)
     {
-        var created = ViewTemplate.Parse(AssetStore.Shared, "test", File, $"<view name=\"test\">{content}</view>").Make(world, null, behaviour);
+        var template = ViewTemplate.Parse(AssetStore.Shared, "test", File, $"<view name=\"test\">{content}</view>");
+        var created = template.Make(world, null, behaviour);
 
         // The focus comes to what was drawn once.
         world.Step();
@@ -21,5 +22,7 @@ internal static class ViewSource
     }
 
     public static T Part<T>(this SceneObject view, string name)
-        where T : class => view.Find(name)?.GetComponent<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} called '{name}'.");
+        where T : class =>
+            view.Find(name)?.GetComponent<T>()
+            ?? throw new InvalidOperationException($"There is no {typeof(T).Name} called '{name}'.");
 }

@@ -37,7 +37,9 @@ public sealed class ViewTests
     [InlineData("<panel fill='purplish'/>", "'fill' has 'purplish'")]
     [InlineData("<panel animator='nothing'/>", "There is no animator 'nothing'.")]
     [InlineData("<panel behaviour='Nothing'/>", "There is no behaviour 'Nothing'.")]
-    [InlineData("<panel name='clock' behaviour='SampleClock'><panel name='row' item='true'/></panel>", "'clock' has no 'timeLeft', which SampleClock needs as its Label.")]
+    [InlineData(
+        "<panel name='clock' behaviour='SampleClock'><panel name='row' item='true'/></panel>",
+        "'clock' has no 'timeLeft', which SampleClock needs as its Label.")]
     [InlineData("<lable/>", "There is no <lable>.")]
     public void A_mistake_is_named_with_its_file_and_line(string content, string message)
     {

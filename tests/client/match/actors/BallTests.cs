@@ -53,7 +53,8 @@ public sealed class BallTests
                 stage.Game.World.Time.Scale = timeScale;
                 ball.DetachBallFromAthlete();
                 ball.Transform.Position = start;
-                ball.MoveBallToPosition(Flight(10f, new Vector3(10f, Ground, 0f), Curve.Straight((0f, 0f), (0.5f, 2f), (1f, 0f))), reportLoose: false);
+                var flight = Flight(10f, new Vector3(10f, Ground, 0f), Curve.Straight((0f, 0f), (0.5f, 2f), (1f, 0f)));
+                ball.MoveBallToPosition(flight, reportLoose: false);
             });
             (var steps, highest) = (0, 0f);
             for (; ball.IsMoving(); steps++)

@@ -44,7 +44,8 @@ public sealed class MarkerTests : IDisposable
     {
         _match.Game.Until(() => IsShown("passMarker/sign"));
         var ring = Part("passMarker/ring").Transform.Position;
-        var foreseen = _match.Match.GetAthletesData().MinBy(athlete => Vector3.Distance(_match.Actors.GetPositionData(athlete.ID).Position, ring))!;
+        var foreseen = _match.Match.GetAthletesData()
+            .MinBy(athlete => Vector3.Distance(_match.Actors.GetPositionData(athlete.ID).Position, ring))!;
 
         _match.Tap(Key.J);
         _match.Game.Until(() => _match.Actors.GetBallReceiver() is not null);
@@ -103,7 +104,8 @@ public sealed class MarkerTests : IDisposable
 
     private Vector2 HeadOnScreen(string athlete)
     {
-        var seen = _match.Game.Module<IUICameraModule>().Camera.WorldToScreen(_match.Actors.GetBodyPartData(athlete, BodyPart.Head).Position);
+        var head = _match.Actors.GetBodyPartData(athlete, BodyPart.Head).Position;
+        var seen = _match.Game.Module<IUICameraModule>().Camera.WorldToScreen(head);
         return new Vector2(seen.X, seen.Y);
     }
 

@@ -99,7 +99,8 @@ public sealed class MatchActorsTests
             Assert.Equal(run, match.Pitch.GetActionStateData(computer, ActionState.Move)?.Guid);
             Assert.Equal(ActionState.None, match.Pitch.GetActionStateData(computer, ActionState.PickUpBall)?.State);
             Assert.IsType<StealStateParameters>(match.Pitch.GetActionStateData(computer, ActionState.Steal)?.Parameters);
-            Assert.Equal(ExecuteActionOutcome.Success, match.Pitch.ExecuteIntent(ActionOf(computer, ActionState.Move, "core:stop"), ActionState.Move));
+            var stop = ActionOf(computer, ActionState.Move, "core:stop");
+            Assert.Equal(ExecuteActionOutcome.Success, match.Pitch.ExecuteIntent(stop, ActionState.Move));
         });
     }
 
@@ -177,7 +178,9 @@ public sealed class MatchActorsTests
         match.Tap(global::Scene.Input.Key.J);
         match.Game.Until(() => !match.Match.IsKickOffState);
         var user = match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
-        return (match.Match.GetAthletesData().First(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Defender } && athlete.ID != user).ID, user);
+        var defender = match.Match.GetAthletesData()
+            .First(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Defender } && athlete.ID != user);
+        return (defender.ID, user);
     }
 
     private static Guid Give(PlayedMatch match, string athlete, ActionState state, string actionId)

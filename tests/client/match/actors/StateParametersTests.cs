@@ -14,8 +14,11 @@ public sealed class StateParametersTests
     {
         using var game = new TestClient().UntilStarted();
         var provider = game.Module<IStateParametersProvider>();
-        StateParameters For(ActionState state, string? actionId) => provider.GetParametersFor(new ActionViewData(
-            state, "somebody", default, default, actionId is null ? null : new AthleteAction(actionId, 1, AthleteActionType.Run, "somebody", Vector2.Zero), range: 0f));
+        StateParameters For(ActionState state, string? actionId)
+        {
+            var action = actionId is null ? null : new AthleteAction(actionId, 1, AthleteActionType.Run, "somebody", Vector2.Zero);
+            return provider.GetParametersFor(new ActionViewData(state, "somebody", default, default, action, range: 0f));
+        }
 
         var skill = provider.GetParametersFor("skill:slipstream");
         Assert.Same(skill, For(ActionState.Move, "skill:slipstream"));

@@ -44,7 +44,8 @@ public sealed class ControlTests : IDisposable
         Feed(isDown: false);
 
         Assert.InRange(StepsUntil(() => Holder == null), 1, 20);
-        Assert.Equal(sign, button.GetComponentInChildren<KeySign>(includeInactive: true)!.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text);
+        var keySign = button.GetComponentInChildren<KeySign>(includeInactive: true)!.SceneObject;
+        Assert.Equal(sign, keySign.GetComponentInChildren<Label>(includeInactive: true)!.Text);
 
         void Feed(bool isDown)
         {

@@ -46,7 +46,8 @@ public sealed class SkillButtonTests : IDisposable
 
         // Busy for a moment, with an opponent who never comes.
         var athlete = Selected;
-        var defence = new AthleteAction("core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, athlete.ID, athlete.Cords.ToVector2());
+        var defence = new AthleteAction(
+            "core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, athlete.ID, athlete.Cords.ToVector2());
         _match.Game.Do(() =>
         {
             var actions = _match.Game.Root.Factories.Get<IActionFactory>();

@@ -94,7 +94,9 @@ public sealed class BuffTests : IDisposable
         _game.Until(() => !Shown().Any());
 
         IEnumerable<string> Shown() => athlete.Children
-            .Where(child => child.IsActive && (child.GetComponent<GBVFXBuffController>() ?? (Component?)child.GetComponent<GBBuffEffect>()) is not null && child.Children.Count > 0)
+            .Where(child => child.IsActive
+                && (child.GetComponent<GBVFXBuffController>() ?? (Component?)child.GetComponent<GBBuffEffect>()) is not null
+                && child.Children.Count > 0)
             .Select(child => child.Name)
             .Order();
     }
@@ -121,7 +123,8 @@ public sealed class BuffTests : IDisposable
         // Both views take turns; the third time one spreads anew.
         for (var i = 0; i < 2; i++)
         {
-            _game.Do(() => ((IModule)_game.Module<IBuffModule>()).Broadcaster.Broadcast(new DisplayAreaBuffEvent(IsBuff: true, "anna", Vector3.Zero)));
+            var boost = new DisplayAreaBuffEvent(IsBuff: true, "anna", Vector3.Zero);
+            _game.Do(() => ((IModule)_game.Module<IBuffModule>()).Broadcaster.Broadcast(boost));
             _game.Step(10);
             Assert.InRange(_game.World.All<GBAreaBuff>()[0].SceneObject.GetComponentsInChildren<GroundMark>().Single().Radius, 1f, 4.9f);
             _game.Until(() => _game.World.All<GBAreaBuff>().Count == 0);

@@ -17,7 +17,8 @@ public sealed class CutsceneTests
     {
         using var game = new TestClient().UntilStarted();
         SetUp(game);
-        var scorer = game.Module<IMatchModule>().GetAthletesData().First(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
+        var scorer = game.Module<IMatchModule>().GetAthletesData()
+            .First(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
         var figures = game.World.All<Figure>().Count;
 
         Task cutscene = null!;
@@ -26,7 +27,8 @@ public sealed class CutsceneTests
 
         Assert.Equal(figures + 3, game.World.All<Figure>().Count);
         var scene = game.World.All<TransitionCutscene>()[0].SceneObject;
-        var place = game.Module<IUICameraModule>().Camera.WorldToViewport(scene.Descend(includeInactive: true).First(part => part.Name == "originActorParent").Transform.Position);
+        var actor = scene.Descend(includeInactive: true).First(part => part.Name == "originActorParent");
+        var place = game.Module<IUICameraModule>().Camera.WorldToViewport(actor.Transform.Position);
         Assert.InRange(place.X, 0.4f, 0.8f);
 
         game.Until(() => cutscene.IsCompleted);

@@ -8,6 +8,7 @@ using Client.Match.Sequence;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Tests.Client.Match.Presentation;
@@ -76,12 +77,12 @@ public sealed class HelpTests
         game.StartMatch(playsItself: false);
         game.Until(() => !Toasts().Any());
 
-        game.Complete(() => game.Module<IMatchServerModule>().SendEvent(game.Module<IMatchModule>().MatchId, new ScoreGoalEvent(TeamSide.Home)));
+        var matchId = game.Module<IMatchModule>().MatchId;
+        game.Complete(() => game.Module<IMatchServerModule>().SendEvent(matchId, new ScoreGoalEvent(TeamSide.Home)));
         game.Until(() => Toasts().Contains("Score 1 goal 1/1"));
         game.Until(() => Toasts().Contains("Shoot on goal 3 times 0/3"));
 
-        IEnumerable<string> Toasts() => game.World.All<GBMissionToast>()
-            .Select(toast => string.Join(' ', toast.SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text)));
+        IEnumerable<string> Toasts() => game.World.All<GBMissionToast>().Select(toast => TextIn(toast.SceneObject));
     }
 
     private static void Tell(TestClient game, int goals)
@@ -100,14 +101,23 @@ public sealed class HelpTests
         static JObject Mission(string asset, string type, int done, int target) => JObject.FromObject(new
         {
             asset,
-            payload = new { current = new { mission = new { id = type, type = "daily", progress = new { type, from = Math.Max(done - 1, 0), to = done, target } } } },
+            payload = new
+            {
+                current = new
+                {
+                    mission = new { id = type, type = "daily", progress = new { type, from = Math.Max(done - 1, 0), to = done, target } },
+                },
+            },
         });
     }
 
     private static IEnumerable<string> Lines(TestClient game) => game.World.Roots
         .SelectMany(root => root.GetComponentsInChildren<GBMissionLine>(includeInactive: true))
         .OrderBy(line => line.Name == "missionToast")
-        .Select(line => string.Join(' ', line.SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text)));
+        .Select(line => TextIn(line.SceneObject));
+
+    private static string TextIn(SceneObject part) =>
+        string.Join(' ', part.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
 
     private static void Begin(TestClient game) => game.Complete(async () =>
     {

@@ -33,7 +33,8 @@ public sealed class MissionTests
     public void Each_step_of_a_lesson_ends_when_its_card_has_moved()
     {
         using var game = Begin();
-        var (missions, move) = (game.Module<IMatchMissionModule>(), new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [AthleteActionType.Run], Area)));
+        var missions = game.Module<IMatchMissionModule>();
+        var move = new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [AthleteActionType.Run], Area));
 
         Finish(game, () => missions.StartMission(move));
         Assert.True(IsShown(game, MatchMissionType.Move));
@@ -76,7 +77,8 @@ public sealed class MissionTests
         return game;
     }
 
-    private static bool IsShown(TestClient game, MatchMissionType type) => game.World.All<GBMissionObjective>().Any(card => card.MissionType == type);
+    private static bool IsShown(TestClient game, MatchMissionType type) =>
+        game.World.All<GBMissionObjective>().Any(card => card.MissionType == type);
 
     private static void Finish(TestClient game, Func<Task> start) => game.Complete(async () =>
     {

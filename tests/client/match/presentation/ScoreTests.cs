@@ -26,6 +26,7 @@ public sealed class ScoreTests
         game.Do(() => bus.Broadcast(new MatchScoreChangedEvent(0, 1)));
         Assert.Empty(Bursts());
 
-        IEnumerable<GBUIVFXController> Bursts() => game.World.All<GBUIVFXController>().Where(effect => effect.ID.EndsWith("ScoreBurst", StringComparison.Ordinal));
+        IEnumerable<GBUIVFXController> Bursts() =>
+            game.World.All<GBUIVFXController>().Where(effect => effect.ID.EndsWith("ScoreBurst", StringComparison.Ordinal));
     }
 }

@@ -28,7 +28,8 @@ public sealed class MatchSelectionTests
         {
             foreach (var other in match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home && athlete.ID != victim.ID))
             {
-                match.Match.UpdateAthletePosition(other.ID, match.Match.GetBallData().Cords + new Vector2Int(tilesFromBall, 0), rotation: 0);
+                var place = match.Match.GetBallData().Cords + new Vector2Int(tilesFromBall, 0);
+                match.Match.UpdateAthletePosition(other.ID, place, rotation: 0);
             }
 
             selection.Switch(isAutomatic: true);

@@ -65,7 +65,8 @@ public sealed class LeavingTests
         second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
 
         Assert.Equal(1, second.Module<IMatchModule>().AwayScore);
-        Assert.Contains("0 - 1", second.World.All<GBMatchScore>()[0].SceneObject.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
+        var score = second.World.All<GBMatchScore>()[0].SceneObject;
+        Assert.Contains("0 - 1", score.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
     }
 
     [Fact]
@@ -79,7 +80,8 @@ public sealed class LeavingTests
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBKickabout>().Count == 1);
 
-        Assert.Equal(["goal_scored", "match_finished"], way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>());
+        var reported = way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>();
+        Assert.Equal(["goal_scored", "match_finished"], reported);
     }
 
     [Fact]

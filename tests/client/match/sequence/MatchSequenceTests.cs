@@ -29,7 +29,8 @@ public sealed class MatchSequenceTests
         });
 
         var isHomes = match.Match.LastBallOwner!.Side == TeamSide.Home;
-        Assert.Contains(match.Game.World.All<Label>(), label => label.Name == "outText" && label.Text == (isHomes ? byHome : byAway ?? byHome));
+        var told = isHomes ? byHome : byAway ?? byHome;
+        Assert.Contains(match.Game.World.All<Label>(), label => label.Name == "outText" && label.Text == told);
 
         var ball = match.Match.GetBallData();
         Assert.Equal(match.Match.GetAthleteData(ball.HolderID!)!.Cords, ball.Cords);

@@ -49,9 +49,15 @@ public sealed class TreeDefinitionTests
     [InlineData("""{ "type": "priority" }""", "children is required but missing.")]
     [InlineData("""{ "children": [ { "node": "decorator" } ] }""", "Node type 'Decorator' is not supported.")]
     [InlineData("""{ "children": [ { "node": "task", "type": "tap-tackle" } ] }""", "Unknown Task type: TapTackle")]
-    [InlineData("""{ "children": [ { "node": "task", "strategies": [ { "type": "MoveFavorBall" } ] } ] }""", "Unrecognized enum: MoveFavorBall")]
-    [InlineData("""{ "children": [ { "node": "task", "strategies": [ { "type": "ScorePassLoose" } ] } ] }""", "ScorePassLoose not supported")]
-    [InlineData("""{ "conditions": [ { "type": "check-distance-to-ball", "compare": "lower-than" } ], "children": [] }""", "Distance is required")]
+    [InlineData(
+        """{ "children": [ { "node": "task", "strategies": [ { "type": "MoveFavorBall" } ] } ] }""",
+        "Unrecognized enum: MoveFavorBall")]
+    [InlineData(
+        """{ "children": [ { "node": "task", "strategies": [ { "type": "ScorePassLoose" } ] } ] }""",
+        "ScorePassLoose not supported")]
+    [InlineData(
+        """{ "conditions": [ { "type": "check-distance-to-ball", "compare": "lower-than" } ], "children": [] }""",
+        "Distance is required")]
     [InlineData("""{ "conditions": [ { "type": "check-is-role" } ], "children": [] }""", "Roles is required for CheckIsRole")]
     public void A_definition_that_makes_no_sense_is_refused(string definition, string message)
     {

@@ -46,7 +46,8 @@ public sealed class ChallengeTests
         Assert.NotEqual(0, told);
     }
 
-    private static bool IsChallenging(GBMatchAthleteActor actor) => actor.CurrentState?.State is ActionState.Tackle or ActionState.SlidingTackle;
+    private static bool IsChallenging(GBMatchAthleteActor actor) =>
+        actor.CurrentState?.State is ActionState.Tackle or ActionState.SlidingTackle;
 
     private static ChallengeAnimationOutcome Outcome(GBMatchAthleteActor actor, string choice) =>
         (ChallengeAnimationOutcome)actor.Animator.GetFloat(choice);

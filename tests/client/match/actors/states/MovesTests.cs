@@ -55,7 +55,8 @@ public sealed class MovesTests
             {
                 var isSkill = play.SkillTrigger != ActionSkillTrigger.Default;
                 var value = isSkill ? (float)state : play.IsHigh ? 1f : 0f;
-                var clip = animator.StateById(isSkill ? play.SkillTrigger.ToString() : usual).Choices.Single(choice => choice.Value == value);
+                var choices = animator.StateById(isSkill ? play.SkillTrigger.ToString() : usual).Choices;
+                var clip = choices.Single(choice => choice.Value == value);
                 Assert.Equal(play.BallContactDelay, clip.ContactAt ?? play.BallContactDelay);
             }
         }
@@ -65,7 +66,9 @@ public sealed class MovesTests
     public void Every_skill_that_has_a_button_has_a_look()
     {
         var skills = JObject.Parse(File.ReadAllText(Path.Combine(AssetStore.Shared.Root, "game", "skills.json")))["skills"]!;
-        var known = Parameters.Parameters.SelectMany(state => state.Parameters).ToLookup(pair => pair.Description.ActionId, pair => pair.Value.SkillIcon);
+        var known = Parameters.Parameters
+            .SelectMany(state => state.Parameters)
+            .ToLookup(pair => pair.Description.ActionId, pair => pair.Value.SkillIcon);
         Assert.All(skills.Where(skill => !(bool)skill["isPassive"]!), skill => Assert.NotNull(Assert.Single(known[(string)skill["id"]!])));
     }
 

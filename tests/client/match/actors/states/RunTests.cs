@@ -42,7 +42,9 @@ public sealed class RunTests
                 {
                     var left = Vector3.Distance(place, pass.TargetPosition);
                     passes += distances.TryAdd(actor, left) ? 1 : 0;
-                    Assert.True(left < distances[actor] + LongestDetour, $"{left - distances[actor]:0.0} farther from the pass than at first");
+                    Assert.True(
+                        left < distances[actor] + LongestDetour,
+                        $"{left - distances[actor]:0.0} farther from the pass than at first");
                 }
             }
         }
