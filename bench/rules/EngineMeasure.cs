@@ -50,7 +50,9 @@ public sealed class EngineMeasure : IMeasure
         };
     }
 
-    /// <summary>The same match has the same decisions: each is measured several times, and the shortest was not interrupted.</summary>
+    /// <summary>
+    /// The same match has the same decisions, so each is measured several times and the shortest counts: that one was not interrupted.
+    /// </summary>
     private static List<double> MeasureDecisions(AthleteTable athletes, int seed, Side home, Side away)
     {
         const int Matches = 3;

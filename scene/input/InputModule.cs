@@ -5,7 +5,9 @@ using Scene.Objects;
 
 namespace Scene.Input;
 
-/// <summary>Turns what the window reports into touches, key actions, typed text and steps of the focus, as each step begins.</summary>
+/// <summary>
+/// Turns what the window reports into touches, key actions, typed text and the way of the focus, at the start of each step.
+/// </summary>
 public sealed class InputModule
 {
     private readonly World _world;

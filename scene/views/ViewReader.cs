@@ -8,7 +8,9 @@ using Scene.Widgets;
 
 namespace Scene.Views;
 
-/// <summary>Reads the elements of a view. Small names are objects; names with a capital are components of the object around.</summary>
+/// <summary>
+/// Reads the elements of a view. Small names are objects; a name with a capital adds that component to the object around it.
+/// </summary>
 internal sealed class ViewReader
 {
     private readonly AssetStore _assets;

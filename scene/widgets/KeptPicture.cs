@@ -2,7 +2,9 @@ using Scene.Layout;
 
 namespace Scene.Widgets;
 
-/// <summary>What the player saw at the last <see cref="Screen.KeepPicture"/>. It can be taken away from the left, on the slant.</summary>
+/// <summary>
+/// What the player saw when <see cref="Screen.KeepPicture"/> was called last. It can be taken away from the left, along the slant.
+/// </summary>
 public sealed class KeptPicture : Graphic
 {
     /// <summary>Where it begins, halfway up: units to the right of the middle. Without it, all of it shows.</summary>

@@ -36,7 +36,9 @@ public sealed class Shape : Graphic
     /// <summary>How much white runs along the inner upper edge, from 0 to 1.</summary>
     public float Shine { get; set; }
 
-    /// <summary>How far the border's shade falls on the face from above, which lies deeper. Takes the place of the shine.</summary>
+    /// <summary>
+    /// How far the border's shade falls on the face from above: it lies deeper than its border. Takes the place of the shine.
+    /// </summary>
     public float Sunk { get; set; }
 
     /// <summary>White over the face, from 0 to 1: a pointer rests on it.</summary>

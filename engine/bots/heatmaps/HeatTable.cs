@@ -125,7 +125,9 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
         return Select((cell, heat) => isKept(cell) ? heat : rest);
     }
 
-    /// <summary>The same cells around a pivot on the board, as far as one of the areas holds them. Those without heat stay.</summary>
+    /// <summary>
+    /// The same cells around a pivot on the board, as far as one of the areas holds them. Those without heat stay listed.
+    /// </summary>
     public HeatTable Place(Cell pivot, List<AreaData> bounds)
     {
         var table = new HeatTable(Window.Offset(pivot), defaultHeat: 0);
