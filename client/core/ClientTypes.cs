@@ -4,7 +4,10 @@ namespace Client.Core;
 internal static class ClientTypes
 {
     private static readonly Type[] Classes =
-        [.. typeof(ClientTypes).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false, IsGenericTypeDefinition: false })];
+        [
+            .. typeof(ClientTypes).Assembly.GetTypes()
+                .Where(type => type is { IsClass: true, IsAbstract: false, IsGenericTypeDefinition: false }),
+        ];
 
     public static IEnumerable<Type> Concrete<T>() => Classes.Where(type => type.IsAssignableTo(typeof(T)));
 }

@@ -12,7 +12,8 @@ internal static class Registrations
     public static IReadOnlyList<Registration> Of<T>(IReadOnlyList<string> order)
     {
         var found = ClientTypes.Concrete<T>()
-            .SelectMany(type => type.GetCustomAttributes<RegisteredAsAttribute>().Select(attribute => new Registration(attribute.Key, type)))
+            .SelectMany(type => type.GetCustomAttributes<RegisteredAsAttribute>()
+                .Select(attribute => new Registration(attribute.Key, type)))
             .ToLookup(registration => registration.Key.Name);
 
         var unknown = found.FirstOrDefault(registrations => !order.Contains(registrations.Key));

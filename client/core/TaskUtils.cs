@@ -26,7 +26,8 @@ public static class TaskUtils
         }
     }
 
-    public static Task WaitWhile(Func<bool> condition, TimeProvider time, int delayMilliseconds = 100, CancellationToken cancellation = default) =>
+    public static Task WaitWhile(
+        Func<bool> condition, TimeProvider time, int delayMilliseconds = 100, CancellationToken cancellation = default) =>
         WaitUntil(() => !condition(), time, delayMilliseconds, cancellation);
 
     /// <summary>Asks before it waits: a condition that holds already costs no time.</summary>

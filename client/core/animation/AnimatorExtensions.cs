@@ -63,7 +63,8 @@ public static class AnimatorExtensions
     public static Wait WaitForTask(Task task) => Wait.Until(() => task.IsCompleted);
 
     /// <summary>As long as the condition holds, but no longer than that many seconds of game time.</summary>
-    public static Wait WaitWhileWithTimeout(this Component owner, Func<bool> condition, float seconds, CancellationToken cancellation = default)
+    public static Wait WaitWhileWithTimeout(
+        this Component owner, Func<bool> condition, float seconds, CancellationToken cancellation = default)
     {
         var latest = owner.World.Time.Elapsed + seconds;
         return Wait.Until(() => !condition() || owner.World.Time.Elapsed >= latest || cancellation.IsCancellationRequested);

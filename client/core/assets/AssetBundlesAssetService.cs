@@ -67,7 +67,8 @@ public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(cl
     public Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T> => LoadAsset<T>(assetName);
 
-    public Task PreLoad() => Task.WhenAll(PreloadBundles.Where(name => _bundleMap?.Descriptions.ContainsKey(name) == true).Select(LoadBundle));
+    public Task PreLoad() =>
+        Task.WhenAll(PreloadBundles.Where(name => _bundleMap?.Descriptions.ContainsKey(name) == true).Select(LoadBundle));
 
     /// <summary>Forgets every bundle. Requests that still wait end by themselves, with what they find.</summary>
     public void Reload()

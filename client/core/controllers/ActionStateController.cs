@@ -7,7 +7,8 @@ public interface IActionStateController
 }
 
 [RegisteredAs<IActionStateController>]
-public sealed class ActionStateController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IActionStateController>(modules), IActionStateController
+public sealed class ActionStateController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IActionStateController>(modules), IActionStateController
 {
     public void OnActionRequested() => CallEach(module => module.OnActionRequested());
 }

@@ -7,7 +7,8 @@ public interface IApplicationFocusController
 }
 
 [RegisteredAs<IApplicationFocusController>]
-public sealed class ApplicationFocusController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IApplicationFocusController>(modules), IApplicationFocusController
+public sealed class ApplicationFocusController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IApplicationFocusController>(modules), IApplicationFocusController
 {
     public void OnApplicationFocus(bool hasFocus) => CallEach(module => module.OnApplicationFocus(hasFocus));
 }

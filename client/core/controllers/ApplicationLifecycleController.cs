@@ -7,7 +7,8 @@ public interface IApplicationLifecycleController
 }
 
 [RegisteredAs<IApplicationLifecycleController>]
-public sealed class ApplicationLifecycleController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IApplicationLifecycleController>(modules), IApplicationLifecycleController
+public sealed class ApplicationLifecycleController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IApplicationLifecycleController>(modules), IApplicationLifecycleController
 {
     public void OnApplicationPause(bool isPaused) => CallEach(module => module.OnApplicationPause(isPaused));
 }

@@ -40,7 +40,8 @@ public abstract class BaseGenericEventsController<TListener> : BaseEventsControl
         var calls = _controllableModules.ConvertAll(listener => Start(listener, call));
         foreach (var started in calls)
         {
-            await started.ContinueWith(_ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+            await started.ContinueWith(
+                _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         }
 
         foreach (var ended in calls)

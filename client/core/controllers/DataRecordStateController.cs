@@ -7,7 +7,8 @@ public interface IDataRecordStateController
 }
 
 [RegisteredAs<IDataRecordStateController>]
-public sealed class DataRecordStateController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IDataRecordStateController>(modules), IDataRecordStateController
+public sealed class DataRecordStateController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IDataRecordStateController>(modules), IDataRecordStateController
 {
     public void OnDataRecordStateUpdated(string recordName) => CallEach(module => module.OnDataRecordStateUpdated(recordName));
 }

@@ -9,7 +9,8 @@ public interface IFieldZoneController
 }
 
 [RegisteredAs<IFieldZoneController>]
-public sealed class FieldZoneController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IFieldZoneController>(modules), IFieldZoneController
+public sealed class FieldZoneController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IFieldZoneController>(modules), IFieldZoneController
 {
     public void OnZoneEntered(string zoneId, string athleteId) => CallEach(module => module.OnZoneEntered(zoneId, athleteId));
 

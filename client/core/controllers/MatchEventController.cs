@@ -7,7 +7,8 @@ public interface IMatchEventController
 }
 
 [RegisteredAs<IMatchEventController>]
-public sealed class MatchEventController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IMatchEventController>(modules), IMatchEventController
+public sealed class MatchEventController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IMatchEventController>(modules), IMatchEventController
 {
     public void OnEventCommitted(string type) => CallEach(module => module.OnEventCommitted(type));
 }

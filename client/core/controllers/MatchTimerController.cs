@@ -9,7 +9,8 @@ public interface IMatchTimerController
 }
 
 [RegisteredAs<IMatchTimerController>]
-public sealed class MatchTimerController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<IMatchTimerController>(modules), IMatchTimerController
+public sealed class MatchTimerController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<IMatchTimerController>(modules), IMatchTimerController
 {
     public void OnPlayed() => CallEach(module => module.OnPlayed());
 

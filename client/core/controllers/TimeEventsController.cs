@@ -9,7 +9,8 @@ public interface ITimeEventsController
 }
 
 [RegisteredAs<ITimeEventsController>]
-public sealed class TimeEventsController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<ITimeEventsController>(modules), ITimeEventsController
+public sealed class TimeEventsController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<ITimeEventsController>(modules), ITimeEventsController
 {
     public void OnHalfTime() => CallEach(module => module.OnHalfTime());
 

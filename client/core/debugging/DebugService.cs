@@ -14,7 +14,8 @@ public record DebugLabelAssetData(string Sender, string Text) : BaseDebugAssetDa
 /// <summary>A label for lines of a log.</summary>
 public sealed record DebugLogLabelAssetData(string Sender, string Text) : DebugLabelAssetData(Sender, Text);
 
-public sealed record DebugSliderAssetData(string Sender, string Text, Action<float> OnValueChange, float Value, float MinValue, float MaxValue)
+public sealed record DebugSliderAssetData(
+    string Sender, string Text, Action<float> OnValueChange, float Value, float MinValue, float MaxValue)
     : BaseDebugAssetData(Sender);
 
 public sealed record DebugInputAssetData(string Sender, string TextValue, Action<string> OnValueChange) : BaseDebugAssetData(Sender)
@@ -22,9 +23,11 @@ public sealed record DebugInputAssetData(string Sender, string TextValue, Action
     public string ID { get; } = Guid.NewGuid().ToString();
 }
 
-public sealed record DebugToggleAssetData(string Sender, string Text, Action<bool> OnValueChanged, bool DefaultValue) : BaseDebugAssetData(Sender);
+public sealed record DebugToggleAssetData(string Sender, string Text, Action<bool> OnValueChanged, bool DefaultValue)
+    : BaseDebugAssetData(Sender);
 
-public sealed record DebugSelectDropdownData(string Sender, IReadOnlyList<string> OptionData, Action<string> OnValueChanged) : BaseDebugAssetData(Sender);
+public sealed record DebugSelectDropdownData(string Sender, IReadOnlyList<string> OptionData, Action<string> OnValueChanged)
+    : BaseDebugAssetData(Sender);
 
 /// <summary>Collects what a debug panel shall show. No panel asks for it yet, so it is not registered.</summary>
 public sealed class DebugService(InterfaceDictionary<BaseService> services) : BaseService(services)

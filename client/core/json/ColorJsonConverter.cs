@@ -34,7 +34,8 @@ public sealed class ColorJsonConverter : JsonConverter<Color>
 
     public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) => writer.WriteValue(value.ToString());
 
-    public override Color ReadJson(JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer)
+    public override Color ReadJson(
+        JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer)
     {
         if (reader.TokenType is JsonToken.StartObject or JsonToken.StartArray)
         {

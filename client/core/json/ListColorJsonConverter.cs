@@ -13,5 +13,9 @@ public sealed class ListColorJsonConverter : JsonConverter<List<Color>>
 
     public override List<Color> ReadJson(
         JsonReader reader, Type objectType, List<Color>? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        [.. (reader.Value as string ?? string.Empty).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(ColorJsonConverter.Read)];
+        [
+            .. (reader.Value as string ?? string.Empty)
+                .Split(Separator, StringSplitOptions.RemoveEmptyEntries)
+                .Select(ColorJsonConverter.Read),
+        ];
 }

@@ -31,7 +31,8 @@ public sealed class SerializableGradient
         return color.WithAlpha(At(AlphaKeys, key => key.Time, time, 1f, (from, to, part) => float.Lerp(from.Alpha, to.Alpha, part)));
     }
 
-    private TValue At<TKey, TValue>(List<TKey> keys, Func<TKey, float> timeOf, float time, TValue none, Func<TKey, TKey, float, TValue> blend)
+    private TValue At<TKey, TValue>(
+        List<TKey> keys, Func<TKey, float> timeOf, float time, TValue none, Func<TKey, TKey, float, TValue> blend)
     {
         if (keys.Count == 0)
         {
@@ -50,4 +51,6 @@ public sealed record SerializableGradientColorKey(
     [property: JsonProperty("color"), JsonConverter(typeof(ColorJsonConverter))] Color Color,
     [property: JsonProperty("time")] float Time);
 
-public sealed record SerializableGradientAlphaKey([property: JsonProperty("alpha")] float Alpha, [property: JsonProperty("time")] float Time);
+public sealed record SerializableGradientAlphaKey(
+    [property: JsonProperty("alpha")] float Alpha,
+    [property: JsonProperty("time")] float Time);

@@ -30,7 +30,8 @@ public sealed class ApplicationFocusMonitorModule(BaseClient client)
 
     protected override Task OnGameLoadedAndInitialised()
     {
-        _client.World.Create(ApplicationFocusMonitorData.ApplicationFocusMonitorAssetName).AddComponent<GBApplicationFocusMonitor>().Initialize(this);
+        var monitor = _client.World.Create(ApplicationFocusMonitorData.ApplicationFocusMonitorAssetName);
+        monitor.AddComponent<GBApplicationFocusMonitor>().Initialize(this);
         return Task.CompletedTask;
     }
 }

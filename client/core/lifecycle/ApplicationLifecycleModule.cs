@@ -30,7 +30,8 @@ public sealed class ApplicationLifecycleModule(BaseClient client)
 
     protected override Task OnGameLoadedAndInitialised()
     {
-        _client.World.Create(ApplicationLifecycleData.ApplicationQuitMonitorAssetName).AddComponent<GBApplicationLifecycleModule>().Initialize(this);
+        var monitor = _client.World.Create(ApplicationLifecycleData.ApplicationQuitMonitorAssetName);
+        monitor.AddComponent<GBApplicationLifecycleModule>().Initialize(this);
         return Task.CompletedTask;
     }
 }

@@ -20,6 +20,10 @@ public sealed class OpenGameStepFlow : SequenceFlow
     }
 
     // A comma must never become a decimal point, wherever the game is played.
-    private static void UpdateGameSettings() =>
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    private static void UpdateGameSettings()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
+    }
 }

@@ -6,7 +6,8 @@ namespace Client.Core.Tools;
 
 public static partial class StringExtensions
 {
-    public static string Format(this string text, params object?[] arguments) => string.Format(CultureInfo.InvariantCulture, text, arguments);
+    public static string Format(this string text, params object?[] arguments) =>
+        string.Format(CultureInfo.InvariantCulture, text, arguments);
 
     public static string RemoveWhitespace(this string text) => string.Concat(text.Where(character => !char.IsWhiteSpace(character)));
 

@@ -22,7 +22,8 @@ public static class Vector2IntExtensions
     public static bool IsNeighbour(this Vector2Int tile, Vector2Int other) => tile.DistanceAbs(other) == 1;
 
     /// <summary>In steps, a diagonal one counting as one.</summary>
-    public static int DistanceAbs(this Vector2Int tile, Vector2Int other) => Math.Max(Math.Abs(tile.X - other.X), Math.Abs(tile.Y - other.Y));
+    public static int DistanceAbs(this Vector2Int tile, Vector2Int other) =>
+        Math.Max(Math.Abs(tile.X - other.X), Math.Abs(tile.Y - other.Y));
 
     /// <summary>How far a location lies from the endless line through two tiles.</summary>
     public static float ProjectionDistance(Vector2Int from, Vector2Int to, Vector2Int location)

@@ -14,10 +14,12 @@ public static class VectorExtensions
     public static Vector3 FlattenY(this Vector3 vector) => vector with { Y = 0f };
 
     /// <summary>Of length 1, or zero for a vector that leads nowhere.</summary>
-    public static Vector3 NormalizeOrZero(this Vector3 vector) => vector.Length() > SmallestLength ? Vector3.Normalize(vector) : Vector3.Zero;
+    public static Vector3 NormalizeOrZero(this Vector3 vector) =>
+        vector.Length() > SmallestLength ? Vector3.Normalize(vector) : Vector3.Zero;
 
     /// <inheritdoc cref="NormalizeOrZero(Vector3)"/>
-    public static Vector2 NormalizeOrZero(this Vector2 vector) => vector.Length() > SmallestLength ? Vector2.Normalize(vector) : Vector2.Zero;
+    public static Vector2 NormalizeOrZero(this Vector2 vector) =>
+        vector.Length() > SmallestLength ? Vector2.Normalize(vector) : Vector2.Zero;
 
     public static Vector3 AddAll(this Vector3 vector, float delta) => vector + new Vector3(delta);
 

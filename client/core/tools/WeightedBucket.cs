@@ -14,7 +14,8 @@ public sealed class WeightedBucket<T>
     [JsonProperty("items")]
     public List<WeightedItem<T>> Items { get; private set; } = [];
 
-    public T? GetRandomItem(Random? chance = null) => Items.GetRandomItem(entry => entry.Weight, chance) is { } drawn ? drawn.Item : default;
+    public T? GetRandomItem(Random? chance = null) =>
+        Items.GetRandomItem(entry => entry.Weight, chance) is { } drawn ? drawn.Item : default;
 }
 
 public sealed record WeightedItem<T>(T Item, int Weight = 1);
