@@ -32,7 +32,8 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
 
     private void Play(PlaySoundVFXAtEvent e)
     {
-        if (World.Views.Assets.Load<ViewTemplate>(e.Name) is { } template && _vfxPoolManager.GetItem<GBVFXController>(template) is { } effect)
+        if (World.Views.Assets.Load<ViewTemplate>(e.Name) is { } template
+            && _vfxPoolManager.GetItem<GBVFXController>(template) is { } effect)
         {
             effect.Initialize(_genericModule);
             effect.Play(e);

@@ -58,7 +58,8 @@ public sealed class ImageSizeFiller : Component
     {
         if (_initSizeDelta != Vector2.Zero)
         {
-            SceneObject.GetComponent<RectTransform>()!.SizeDelta = _initSizeDelta with { X = _initSizeDelta.X * Math.Clamp(_fillAmount, 0f, 1f) };
+            var width = _initSizeDelta.X * Math.Clamp(_fillAmount, 0f, 1f);
+            SceneObject.GetComponent<RectTransform>()!.SizeDelta = _initSizeDelta with { X = width };
         }
     }
 }

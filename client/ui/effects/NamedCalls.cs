@@ -3,7 +3,9 @@ using Scene.Objects;
 
 namespace Client.Ui.Effects;
 
-/// <summary>What a view wants to happen, as text: "PlaySound chime; sparks.Play" calls two operations, the second on 'sparks' below.</summary>
+/// <summary>
+/// What a view wants to happen, as text: "PlaySound chime; sparks.Play" calls two operations, the second on 'sparks' below.
+/// </summary>
 internal static class NamedCalls
 {
     /// <param name="place">Where the operations are looked for.</param>

@@ -5,7 +5,7 @@ using Scene.Views;
 
 namespace Client.Ui.Effects;
 
-/// <summary>Calls something a while after its object is shown. Hiding the object does not stop a timer, and each start has its own.</summary>
+/// <summary>Calls something a while after its object is shown. Hiding the object stops no timer, and each start has its own.</summary>
 public sealed class TimedEventInvokerEntity : Component
 {
     [ViewSetting("milliseconds")]

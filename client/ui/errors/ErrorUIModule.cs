@@ -67,7 +67,8 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
     private (string View, float Timeout)? PopupFor(ErrorData errorData, float timeout) => errorData switch
     {
         _ when errorData.Equals(ServerErrors.NoInternetConnection) => (ErrorUIData.NoInternetConnection, timeout),
-        _ when errorData.Equals(ServerErrors.SomethingWentWrong) => (ErrorUIData.SomethingWentWrong, _moduleData.SomethingWrongErrorTimeout),
+        _ when errorData.Equals(ServerErrors.SomethingWentWrong) =>
+            (ErrorUIData.SomethingWentWrong, _moduleData.SomethingWrongErrorTimeout),
         _ => null,
     };
 }

@@ -98,7 +98,15 @@ public sealed class GBSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerModuleI
     {
         InitGB();
         var fade = Type == SoundType.Music ? MusicFadeSeconds : 0f;
-        _playing = new SoundDesign { Clip = Draw(), Kind = Type, Volume = _volume, Loop = Type == SoundType.Music, FadeIn = fade, FadeOut = fade };
+        _playing = new SoundDesign
+        {
+            Clip = Draw(),
+            Kind = Type,
+            Volume = _volume,
+            Loop = Type == SoundType.Music,
+            FadeIn = fade,
+            FadeOut = fade,
+        };
         if (Type == SoundType.Music)
         {
             Player.PlayMusic(_playing);

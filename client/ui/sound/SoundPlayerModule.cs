@@ -25,7 +25,8 @@ public sealed record GetPlayerEvent(IDesignSound SoundDesign)
 
 /// <summary>Hands each sound to the channel of its kind.</summary>
 [RegisteredAs<ISoundPlayerModule>]
-public sealed class SoundPlayerModule(BaseClient client) : BaseModule<SoundPlayerData>(client), ISoundPlayerModule, ISoundPlayerModuleInternal
+public sealed class SoundPlayerModule(BaseClient client)
+    : BaseModule<SoundPlayerData>(client), ISoundPlayerModule, ISoundPlayerModuleInternal
 {
     public override void OnInit() => _client.SceneObject.CreateChild("Sound Player").AddComponent<GBSoundPlayerModule>().Initialize(this);
 

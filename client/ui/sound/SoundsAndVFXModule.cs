@@ -62,7 +62,13 @@ public sealed class SoundsAndVFXModule(BaseClient client)
     public void BuffEnded(string quimboId, string effectId) => Broadcaster.Broadcast(new StopVFXEvent(quimboId, effectId));
 
     public void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId) =>
-        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, AttachToTransform = true, QuimboId = quimboId, EffectId = effectId });
+        Play(new PlaySoundVFXAtEvent(vfx)
+        {
+            AtTransform = atTransform,
+            AttachToTransform = true,
+            QuimboId = quimboId,
+            EffectId = effectId,
+        });
 
     public void PlayVFXAt(string vfx, Vector3 atPosition, bool isInUI = false, TeamColorData? colorData = null) =>
         Play(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, IsInUI = isInUI, ColorData = colorData });
@@ -136,7 +142,8 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         ApplyMusic(_moduleData.MusicVolume, fadeSpeed: 0f);
     }
 
-    public void SetTemporaryMusicVolume(float volume, float fadeTime) => ApplyMusic(Math.Min(Audible(volume), _moduleData.MusicVolume), fadeTime);
+    public void SetTemporaryMusicVolume(float volume, float fadeTime) =>
+        ApplyMusic(Math.Min(Audible(volume), _moduleData.MusicVolume), fadeTime);
 
     public void ResetMusicVolume(float fadeTime) => ApplyMusic(_moduleData.MusicVolume, fadeTime);
 
