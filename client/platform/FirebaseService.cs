@@ -15,7 +15,8 @@ public interface IFirebaseService
 
 /// <summary>On a desktop all three are files in the player's folder, so there is nothing to wait for.</summary>
 [RegisteredAs<IFirebaseService>]
-public sealed class FirebaseService(InterfaceDictionary<BaseService> services) : BaseService(services), IFirebaseService, IReloadStateController
+public sealed class FirebaseService(InterfaceDictionary<BaseService> services)
+    : BaseService(services), IFirebaseService, IReloadStateController
 {
     public event Action? OnFirebaseInitialised;
 

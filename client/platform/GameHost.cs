@@ -43,10 +43,11 @@ public sealed class GameHost
 
     public void Quit() => QuitRequested?.Invoke();
 
-    /// <summary>Shows a page in the player's browser. Links come from outside, and an address of another kind could start a program.</summary>
+    /// <summary>Shows a page in the player's browser. Links come from outside; an address of another kind could start a program.</summary>
     public void OpenUrl(string? url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp))
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address)
+            && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp))
         {
             UrlRequested?.Invoke(address);
         }

@@ -24,7 +24,8 @@ public interface IPushNotificationsService
 
 /// <summary>A desktop game that is closed sends nobody messages.</summary>
 [RegisteredAs<IPushNotificationsService>]
-public sealed class MockPushNotificationsService(InterfaceDictionary<BaseService> services) : BaseService(services), IPushNotificationsService
+public sealed class MockPushNotificationsService(InterfaceDictionary<BaseService> services)
+    : BaseService(services), IPushNotificationsService
 {
     public event Action? OnFcmTokenObtained
     {

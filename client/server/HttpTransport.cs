@@ -47,7 +47,8 @@ public abstract class HttpTransport(BaseClient client) : BaseService(client.Serv
             {
                 return await Exchange(request, timeoutSeconds, start);
             }
-            catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or TimeoutException or IOException)
+            catch (Exception failure)
+                when (failure is HttpRequestException or OperationCanceledException or TimeoutException or IOException)
             {
                 return ToResponse(failure, _time.GetElapsedTime(start));
             }

@@ -170,7 +170,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         }
 
         _moduleData.FailCount++;
-        return new ResponseWebData(records: null, last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText));
+        var error = last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText);
+        return new ResponseWebData(records: null, error);
     }
 
     // An answer that arrives after the client was replaced must not wake the old one.

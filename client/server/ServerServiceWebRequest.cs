@@ -20,7 +20,9 @@ public sealed class ServerServiceWebRequest(BaseClient client) : HttpTransport(c
         OperationCanceledException => new("Request timeout", null, 0, WebRequestResult.DataProcessingError, duration),
         HttpRequestException
         {
-            HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError
+            HttpRequestError: HttpRequestError.ConnectionError
+                or HttpRequestError.NameResolutionError
+                or HttpRequestError.SecureConnectionError
         } => new(failure.Message, null, 0, WebRequestResult.ConnectionError, duration),
         _ => new(failure.Message, null, 0, WebRequestResult.DataProcessingError, duration),
     };

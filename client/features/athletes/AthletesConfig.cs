@@ -21,8 +21,16 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
     {
         foreach (var (name, result) in (JObject)file["results"]!)
         {
-            MatchResultConfigs.Add(Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(
-                Clips(result!["animations"]), new SoundDesign { Clip = (string)result["music"]!, Kind = SoundType.Music, Loop = true, FadeIn = 0.25f, FadeOut = 0.25f }));
+            var music = new SoundDesign
+            {
+                Clip = (string)result!["music"]!,
+                Kind = SoundType.Music,
+                Loop = true,
+                FadeIn = 0.25f,
+                FadeOut = 0.25f,
+            };
+            MatchResultConfigs.Add(
+                Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(Clips(result["animations"]), music));
         }
 
         (_everybody, _athletes) = ((JObject)file["everybody"]!, (JObject)file["athletes"]!);
@@ -82,7 +90,9 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
         {
             Screen = Enum.Parse<ScreensWithAthletes>(screen.Name, ignoreCase: true),
             Rotation = (float?)screen.Value["rotation"] ?? 0f,
-            RotationXYZ = screen.Value["rotationXYZ"] is JArray turn ? new Vector3((float)turn[0], (float)turn[1], (float)turn[2]) : Vector3.Zero,
+            RotationXYZ = screen.Value["rotationXYZ"] is JArray turn
+                ? new Vector3((float)turn[0], (float)turn[1], (float)turn[2])
+                : Vector3.Zero,
             Position = screen.Value["position"] is JArray place ? new Vector2((float)place[0], (float)place[1]) : Vector2.Zero,
             Scale = (float?)screen.Value["scale"] ?? 1f,
         })];

@@ -55,7 +55,9 @@ public sealed class AthletesProviderModule(BaseClient client)
         }
 
         // The player's athletes have not come yet.
-        return AthletesCatalogData.AthletesCatalog.TryGetValue(athleteTemplateId, out var athlete) ? new AthleteMetaData { CatalogData = athlete } : null;
+        return AthletesCatalogData.AthletesCatalog.TryGetValue(athleteTemplateId, out var athlete)
+            ? new AthleteMetaData { CatalogData = athlete }
+            : null;
     }
 
     public List<AthleteMetaData> GetOwnedAthletes() => [.. _moduleData.AthleteDataDictionary.Values.Where(athlete => athlete.IsOwned)];
@@ -137,7 +139,8 @@ public sealed class AthletesProviderModule(BaseClient client)
             }
         }
 
-        string NameOf(string id, string otherwise) => _moduleData.AthletesCatalog.GetBallerName(id) is { Length: > 0 } name ? name : otherwise;
+        string NameOf(string id, string otherwise) =>
+            _moduleData.AthletesCatalog.GetBallerName(id) is { Length: > 0 } name ? name : otherwise;
     }
 
     private void UpdateAthletesData()

@@ -57,7 +57,8 @@ public sealed record Bet(string Name, int Energy, bool IsPractice, string Signat
 public sealed record LastMatch(MatchResult Result, int HomeScore, int AwayScore);
 
 [RegisteredAs<IKickaboutModule>]
-public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKickaboutModule, IKickaboutModuleInternal, IMatchStateController
+public sealed class KickaboutModule(BaseClient client)
+    : BaseModule(client), IKickaboutModule, IKickaboutModuleInternal, IMatchStateController
 {
     // Until the player's own athletes are known.
     private const string AnyStarId = "baller:tilda";
@@ -106,7 +107,8 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
         _view?.SceneObject.Destroy();
         _starId = _client.Modules.Get<IAthletesProviderModule>().GetStrongestOwnedAthlete()?.AssetName ?? AnyStarId;
         Star = await _client.Factories.Get<IAthleteFactory>().CreateMetaAthlete(
-            _starId, new ScreenToAnimationState(MetaAthletesAnimationsEnum.Entry, HasIdleBreaker: true, HasRandomness: true, RandomRange: 2f));
+            _starId,
+            new ScreenToAnimationState(MetaAthletesAnimationsEnum.Entry, HasIdleBreaker: true, HasRandomness: true, RandomRange: 2f));
         _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
         _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
         _view.Initialize(this);
@@ -116,7 +118,8 @@ public sealed class KickaboutModule(BaseClient client) : BaseModule(client), IKi
     public void TapStar()
     {
         Star?.SetAnimation(MetaAthletesAnimationsEnum.QuickTap);
-        _client.Modules.Get<ISoundPlayerModule>().Play(_athletes.AthletesCatalog.GetAthleteData(_starId)?.Habits.TaglineSoundBuckets.GetRandomItem());
+        var tagline = _athletes.AthletesCatalog.GetAthleteData(_starId)?.Habits.TaglineSoundBuckets.GetRandomItem();
+        _client.Modules.Get<ISoundPlayerModule>().Play(tagline);
     }
 
     public async Task Play()

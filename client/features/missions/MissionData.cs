@@ -36,7 +36,8 @@ public sealed class MissionData : BaseDataRecord
         return [.. from payload in WidgetsOf(ProgressWidgetName)
                    let mission = Read(payload["current"], texts)
                    where mission is not null
-                   select new MissionStep(mission, (int?)payload.SelectToken("current.mission.progress.from") ?? 0, Read(payload["next"], texts))];
+                   select new MissionStep(
+                       mission, (int?)payload.SelectToken("current.mission.progress.from") ?? 0, Read(payload["next"], texts))];
     }
 
     private static RunningMission? Read(JToken? status, Dictionary<string, MissionDescriptions> texts)

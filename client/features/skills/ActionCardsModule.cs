@@ -15,7 +15,8 @@ public sealed class ActionCardsModule(BaseClient client) : BaseModule<ActionCard
 
     public async Task<ActionCardPreview?> GetPreviewCard(string actionId, SceneObject? parent)
     {
-        if (GetCardData(actionId) is not { } card || _skills.GetAllSkillData().FirstOrDefault(skill => skill.Asset == actionId) is not { } skill)
+        if (GetCardData(actionId) is not { } card
+            || _skills.GetAllSkillData().FirstOrDefault(skill => skill.Asset == actionId) is not { } skill)
         {
             return null;
         }

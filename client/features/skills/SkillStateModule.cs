@@ -9,7 +9,8 @@ using Client.Match.Selection;
 namespace Client.Features.Skills;
 
 [RegisteredAs<ISkillStateModule>]
-public sealed class SkillStateModule(BaseClient client) : BaseModule(client), ISkillStateModule, IMatchStateController, IMatchTimerController
+public sealed class SkillStateModule(BaseClient client)
+    : BaseModule(client), ISkillStateModule, IMatchStateController, IMatchTimerController
 {
     private const float ShortestMove = 0.75f;
 

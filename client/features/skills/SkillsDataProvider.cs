@@ -24,7 +24,8 @@ public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDat
     public IReadOnlyList<DetailedSkillData> GetAllSkillData() => _moduleData.Skills;
 
     public Task MarkAsSeen(IEnumerable<string> skillIds) =>
-        _server.Send(new ServerRequest(new MarkNewAsSeenPayloadData(_session.GetPlayerID(), MarkNewAsSeenPayloadData.InventoryItemsType, [.. skillIds])));
+        _server.Send(new ServerRequest(new MarkNewAsSeenPayloadData(
+            _session.GetPlayerID(), MarkNewAsSeenPayloadData.InventoryItemsType, [.. skillIds])));
 
     protected override async Task OnGameLoadedAndInitialised()
     {

@@ -9,7 +9,9 @@ public interface IMatchSummaryModule
     /// <summary>Whether the player has left the last match.</summary>
     bool IsSkipped { get; }
 
-    /// <summary>Tells the server that the match is over and fetches what came of it. Ends at once after <see cref="SkipMatchSummary"/>.</summary>
+    /// <summary>
+    /// Tells the server that the match is over and fetches what came of it. Ends at once after <see cref="SkipMatchSummary"/>.
+    /// </summary>
     Task PrepareMatchSummary();
 
     /// <summary>A match that the player has left has no summary.</summary>

@@ -117,6 +117,7 @@ public sealed class MatchSummaryModule(BaseClient client) : BaseModule<MatchSumm
 
         var (before, after) = (payload["prev"], payload["current"]);
         var (rank, points) = ((int?)after?["rank"] ?? 0, (int?)after?["points"] ?? 0);
-        return new RankProgress(rank + 1, points, (int?)after?["rankUpPoints"] ?? 0, (int?)before?["rank"] == rank ? (int?)before["points"] : null);
+        var pointsBefore = (int?)before?["rank"] == rank ? (int?)before["points"] : null;
+        return new RankProgress(rank + 1, points, (int?)after?["rankUpPoints"] ?? 0, pointsBefore);
     }
 }

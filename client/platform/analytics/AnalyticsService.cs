@@ -49,5 +49,7 @@ public sealed class AnalyticsService(BaseClient client) : BaseService(client.Ser
     }
 
     private static string Describe(IEnumerable<AnalyticParameter> parameters) =>
-        string.Join(", ", parameters.Select(parameter => string.Create(CultureInfo.InvariantCulture, $"{parameter.Name}: {parameter.Value}")));
+        string.Join(
+            ", ",
+            parameters.Select(parameter => string.Create(CultureInfo.InvariantCulture, $"{parameter.Name}: {parameter.Value}")));
 }

@@ -13,4 +13,6 @@ public sealed class LegalConsentData
     public List<LegalDocumentsData> DocumentsList { get; private set; } = [];
 }
 
-public sealed record LegalDocumentsData([property: JsonProperty("document")] string Document, [property: JsonProperty("version")] string Version);
+public sealed record LegalDocumentsData(
+    [property: JsonProperty("document")] string Document,
+    [property: JsonProperty("version")] string Version);

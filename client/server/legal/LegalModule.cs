@@ -41,7 +41,8 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
     public async Task<bool> ShowTermsAndConditions(string loginToken, ErrorData refusal)
     {
         await TaskUtils.WaitUntil(() => _client.Age > EarliestPopup, _client.Time);
-        var consent = refusal.Data?.ToObject<LegalConsentData>() ?? throw new InvalidDataException("The server did not say what is to be accepted.");
+        var consent = refusal.Data?.ToObject<LegalConsentData>()
+            ?? throw new InvalidDataException("The server did not say what is to be accepted.");
         var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
         var accepted = new TaskCompletionSource();
         popup.OnAcceptButtonClickedCallback = () => accepted.TrySetResult();
