@@ -62,7 +62,8 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     {
         foreach (var id in athleteIds)
         {
-            var athlete = _match.GetAthleteData(id) ?? throw new ArgumentException($"Nobody on the board is called '{id}'.", nameof(athleteIds));
+            var athlete = _match.GetAthleteData(id)
+                ?? throw new ArgumentException($"Nobody on the board is called '{id}'.", nameof(athleteIds));
             var start = _camera.GetClosestPositionOutsideOfCamera(_field.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
             var actor = await Create(athlete);
             actor.Transform.Position = start.FlattenY();
@@ -120,7 +121,9 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
             return new TeamColorData();
         }
 
-        var (colors, kit) = side == TeamSide.Home ? (_teams.HomeTeamsColors, _teams.Home.ColorId) : (_teams.AwayTeamsColors, _teams.Away?.ColorId);
+        var (colors, kit) = side == TeamSide.Home
+            ? (_teams.HomeTeamsColors, _teams.Home.ColorId)
+            : (_teams.AwayTeamsColors, _teams.Away?.ColorId);
         return colors.Find(color => color.ColorId == kit);
     }
 }

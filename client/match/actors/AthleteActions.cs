@@ -61,7 +61,9 @@ internal sealed class AthleteActions(BaseClient client)
         }
     }
 
-    /// <summary>What a state of the athlete gets to see. States that start by themselves, and idle athletes, get something to work with.</summary>
+    /// <summary>
+    /// What a state of the athlete gets to see. States that start by themselves, and idle athletes, get something to work with.
+    /// </summary>
     public StateActionData? GetFor(string athleteId, ActionState state)
     {
         if (!_athleteActions.TryGetValue(athleteId, out var pending) || state == ActionState.None)

@@ -31,7 +31,8 @@ public sealed class AthleteFactory(BaseClient client) : BaseFactory(client), IAt
     {
         var athletes = await _assets.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
         var actor = await _assets.InstantiateAsset<GBMatchAthleteActor>(CoreAthleteAssetName);
-        if (athletes?.GetAthleteData(_baseClient.Modules.Get<IMatchModule>().GetSkinFromTemplateID(templateId) ?? templateId) is { } athlete)
+        var skin = _baseClient.Modules.Get<IMatchModule>().GetSkinFromTemplateID(templateId) ?? templateId;
+        if (athletes?.GetAthleteData(skin) is { } athlete)
         {
             actor.SetLook(athlete.Portrait);
         }

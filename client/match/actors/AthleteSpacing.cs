@@ -93,5 +93,6 @@ internal static class AthleteSpacing
     }
 
     private static bool IsChallenging(GBMatchAthleteActor athlete) => athlete.CurrentState?.State
-        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall or ActionState.Intercept or ActionState.GKSave or ActionState.GKGetReady;
+        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall
+        or ActionState.Intercept or ActionState.GKSave or ActionState.GKGetReady;
 }

@@ -6,7 +6,9 @@ using Scene.Views;
 
 namespace Client.Match.Actors;
 
-/// <summary>What tells an athlete from the others: whom the user steers and where to, who would be next, and which opponent has the ball.</summary>
+/// <summary>
+/// What tells an athlete from the others: whom the user steers and where to, who would be next, and which opponent has the ball.
+/// </summary>
 public sealed class GBAthleteMarks : AthleteBehaviour<IMatchActorsModuleInternal>
 {
     private const float IndicatorHeight = 0.01f;

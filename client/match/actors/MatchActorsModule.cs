@@ -204,7 +204,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void OnInterceptSuccess() => _reports.EndGoldenMoment();
 
-    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) => _reports.CheckForGoldenMoment(distance, side, kickDelay);
+    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) =>
+        _reports.CheckForGoldenMoment(distance, side, kickDelay);
 
     public void CameraFollowBall() => _camera.FollowBall();
 
@@ -258,7 +259,9 @@ public sealed class MatchActorsModule(BaseClient client)
             return PlainDuration;
         }
 
-        return _skills.GetSkillData(skillId)?.Levels.GetValueOrDefault(skill.Level) is { Duration: > 0f } level ? level.Duration : PlainDuration;
+        return _skills.GetSkillData(skillId)?.Levels.GetValueOrDefault(skill.Level) is { Duration: > 0f } level
+            ? level.Duration
+            : PlainDuration;
     }
 
     public BallInterception GetInterceptionPointAndTime(Vector3 ballPosition, Vector3 interceptorPosition, BallMovementData ballMovement) =>
@@ -279,7 +282,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _field.GetFieldAnchor(type);
 
-    public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) => _field.GetGoalTarget(tile, layer, gateOwner);
+    public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
+        _field.GetGoalTarget(tile, layer, gateOwner);
 
     public WorldPositionData GetCrossbarTarget(Vector2Int tile, TeamSide gateOwner, ShotLayer layer) =>
         _field.GetCrossbarTarget(tile, layer, gateOwner);

@@ -27,7 +27,8 @@ internal sealed class PitchReports(BaseClient client)
 
     public void ReportShot(TeamSide side) => _server.SendEvent(_match.MatchId, new KickEvent(side)).Forget();
 
-    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) => _goldenMoment.CheckForTrigger(distance, side, kickDelay);
+    public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) =>
+        _goldenMoment.CheckForTrigger(distance, side, kickDelay);
 
     public void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();
 

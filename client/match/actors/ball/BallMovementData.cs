@@ -63,7 +63,7 @@ public sealed class BallMovementData
 
 /// <summary>Where an athlete best meets a flying ball.</summary>
 /// <param name="Point">The place.</param>
-/// <param name="Time">Seconds of flight until the ball is there, counted from the kick; <see cref="float.MinValue"/> when they do not meet.</param>
+/// <param name="Time">Seconds from the kick until the ball is there; <see cref="float.MinValue"/> when they do not meet.</param>
 /// <param name="Direction">In which the ball flies there.</param>
 public readonly record struct BallInterception(Vector3 Point, float Time, Vector3 Direction)
 {

@@ -8,8 +8,8 @@ using Scene.Time;
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball when nobody plays it any more. After a goal it goes on into the net and is thrown back from it; everywhere it falls, bounces and
-/// rolls until it rests.
+/// The ball when nobody plays it any more. After a goal it goes on into the net and is thrown back from it; everywhere it falls, bounces
+/// and rolls until it rests.
 /// </summary>
 public sealed class GBBallBounceComponent : Component
 {

@@ -10,8 +10,9 @@ using Scene.Views;
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it has
-/// come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free. Whoever draws it lets it roll as it moves.
+/// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it
+/// has come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free. Whoever draws it lets it roll as
+/// it moves.
 /// </summary>
 public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInternal>
 {
@@ -163,7 +164,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
     }
 
-    /// <summary>Only somebody who runs into a goal with the ball scores, not a goalkeeper who turns round or a defender who has just won it.</summary>
+    /// <summary>
+    /// Only somebody who runs into a goal with the ball scores, not a goalkeeper who turns round or a defender who has just won it.
+    /// </summary>
     private void KeepOutOfGoal()
     {
         const float Line = PitchLayout.HalfLength - 0.3f;

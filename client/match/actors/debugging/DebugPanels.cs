@@ -64,7 +64,9 @@ public sealed class GBMatchBallDebug : GBMatchDebugPanel
 
             var tile = _module.GetClosestTileTo(_ball.Transform.Position);
             var state = _module.IsBallLoose ? "loose" : _module.IsBallInTransition ? "in transition" : string.Empty;
-            return $"Ball {tile.X}:{tile.Y}\n{state}\n{Short(_module.GetAthleteWithBall())} {Short(_module.GetBallReceiver())}{(_ball.IsMoving() ? " is moving" : string.Empty)}";
+            var motion = _ball.IsMoving() ? " is moving" : string.Empty;
+            var (owner, receiver) = (Short(_module.GetAthleteWithBall()), Short(_module.GetBallReceiver()));
+            return $"Ball {tile.X}:{tile.Y}\n{state}\n{owner} {receiver}{motion}";
         }
     }
 

@@ -54,7 +54,9 @@ public sealed record StateParameterDescription([property: JsonProperty("actionId
 internal sealed class StateParametersConverter : JsonConverter<StateParameters>
 {
     private static readonly Dictionary<string, Type> Kinds =
-        typeof(StateParameters).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(StateParameters))).ToDictionary(type => type.Name);
+        typeof(StateParameters).Assembly.GetTypes()
+            .Where(type => type.IsAssignableTo(typeof(StateParameters)))
+            .ToDictionary(type => type.Name);
 
     public override bool CanWrite => false;
 
@@ -74,5 +76,6 @@ internal sealed class StateParametersConverter : JsonConverter<StateParameters>
         return parameters;
     }
 
-    public override void WriteJson(JsonWriter writer, StateParameters? value, JsonSerializer serializer) => throw new NotSupportedException();
+    public override void WriteJson(JsonWriter writer, StateParameters? value, JsonSerializer serializer) =>
+        throw new NotSupportedException();
 }

@@ -18,7 +18,8 @@ internal static class AthleteMotion
         (point - athlete.Transform.Position).FlattenY().NormalizeOrZero();
 
     /// <summary>How far an athlete has to turn to look along a direction: degrees from -180 to 180, to the right above 0.</summary>
-    public static float AngleTo(this IAthleteStateProvider athlete, Vector3 direction) => AngleBetween(athlete.Transform.Forward, direction);
+    public static float AngleTo(this IAthleteStateProvider athlete, Vector3 direction) =>
+        AngleBetween(athlete.Transform.Forward, direction);
 
     /// <summary>The turn on the ground that leads from one direction to another, in the same degrees; none to no direction.</summary>
     public static float AngleBetween(Vector3 from, Vector3 to) =>

@@ -32,7 +32,11 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
 
     public BaseAthleteState? Current { get; private set; }
 
-    public void Init(IMatchActorsModuleInternal module, IAthleteStateProvider athlete, IMatchActorRoutinesHandler routines, IExternalStateProvider others)
+    public void Init(
+        IMatchActorsModuleInternal module,
+        IAthleteStateProvider athlete,
+        IMatchActorRoutinesHandler routines,
+        IExternalStateProvider others)
     {
         var states = ClientTypes.Concrete<BaseAthleteState>().Select(type => (BaseAthleteState)Activator.CreateInstance(type)!);
         _availableStates = [.. states.OrderBy(state => Array.IndexOf(Order, state.State))];
@@ -64,7 +68,9 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         }
     }
 
-    /// <summary>Lets the keenest state run. A failing one is given up: its athlete must not stand there for the rest of the match.</summary>
+    /// <summary>
+    /// Lets the keenest state run. A failing one is given up: its athlete must not stand there for the rest of the match.
+    /// </summary>
     public void Update()
     {
         // What one athlete begins may come back to it through the others' answers. It then takes up its next state when it is done.

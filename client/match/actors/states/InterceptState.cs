@@ -114,13 +114,15 @@ public sealed class InterceptState : BaseAthleteState
         {
             // Who is to win the ball reads the pass before it is played, and no lob that is lost flies over everybody's head.
             place = _cachedStateActionData!.TargetPosition;
-            if (_originBallOwner is { } passer && _states.GetState<IExternalPassState>(passer) is { DesiredTrajectory: PassTrajectory.AerialHigh } lob)
+            if (_originBallOwner is { } passer
+                && _states.GetState<IExternalPassState>(passer) is { DesiredTrajectory: PassTrajectory.AerialHigh } lob)
             {
                 lob.OverrideTrajectory(PassTrajectory.AerialLow);
             }
         }
 
-        _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed, _athlete.DirectionTo(_ball.Transform.Position), _parameters.RotationSpeed));
+        var toBall = _athlete.DirectionTo(_ball.Transform.Position);
+        _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed, toBall, _parameters.RotationSpeed));
         if (_ball.IsFree() && _ball.IsMoving())
         {
             EvaluateInterceptionPossibility(_ball.BallMovementData!);

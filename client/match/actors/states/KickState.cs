@@ -120,10 +120,14 @@ public sealed class KickState : PlayBallState<KickStateParameters>
     {
         const string PostSound = "post";
 
-        var distance = float.Lerp(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance, _module.Chance.NextSingle());
+        var chance = _module.Chance.NextSingle();
+        var distance = float.Lerp(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance, chance);
         var way = Vector3.Reflect(_kickedBallMoveData!.Forward, GetDeflectNormal()) with { Y = 0f };
         BallDeflection.Send(
-            _ball, _module, Vector3.Normalize(way) * distance, Parameters.IsHigh ? Parameters.AerialDeflectData : Parameters.GroundedDeflectData);
+            _ball,
+            _module,
+            Vector3.Normalize(way) * distance,
+            Parameters.IsHigh ? Parameters.AerialDeflectData : Parameters.GroundedDeflectData);
         _module.PlaySound(PostSound);
         _module.PlayCameraShake();
     }

@@ -147,7 +147,8 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         return Math.Min(_parameters.Speed, distance * Braking);
     }
 
-    private float GetChestRunDuration(BallMovementData flight) => _athlete.DistanceTo(GetPlaceFor(flight, ChestDistance)) / _parameters.MaxSpeed;
+    private float GetChestRunDuration(BallMovementData flight) =>
+        _athlete.DistanceTo(GetPlaceFor(flight, ChestDistance)) / _parameters.MaxSpeed;
 
     /// <summary>The passer has given up, somebody else has the ball, or play has stopped.</summary>
     private bool IsPassLost() => _flight == null
@@ -161,7 +162,9 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     {
         var place = _ball.IsMoving() ? GetPlaceFor(flight, _isHigh ? ChestDistance : LegDistance) : _ball.Transform.Position;
         var distance = _athlete.DistanceTo(place);
-        var speed = ReceiveDuration > 0f ? Math.Clamp(distance / ReceiveDuration, GetUnhurriedSpeed(distance), _parameters.MaxSpeed) : _parameters.MaxSpeed;
+        var speed = ReceiveDuration > 0f
+            ? Math.Clamp(distance / ReceiveDuration, GetUnhurriedSpeed(distance), _parameters.MaxSpeed)
+            : _parameters.MaxSpeed;
 
         // A high ball is awaited with the eyes on whoever has played it.
         var look = _isHigh && _pass != null ? _athlete.DirectionTo(_pass.StartingPosition) : -flight.Forward;

@@ -26,7 +26,9 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
 
     protected TParameters Parameters { get; private set; } = new();
 
-    /// <summary>The trigger of the usual swing. The float that says whether it is a high one is called like it, with "Mode" behind.</summary>
+    /// <summary>
+    /// The trigger of the usual swing. The float that says whether it is a high one is called like it, with "Mode" behind.
+    /// </summary>
     protected abstract string DefaultSkillTrigger { get; }
 
     /// <summary>Where the ball is to go.</summary>

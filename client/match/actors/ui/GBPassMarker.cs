@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Match.Actors.Ui;
 
-/// <summary>Shows who gets the user's next pass: a sign overhead and a ring on the ground. It lights up once the ball is on its way.</summary>
+/// <summary>Shows who gets the user's next pass: a sign overhead and a ring on the ground, lit up once the ball is on its way.</summary>
 public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleInternal>, IPitchMarker
 {
     private const float GrowthPerSecond = 12f;

@@ -51,7 +51,8 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public void UpdateStamina(StaminaViewMode mode) => Broadcaster.Broadcast(new UpdateStaminaEvent(mode));
 
-    public void UpdatePointer(string actorId, TeamSide side, int level) => Broadcaster.Broadcast(new UpdatePointerEvent(actorId, side, level));
+    public void UpdatePointer(string actorId, TeamSide side, int level) =>
+        Broadcaster.Broadcast(new UpdatePointerEvent(actorId, side, level));
 
     public void SetPointerColors(TeamColorData? homeColor, TeamColorData? awayColor) =>
         Broadcaster.Broadcast(new SetPointerColorsEvent(homeColor, awayColor));
@@ -62,7 +63,8 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public void CheckStaminaView() => UpdateStamina(_input.IsSprinting() ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
 
-    public void ShowTarget(string athlete, bool showInFov) => Broadcaster.Broadcast(new SetTargetEvent(athlete, IsEnabled: true, showInFov));
+    public void ShowTarget(string athlete, bool showInFov) =>
+        Broadcaster.Broadcast(new SetTargetEvent(athlete, IsEnabled: true, showInFov));
 
     public void ShowTarget(Vector3 position, bool showInFov) =>
         Broadcaster.Broadcast(new SetStaticTargetEvent(position, IsEnabled: true, showInFov));

@@ -5,8 +5,8 @@ using Scene.Time;
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
-/// Goes for the ball of an opponent: a lunge, the contact, and the time that it takes to go on from there. What comes of it is known with the
-/// lunge; the ball changes its owner at the contact.
+/// Goes for the ball of an opponent: a lunge, the contact, and the time that it takes to go on from there. What comes of it is known with
+/// the lunge; the ball changes its owner at the contact.
 /// </summary>
 public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, IChallengeExternalState
     where TStateParameters : TackleStateParameters

@@ -34,7 +34,8 @@ internal sealed class TackleSuccessHandler(TackleStateParameters parameters, IAt
     public override float GetDuration() => parameters.DurationSuccess;
 }
 
-internal sealed class TackleFailHandler(TackleStateParameters parameters, IAthleteStateProvider athlete, ActionState action, GBMatchBallActor ball)
+internal sealed class TackleFailHandler(
+    TackleStateParameters parameters, IAthleteStateProvider athlete, ActionState action, GBMatchBallActor ball)
     : ChallengeHandler(athlete, parameters, action)
 {
     private readonly IAthleteStateProvider _athlete = athlete;

@@ -5,7 +5,8 @@ using Client.Match.Bridge;
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
-/// How an athlete with the ball takes one challenge: it runs on with the ball, or shows at the contact that it has lost it and stays behind.
+/// How an athlete with the ball takes one challenge: it runs on with the ball, or shows at the contact that it has lost it and stays
+/// behind.
 /// </summary>
 public abstract class BaseDefendBallStateHandler(IChallengeExternalState challenger, IMatchActorsModuleInternal module)
 {

@@ -40,7 +40,9 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
     public void Initialize(BaseDefendBallStateHandler handler)
     {
         _stateHandler = handler;
-        var speed = Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters run } ? run.AthleteSpeedWithBall : 0f;
+        var speed = Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters run }
+            ? run.AthleteSpeedWithBall
+            : 0f;
         handler.Initialize(_athlete, Parameters, Math.Max(speed, Parameters.Speed), CompleteAction);
     }
 

@@ -4,7 +4,7 @@ using Client.Core.Tools;
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
-/// Struggles beside an opponent with the ball and then goes for it. Athletes do that by themselves once they have kept close for long enough.
+/// Struggles beside an opponent with the ball and then goes for it. Athletes do that by themselves once they have kept close long enough.
 /// </summary>
 public sealed class StealState : BaseChallengeState<StealStateParameters>
 {
@@ -128,7 +128,8 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         var (ahead, aside) = (Vector3.Dot(way, forward), Vector3.Dot(way, right));
         if (ahead > Math.Abs(aside))
         {
-            return (place.Position + (forward * (Reach - AthleteMotion.ArrivalDistance)), -forward, StealAnimationOutcome.StruggleMoveFront);
+            var inFront = place.Position + (forward * (Reach - AthleteMotion.ArrivalDistance));
+            return (inFront, -forward, StealAnimationOutcome.StruggleMoveFront);
         }
 
         return aside >= 0f

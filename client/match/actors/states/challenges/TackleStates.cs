@@ -12,7 +12,9 @@ public abstract class OrderedChallengeState<TStateParameters> : BaseChallengeSta
 
     // The user's athlete lunges whenever the button is pressed, if only into the void.
     public override int EnterPoints() =>
-        Pending is { } action && action.State == State && (IsTargetFree() || IsSelected) ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
+        Pending is not { } action || action.State != State || !(IsTargetFree() || IsSelected) ? 0
+            : action.GPEAction.IsSkill() ? SkillPoints
+            : Points;
 
     protected override bool HasIntent() => IsTargetFree();
 

@@ -42,11 +42,13 @@ internal static class GkAnimator
 
     /// <summary>Steps towards a place with the eyes on the ball.</summary>
     public static void ShowStep(this IAthleteStateProvider athlete, Vector3 place) => athlete.ShowReady(
-        athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance ? GkAnimationState.GetReady : athlete.AngleTo(athlete.DirectionTo(place)) switch
-        {
-            >= -45f and < 45f => GkAnimationState.GkMoveFwd,
-            >= 45f and < 135f => GkAnimationState.GkMoveRight,
-            >= -135f and < -45f => GkAnimationState.GkMoveLeft,
-            _ => GkAnimationState.GkMoveBack,
-        });
+        athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance
+            ? GkAnimationState.GetReady
+            : athlete.AngleTo(athlete.DirectionTo(place)) switch
+            {
+                >= -45f and < 45f => GkAnimationState.GkMoveFwd,
+                >= 45f and < 135f => GkAnimationState.GkMoveRight,
+                >= -135f and < -45f => GkAnimationState.GkMoveLeft,
+                _ => GkAnimationState.GkMoveBack,
+            });
 }
