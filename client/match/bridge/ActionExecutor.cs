@@ -100,8 +100,8 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
 
     private ExecuteActionResult Refuse(ActionViewData action, GPEError error)
     {
-        // All of this happens in normal play: a skill that is not ready yet, an opponent who has got away before it came to the tackle, and a
-        // pass that somebody else has reached first.
+        // All of this happens in normal play: a skill that is not ready yet, an opponent who has got away before it came to the tackle, and
+        // a pass that somebody else has reached first.
         if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange || action.State == ActionState.ReceivePass)
         {
             return ExecuteActionResult.Failed;

@@ -18,7 +18,7 @@ public enum ExecuteActionOutcome
     OutOfField = 10,
 }
 
-/// <summary>What an athlete on the pitch is to do, or has done. Each is an individual: two of the same content are not the same action.</summary>
+/// <summary>What an athlete on the pitch is to do, or has done. Each is an individual: two of the same content are two actions.</summary>
 public class ActionViewData
 {
     private Guid _guid;

@@ -38,12 +38,15 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     public async Task<GetActiveMatchResult> GetActiveMatch(string playerId)
     {
         var (error, hasBoard) = await Ask(new GetActiveMatchPayloadData(playerId));
-        return error != null ? GetActiveMatchResult.Error : hasBoard ? GetActiveMatchResult.MatchInProgress : GetActiveMatchResult.NoActiveMatch;
+        return error != null ? GetActiveMatchResult.Error
+            : hasBoard ? GetActiveMatchResult.MatchInProgress
+            : GetActiveMatchResult.NoActiveMatch;
     }
 
     public Task<bool> FinishMatch(string matchId) => Report(matchId, [new MatchFinishedEvent()], isWaitedFor: true);
 
-    public async Task<bool> TerminateMatch(string matchId) => Store(await _server.Send(new ServerRequest(new TerminateMatchPayloadData(matchId))));
+    public async Task<bool> TerminateMatch(string matchId) =>
+        Store(await _server.Send(new ServerRequest(new TerminateMatchPayloadData(matchId))));
 
     public Task<bool> SendEvent(string matchId, MatchEvent matchEvent) => SendEvent(matchId, [matchEvent]);
 

@@ -41,7 +41,9 @@ internal sealed class AthleteSteering(BaseClient client)
 
     public void Stop(AthleteModel athlete)
     {
-        if (!_data.IsInputAllowed || !_data.IsMoveAllowed || _actors.GetCurrentAction(athlete.ID) is not { State: ActionState.Move } current)
+        if (!_data.IsInputAllowed
+            || !_data.IsMoveAllowed
+            || _actors.GetCurrentAction(athlete.ID) is not { State: ActionState.Move } current)
         {
             return;
         }
@@ -91,7 +93,9 @@ internal sealed class AthleteSteering(BaseClient client)
         return true;
     }
 
-    /// <summary>Where a direction leads, inside the lines. Any deflection aims a full stretch ahead: the stick says how fast, not how far.</summary>
+    /// <summary>
+    /// Where a direction leads, inside the lines. Any deflection aims a full stretch ahead: the stick says how fast, not how far.
+    /// </summary>
     public Vector3 GetMovePositionFor(AthleteModel athlete, Vector2 direction)
     {
         var way = direction * _data.DistancePerInput;

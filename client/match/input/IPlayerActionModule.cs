@@ -11,7 +11,7 @@ public enum UseSkillOutcome
     GPESkillIsMissing = 4,
 }
 
-/// <summary>Turns what the user wants into actions of the selected athlete. Directions are those of the stick: x right, y up the pitch.</summary>
+/// <summary>Turns what the user wants into actions of the selected athlete. Directions are the stick's: x right, y up the pitch.</summary>
 public interface IPlayerActionModule
 {
     void Pass(float pressSeconds);

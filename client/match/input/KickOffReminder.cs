@@ -17,7 +17,8 @@ internal sealed class KickOffReminder(Broadcaster panel)
         _waited = isUsersKickOff ? _waited + seconds : 0f;
         if (IsShown != wasShown)
         {
-            panel.Broadcast(new SetInputHighlightEvent(InputButtonType.Pass, IsShown ? ButtonHighlightType.Blink : ButtonHighlightType.None));
+            var highlight = IsShown ? ButtonHighlightType.Blink : ButtonHighlightType.None;
+            panel.Broadcast(new SetInputHighlightEvent(InputButtonType.Pass, highlight));
         }
     }
 }

@@ -36,7 +36,9 @@ public sealed class MatchInputData : BaseDataRecord
 
     public MatchInputState CurrentMatchInputState { get; set; }
 
-    /// <summary>A switch by the game itself counts as one, too: who presses for the same reason a moment later does not want the next athlete.</summary>
+    /// <summary>
+    /// A switch by the game itself counts as one, too: who presses for the same reason a moment later does not want the next athlete.
+    /// </summary>
     public float LastSwitchPressTime { get; set; } = float.NegativeInfinity;
 
     public bool ShouldDisplaySkills { get; set; } = true;

@@ -210,7 +210,8 @@ public sealed class MatchInputModule(BaseClient client)
         // A stick at rest never sprints, whatever the setting says.
         !IsZero(direction) && direction.Length().EqualsWithTolerance(_moduleData.JoystickSprintMinInput, FloatExtensions.MediumTolerance);
 
-    public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer) => _skillStates.TryGetSkillTimer(skillId, out timer);
+    public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer) =>
+        _skillStates.TryGetSkillTimer(skillId, out timer);
 
     public void OnEventReceived(GPEEventData eventData)
     {

@@ -206,7 +206,9 @@ public sealed class PlayerActionModule(BaseClient client)
 
     private Vector3 FindEndOfSlide(ActionViewData slide, AthleteModel athlete, AthleteModel holder)
     {
-        var length = _parameters.GetParametersFor(slide) is SlidingTackleStateParams { SlideDistance: var distance } ? distance : _moduleData.DefaultSlideDistance;
+        var length = _parameters.GetParametersFor(slide) is SlidingTackleStateParams { SlideDistance: var distance }
+            ? distance
+            : _moduleData.DefaultSlideDistance;
         var position = _actors.GetPositionData(athlete.ID).Position;
         var way = (_actors.GetPositionData(holder.ID).Position - position).ConvertXZToVector2();
         return _field.ClampWithinBounds(position + (way.NormalizeOrZero().ConvertVec2ToXZ() * length));

@@ -22,7 +22,9 @@ internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World wo
     public void Update()
     {
         var ball = module.MatchCamera.ToScreen(module.GetBallPosition());
-        var athlete = module.GetSelectedAthlete() is { } selected ? module.MatchCamera.ToScreen(module.GetAthletePosition(selected) + Chest) : ball;
+        var athlete = module.GetSelectedAthlete() is { } selected
+            ? module.MatchCamera.ToScreen(module.GetAthletePosition(selected) + Chest)
+            : ball;
         foreach (var button in buttons)
         {
             if (button.IsActiveInHierarchy)
@@ -35,7 +37,9 @@ internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World wo
         FadeTo(stick, isStickNeeded ? AlphaOver(stick) : 0f);
 
         float AlphaOver(SceneObject tile) =>
-            tile.GetComponent<RectTransform>() is { } rect && (rect.ContainsScreenPoint(ball) || rect.ContainsScreenPoint(athlete)) ? Faint : 1f;
+            tile.GetComponent<RectTransform>() is { } rect && (rect.ContainsScreenPoint(ball) || rect.ContainsScreenPoint(athlete))
+                ? Faint
+                : 1f;
     }
 
     private void FadeTo(SceneObject tile, float alpha)

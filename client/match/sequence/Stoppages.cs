@@ -16,7 +16,7 @@ using Client.Ui.Fade;
 
 namespace Client.Match.Sequence;
 
-/// <summary>What stops play and begins it anew: goals, and balls behind the lines. The player may leave the match during any of them.</summary>
+/// <summary>What stops play and begins it anew: goals, and balls behind the lines. The player may leave during any of them.</summary>
 internal sealed class Stoppages(BaseClient client)
 {
     private readonly MatchData _data = client.GetRecord<MatchData>();

@@ -25,7 +25,8 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<GetIntensityDurationEvent>(request => (request.Button, request.Duration) = (_button, _recordingDuration ? _pressedTime : 0f));
+        SubscribeToEvent<GetIntensityDurationEvent>(request =>
+            (request.Button, request.Duration) = (_button, _recordingDuration ? _pressedTime : 0f));
         SubscribeToEvent<ResetIntensityEvent>(_ => Reset());
         SubscribeToEvent<StartIntensityEvent>(Begin);
         SubscribeToEvent<StopIntensityEvent>(_ => End());

@@ -12,7 +12,8 @@ namespace Client.Match.Presentation.Buffs;
 /// <summary>Counts down the boosts and penalties that the engine reports. An athlete has the last one only.</summary>
 [RegisteredAs<IBuffModule>]
 public sealed class BuffModule(BaseClient client)
-    : BaseModule<BuffModuleData>(client), IBuffModule, IBuffModuleInternal, IGPEEventsController, IMatchTimerController, IMatchStateController
+    : BaseModule<BuffModuleData>(client), IBuffModule, IBuffModuleInternal,
+        IGPEEventsController, IMatchTimerController, IMatchStateController
 {
     private IMatchActorsModule _actors = null!;
     private ISoundsAndVFXModule _effects = null!;
@@ -39,7 +40,8 @@ public sealed class BuffModule(BaseClient client)
         }
     }
 
-    public void PlayEffect(string vfx, SceneObject athlete, BuffEventData buff) => _effects.PlayBuffVFX(vfx, athlete, buff.AthleteId, buff.SkillId);
+    public void PlayEffect(string vfx, SceneObject athlete, BuffEventData buff) =>
+        _effects.PlayBuffVFX(vfx, athlete, buff.AthleteId, buff.SkillId);
 
     public void OnEventReceived(GPEEventData eventData)
     {

@@ -101,7 +101,8 @@ public sealed class CameraData : BaseDataRecord
 
         var name = label.ToLowerInvariant();
         return _actionConfig.AllActionViewsData
-            .FirstOrDefault(view => view.Label.Equals(name, StringComparison.OrdinalIgnoreCase) || view.Aliases?.Contains(name) == true)?.ActionViewData;
+            .FirstOrDefault(view => view.Label.Equals(name, StringComparison.OrdinalIgnoreCase) || view.Aliases?.Contains(name) == true)
+            ?.ActionViewData;
     }
 
     public ActionViewData GetDefaultActionView() => _actionConfig.DefaultViewData;

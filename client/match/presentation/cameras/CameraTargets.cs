@@ -54,5 +54,6 @@ public sealed class AthleteCameraTarget : CameraTarget
 {
     public string AthleteId { get; set; } = string.Empty;
 
-    protected override void ManagedAwake() => SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(AthleteId, this));
+    protected override void ManagedAwake() =>
+        SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(AthleteId, this));
 }

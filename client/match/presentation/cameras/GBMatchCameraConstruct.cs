@@ -88,7 +88,12 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         _currentOffsetZ = OffsetZ.X;
     }
 
-    public void SetCameraLimits(WorldPositionData top, WorldPositionData bottom, WorldPositionData left, WorldPositionData right, WorldPositionData center) =>
+    public void SetCameraLimits(
+        WorldPositionData top,
+        WorldPositionData bottom,
+        WorldPositionData left,
+        WorldPositionData right,
+        WorldPositionData center) =>
         _limits = new PitchLimits(_camera, top, bottom, left, right, center);
 
     public void SetCameraPosition(float targetX, float targetZ) =>
@@ -123,7 +128,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         var focus = _actionView?.LookAt(target.Position) ?? target.Position;
         var share = Part(DistanceToRotation.Evaluate(_limits.Depth(focus.Z)));
         var turn = (_actionView?.Rotation ?? Vector3.Zero) + new Vector3(_baseCameraRotation + Between(RotationMinMax, share), 0f, 0f);
-        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, Turn.Euler(turn.X, turn.Y, turn.Z), Part(CameraRotationSpeed * seconds));
+        var goal = Turn.Euler(turn.X, turn.Y, turn.Z);
+        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, goal, Part(CameraRotationSpeed * seconds));
         _currentOffsetZ = Between(OffsetZ, share);
 
         var step = Part(CameraFollowSpeed * seconds);
@@ -240,7 +246,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private Tween FlyTo(float x, float seconds)
     {
         var camera = _camera.Transform;
-        return World.Tweens.Value(() => camera.Position.X, x, seconds, value => camera.Position = camera.Position with { X = value }).For(this);
+        return World.Tweens
+            .Value(() => camera.Position.X, x, seconds, value => camera.Position = camera.Position with { X = value })
+            .For(this);
     }
 
     private void Observe(StaticCameraTarget? area, bool isImmediate)

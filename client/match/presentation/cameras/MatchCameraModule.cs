@@ -159,7 +159,8 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public void SubscribeMatchTarget(ICameraTarget target) => _moduleData.MatchParent = target;
 
-    public void SubscribeCutsceneTarget(ICameraTarget target, TransitionCutsceneType cutsceneType) => _moduleData.CutsceneTargets.TryAdd(cutsceneType, target);
+    public void SubscribeCutsceneTarget(ICameraTarget target, TransitionCutsceneType cutsceneType) =>
+        _moduleData.CutsceneTargets.TryAdd(cutsceneType, target);
 
     public void SubscribeStaticTarget(string id, ICameraTarget target) => _moduleData.StaticTargets.TryAdd(id, target);
 

@@ -7,7 +7,12 @@ namespace Client.Match.Presentation.Cameras;
 /// <summary>Keeps what a camera sees within the pitch and its surroundings.</summary>
 /// <param name="camera">It is asked anew each time: what it sees changes with its zoom and the window.</param>
 internal sealed class PitchLimits(
-    Camera camera, WorldPositionData top, WorldPositionData bottom, WorldPositionData left, WorldPositionData right, WorldPositionData center)
+    Camera camera,
+    WorldPositionData top,
+    WorldPositionData bottom,
+    WorldPositionData left,
+    WorldPositionData right,
+    WorldPositionData center)
 {
     private readonly float _top = top.Position.Z;
     private readonly float _bottom = bottom.Position.Z;

@@ -58,7 +58,8 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
 
     public void RemoveCameraFromStack(Camera camera) => Broadcaster.Broadcast(new RemoveCameraFromStackEvent(camera));
 
-    private static ScreenRenderOrderTag TagOf(SceneObject root) => root.GetComponent<RenderOrderTag>()?.OrderTag ?? ScreenRenderOrderTag.Default;
+    private static ScreenRenderOrderTag TagOf(SceneObject root) =>
+        root.GetComponent<RenderOrderTag>()?.OrderTag ?? ScreenRenderOrderTag.Default;
 
     /// <summary>Under the first screen that belongs as high or higher: the later of two equals lies below.</summary>
     private int IndexFor(SceneObject root, IReadOnlyList<SceneObject> screens)

@@ -8,7 +8,10 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <param name="Actors">The scorer and two others; nobody when the ball is out.</param>
 /// <param name="WinningTeamColor">Of the side that scored or last touched the ball.</param>
 public sealed record ShowMatchCutsceneEvent(
-    TransitionCutsceneType TransitionCutsceneType, TaskCompletionSource Tcs, IReadOnlyList<SceneObject> Actors, TeamColorData WinningTeamColor)
+    TransitionCutsceneType TransitionCutsceneType,
+    TaskCompletionSource Tcs,
+    IReadOnlyList<SceneObject> Actors,
+    TeamColorData WinningTeamColor)
 {
     public string? Score { get; init; }
 

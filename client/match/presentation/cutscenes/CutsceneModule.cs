@@ -66,7 +66,8 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         return await GetCoreActor(athlete.TemplateID, athlete.Side);
     }
 
-    public Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) => _cast.Create(templateId, teamSide, isGoalkeeper: false, clip: "Idle");
+    public Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) =>
+        _cast.Create(templateId, teamSide, isGoalkeeper: false, clip: "Idle");
 
     public async Task<SceneObject> GetBallObject() => (await _assetService.InstantiateAsset<Prop>(CutsceneData.BallAssetName)).SceneObject;
 

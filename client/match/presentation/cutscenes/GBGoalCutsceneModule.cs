@@ -51,7 +51,8 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         _actorName.Text = e.ActorName;
         _goalText.Text = _outText.Text = e.Text;
         _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{e.ActorLevel}";
-        var cutscene = e.TransitionCutsceneType is TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway ? _goalCutscene : _ballOutCutscene;
+        var isGoal = e.TransitionCutsceneType is TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway;
+        var cutscene = isGoal ? _goalCutscene : _ballOutCutscene;
         if (cutscene.WorksWithCamera)
         {
             _module.PrepareCamera(e.TransitionCutsceneType);

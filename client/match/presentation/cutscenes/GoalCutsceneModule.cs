@@ -65,12 +65,14 @@ public sealed class GoalCutsceneModule(BaseClient client)
         _effects.PlayVFXAt("GoalBurst", _actors.GetBallPositionData().Position, colorData: colors);
         await Task.Delay(OnGoalDelay, _client.Time);
         var athletes = await _assetService.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
-        _scoredAthlete = athletes?.GetAthleteData(scoredAthlete.SkinID ?? string.Empty) ?? athletes?.GetAthleteData(scoredAthlete.TemplateID);
+        _scoredAthlete = athletes?.GetAthleteData(scoredAthlete.SkinID ?? string.Empty)
+            ?? athletes?.GetAthleteData(scoredAthlete.TemplateID);
         var goals = _goals[scoredAthlete.ID] = _goals.GetValueOrDefault(scoredAthlete.ID) + 1;
         var lead = (_match.HomeScore - _match.AwayScore) * (scoredAthlete.Side == TeamSide.Home ? 1 : -1);
         var isFirst = _match.HomeScore + _match.AwayScore == 1;
         var clip = _scoredAthlete?.Habits.GoalCutsceneAnimationBuckets.GetRandomItem() ?? FriendClips[0];
-        var friends = _match.GetAthletesData().Where(athlete => athlete.Side == scoredAthlete.Side && athlete.ID != scoredAthlete.ID && athlete.Role != AthleteRole.Goalkeeper);
+        var friends = _match.GetAthletesData().Where(athlete =>
+            athlete.Side == scoredAthlete.Side && athlete.ID != scoredAthlete.ID && athlete.Role != AthleteRole.Goalkeeper);
         var actors = await _cast.Create(friends.Zip(FriendClips).Prepend((scoredAthlete, clip)));
         var type = scoredAthlete.Side == TeamSide.Home ? TransitionCutsceneType.GoalHome : TransitionCutsceneType.GoalAway;
         await Show(new ShowMatchCutsceneEvent(type, new TaskCompletionSource(), actors, colors)

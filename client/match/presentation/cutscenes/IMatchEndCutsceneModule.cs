@@ -5,7 +5,9 @@ public interface IMatchEndCutsceneModule
 {
     Task Setup();
 
-    /// <summary>Ends when the cutscene is over and the celebration cleaned up. Its last picture stays until the next screen is revealed.</summary>
+    /// <summary>
+    /// Ends when the cutscene is over and the celebration cleaned up. Its last picture stays until the next screen is revealed.
+    /// </summary>
     Task PlayMatchEndCutscene();
 
     /// <summary>From now on the cutscene may be skipped.</summary>

@@ -120,7 +120,9 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     {
         // In the colours of their side, which keepers do not wear.
         var athletes = _match.GetAthletesData().Where(athlete => athlete.Role != AthleteRole.Goalkeeper).Shuffle();
-        var cast = winner is null ? athletes.DistinctBy(athlete => athlete.Side).OrderBy(athlete => athlete.Side) : athletes.Where(athlete => athlete.Side == winner);
+        var cast = winner is null
+            ? athletes.DistinctBy(athlete => athlete.Side).OrderBy(athlete => athlete.Side)
+            : athletes.Where(athlete => athlete.Side == winner);
         var actors = cast.Zip(winner is null ? DrawClips : WinnersClips).ToArray();
         var catalog = await _assetService.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
         _speaker = actors.Length > 0 ? catalog?.GetAthleteData(actors[0].First.TemplateID)?.Habits : null;

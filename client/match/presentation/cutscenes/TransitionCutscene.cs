@@ -9,7 +9,7 @@ using Scene.Widgets;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>One cutscene of a view: a banner across the picture and, for some, a stage with places for figures. Its own object is its root.</summary>
+/// <summary>One cutscene of a view: a banner across the picture and, for some, a stage for figures. Its own object is its root.</summary>
 public sealed class TransitionCutscene : Component
 {
     private const string State = "Cutscene";

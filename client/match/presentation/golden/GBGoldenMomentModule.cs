@@ -87,7 +87,10 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
             .Insert(Math.Max(e.Delay, ZoomInDuration), World.Tweens.Move(_camera.SceneObject, end, SideMoveDuration))
             .Insert(
                 Math.Max(e.Delay, ZoomInDuration),
-                World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, HeadingFrom(end, e.Goal) - (way * YRotationOffsetAngle), 0f), SideMoveDuration));
+                World.Tweens.Rotate(
+                    _camera.SceneObject,
+                    Turn.Euler(XRotation, HeadingFrom(end, e.Goal) - (way * YRotationOffsetAngle), 0f),
+                    SideMoveDuration));
     }
 
     private static float HeadingFrom(Vector3 place, Vector3 target) => Turn.Heading(Turn.Towards(target - place));

@@ -75,7 +75,8 @@ public sealed class GoldenMomentModule(BaseClient client)
         await Wait(_moduleData.AfterBallStopDelay);
 
         var mode = goal ? GoldenMovementMode.Break : GoldenMovementMode.Outro;
-        Broadcaster.Broadcast(new GoldenMovementEvent(mode, MainCamera, Vector3.Zero, Vector3.Zero, goal ? GoalBreak : _moduleData.CameraRevertDuration));
+        var seconds = goal ? GoalBreak : _moduleData.CameraRevertDuration;
+        Broadcaster.Broadcast(new GoldenMovementEvent(mode, MainCamera, Vector3.Zero, Vector3.Zero, seconds));
         _matchCamera.Cleanup();
         _matchCamera.SetEnabled(true);
         if (!goal)
@@ -138,5 +139,6 @@ public sealed class GoldenMomentModule(BaseClient client)
         await End(goal: false);
     }
 
-    private Task Wait(float seconds, CancellationToken cancellation = default) => Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time, cancellation);
+    private Task Wait(float seconds, CancellationToken cancellation = default) =>
+        Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time, cancellation);
 }

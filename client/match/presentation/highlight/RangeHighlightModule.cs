@@ -26,7 +26,8 @@ public sealed class RangeHighlightData : BaseDataRecord
 
 /// <summary>
 /// Lets a button blink when its action comes into range. It then stays quiet until the athlete has acted: a button that goes on and off
-/// with every step of an opponent would only be in the way. Whoever still learns the game and lets it blink gets a finger that points to it.
+/// with every step of an opponent would only be in the way. Whoever still learns the game and lets it blink gets a finger that points
+/// to it.
 /// </summary>
 [RegisteredAs<IRangeHighlightModule>]
 public sealed class RangeHighlightModule(BaseClient client)

@@ -30,7 +30,7 @@ public sealed class GBMissionToast : Component
         OnEnable();
     }
 
-    /// <summary>A goal often ends a mission, and hides the corners for its celebration: what it has interrupted is told afterwards.</summary>
+    /// <summary>A goal often ends a mission, and hides the corners for its celebration: what that interrupts is told afterwards.</summary>
     protected override void OnEnable()
     {
         if (_step is { } step && IsActiveAndEnabled)

@@ -12,8 +12,8 @@ namespace Client.Match.Presentation.Menu;
 
 [RegisteredAs<IMatchSettingsModule>]
 public sealed class MatchSettingsModule(BaseClient client)
-    : BaseModule<MatchSettingsData>(client), IMatchSettingsModule, IMatchSettingsModuleInternal, IMatchUIVisibilityController, IMatchStateController,
-        IDataRecordStateController
+    : BaseModule<MatchSettingsData>(client), IMatchSettingsModule, IMatchSettingsModuleInternal,
+        IMatchUIVisibilityController, IMatchStateController, IDataRecordStateController
 {
     private readonly MissionData _missions = client.GetRecord<MissionData>();
     private IReadOnlyList<MissionStep> _toldSteps = [];

@@ -25,7 +25,8 @@ public sealed class MatchMissionFactory
 
     private static MatchMissionType? FindType(List<AthleteActionType> actions) =>
         actions.Contains(AthleteActionType.PassGroundedIntent) ? MatchMissionType.PassGrounded
-        : actions.Contains(AthleteActionType.ShotGroundedIntent) || actions.Contains(AthleteActionType.ShotLoftedIntent) ? MatchMissionType.Kick
+        : actions.Contains(AthleteActionType.ShotGroundedIntent) || actions.Contains(AthleteActionType.ShotLoftedIntent)
+            ? MatchMissionType.Kick
         : actions.Contains(AthleteActionType.TackleIntent) ? MatchMissionType.Tackle
         : actions.Contains(AthleteActionType.PassLoftedIntent) ? MatchMissionType.PassLofted
         : null;
