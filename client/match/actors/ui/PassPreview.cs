@@ -32,7 +32,9 @@ internal sealed class PassPreview(BaseClient client)
     {
         if (_actors.GetBallReceiver() is { } receiver)
         {
-            return _match.GetAthleteData(receiver)?.Side == TeamSide.Home ? new PassTarget(receiver, IsOnItsWay: true) : null;
+            // A shot of the opponents is on its way to the user's goalkeeper, too.
+            var isPass = _match.GetAthleteData(receiver)?.Side == TeamSide.Home && _actors.GetCurrentAction(receiver)?.State != ActionState.GKSave;
+            return isPass ? new PassTarget(receiver, IsOnItsWay: true) : null;
         }
 
         if (Passer is not { } passer)

@@ -54,6 +54,16 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
+    public void The_opponents_shot_is_no_pass_to_the_goalkeeper()
+    {
+        var keeper = _match.Match.GetAthletesData().Single(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper }).ID;
+        _match.Tap(Key.J);
+        _match.Game.Until(() => _match.Actors.GetBallReceiver() == keeper && _match.Pitch.GetCurrentState(keeper) == ActionState.GKSave);
+
+        Assert.False(IsShown("passMarker/sign"));
+    }
+
+    [Fact]
     public void Stamina_shows_while_it_is_spent_and_goes_with_the_interface()
     {
         Assert.False(IsShown("staminaSlider"));
