@@ -17,7 +17,6 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     private const float StepSeconds = 0.1f;
     private const int Minute = 60;
 
-    [ViewPart] private readonly RectTransform _container = null!;
     [ViewPart] private readonly Shape _background = null!;
     [ViewPart] private readonly Label _timeLeft = null!;
 
@@ -92,7 +91,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         var isLast = secondsLeft <= _countdownResizedStart;
         _background.Fill = new Paint(_highlightColor);
         World.Tweens.PunchScale(
-            _container.SceneObject, isLast ? _largePunchAnimationStrength : _punchAnimationStrength, _punchAnimationDuration, swings: 2);
+            _timeLeft.SceneObject, isLast ? _largePunchAnimationStrength : _punchAnimationStrength, _punchAnimationDuration, swings: 2);
         if (secondsLeft > 0)
         {
             _module.PlayCountdownSound(new SimpleEffectDesign
