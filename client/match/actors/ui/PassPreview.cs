@@ -33,7 +33,8 @@ internal sealed class PassPreview(BaseClient client)
         if (_actors.GetBallReceiver() is { } receiver)
         {
             // A shot of the opponents is on its way to the user's goalkeeper, too.
-            var isPass = _match.GetAthleteData(receiver)?.Side == TeamSide.Home && _actors.GetCurrentAction(receiver)?.State != ActionState.GKSave;
+            var isPass = _match.GetAthleteData(receiver)?.Side == TeamSide.Home
+                && _actors.GetCurrentAction(receiver)?.State != ActionState.GKSave;
             return isPass ? new PassTarget(receiver, IsOnItsWay: true) : null;
         }
 
