@@ -157,7 +157,14 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         _shouldFollow = e.ShouldFollow;
         _targetToFollow = IsThere(e.Target) ? e.Target : null;
         _actionView?.Cancel();
-        if (_targetToFollow is { } target && e.RepositionImmediate)
+        if (!e.RepositionImmediate)
+        {
+            return;
+        }
+
+        // Another picture begins: nothing leads over from the last one.
+        (_actionView, _camera.FieldOfView) = (null, _usualFieldOfView);
+        if (_targetToFollow is { } target)
         {
             SetCameraPosition(target.Position.X, target.Position.Z);
         }

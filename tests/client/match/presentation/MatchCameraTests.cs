@@ -48,6 +48,23 @@ public sealed class MatchCameraTests
     }
 
     [Fact]
+    public void A_shot_no_longer_draws_the_camera_when_play_begins_anew()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (camera, ball) = Begin(game);
+        game.Do(() => game.Module<IMatchCameraModule>().ShowActionView("core:pass-grounded-intent", new Vector3(27f, 0f, 0f)));
+        MoveTo(game, ball, new Vector3(27f, 0f, 0f), seconds: 1);
+
+        ball.Transform.Position = Vector3.Zero;
+        game.Do(game.Module<IMatchCameraModule>().PrepareForMatch);
+        for (var i = 0; i < Second; i++)
+        {
+            game.Step();
+            Assert.Equal(0f, Middle(camera).X, 0.5f);
+        }
+    }
+
+    [Fact]
     public void A_ball_that_is_gone_does_not_move_the_camera()
     {
         using var game = new TestClient().UntilStarted();
