@@ -146,6 +146,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     {
         _moduleData.SelectedActorId = athleteId;
         _actors.DeselectAll(athleteId);
+        MarkOpponent();
         _actors.SelectTeammate(athleteId, delay);
     }
 

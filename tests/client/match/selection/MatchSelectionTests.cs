@@ -1,5 +1,6 @@
 using Client.Core.Tools;
 using Client.Match;
+using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Selection;
 using Scene.Input;
@@ -34,6 +35,20 @@ public sealed class MatchSelectionTests
 
             selection.Switch(isAutomatic: true);
         });
+    }
+
+    [Fact]
+    public void The_opponent_with_the_ball_stays_marked_when_the_user_switches()
+    {
+        using var match = new PlayedMatch();
+        match.Tap(Key.J);
+        match.Game.Until(() => match.Match.IsFreePlay && match.Match.GetAthleteData(match.Match.GetBallData().HolderID ?? string.Empty)?.Side == TeamSide.Away);
+        var mark = match.Game.World.All<GBAthleteMarks>().Single(marks => marks.AthleteId == match.Match.GetBallData().HolderID).SceneObject.Find("ballPossessedVfx")!;
+        Assert.True(mark.IsActive);
+
+        match.Game.Do(() => match.Game.Module<IMatchSelectionModule>().Switch(isAutomatic: false));
+
+        Assert.True(mark.IsActive);
     }
 
     [Fact]
