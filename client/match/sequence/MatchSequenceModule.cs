@@ -79,9 +79,14 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public async Task StartMatch(bool allowTutorial)
     {
-        _actors.StartActors();
-        _matchUI.OnShowMatchUI();
+        // The user's kick-off waits for him. The opponents' would not wait for the whistle.
         var opponentsBegin = _match.LastBallOwner?.Side == TeamSide.Away;
+        if (!opponentsBegin)
+        {
+            _actors.StartActors();
+        }
+
+        _matchUI.OnShowMatchUI();
         _input.SetState(opponentsBegin ? MatchInputState.Defense : MatchInputState.Offence);
         _input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         await _camera.PlayIntroZoom(playWhistleSound: true);
@@ -94,6 +99,11 @@ public sealed class MatchSequenceModule(BaseClient client)
 
         await _states.OnMatchStateChanged(MatchState.MatchStart);
         _input.SetAllButtonsEnabled(areEnabled: true, isImmediate: true);
+        if (opponentsBegin)
+        {
+            _actors.StartActors();
+        }
+
         _stoppages.StartClock(isUsersBall: !opponentsBegin);
     }
 

@@ -38,6 +38,23 @@ public sealed class MatchSequenceTests
     }
 
     [Fact]
+    public void The_opponents_kick_off_comes_after_the_whistle()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.StartMatch(playsItself: true);
+        var state = game.Root.Controllers.Get<IMatchStateProvider>();
+        game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+        game.Until(() => state.IsInState(MatchState.MatchCompleted));
+
+        game.StartMatch(playsItself: true);
+
+        var match = game.Module<IMatchModule>();
+        Assert.Equal(TeamSide.Away, match.LastBallOwner!.Side);
+        Assert.True(match.IsKickOffState);
+        game.Until(() => !match.IsKickOffState);
+    }
+
+    [Fact]
     public void A_ball_that_is_out_can_no_longer_be_a_goal()
     {
         using var match = new PlayedMatch(playsItself: true);
