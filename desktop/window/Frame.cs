@@ -119,6 +119,8 @@ internal sealed class Frame
             }
         }
 
+        _menuGround.Tidy();
+        _flags.Tidy();
         var figures = _world.Screen.Items.Where(item => item.Graphic is FigureView);
         _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.PixelSize)), _motion);
     }
