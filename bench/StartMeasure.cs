@@ -3,6 +3,7 @@ using Bench.Matches;
 using Client.Core;
 using Client.Features.Kickabout;
 using Client.Server;
+using Client.Start;
 using Scene;
 using Scene.Time;
 using Sixaside.Modes;

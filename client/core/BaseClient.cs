@@ -12,6 +12,10 @@ namespace Client.Core;
 /// </summary>
 public abstract class BaseClient : Component
 {
+    // Of its thread, not of the program: tests play many games at once, each on a thread of its own.
+    [ThreadStatic]
+    private static BaseClient? _instance;
+
     private readonly CancellationTokenSource _lifetime = new();
     private long _createdAt;
     private bool _isBuilt;
@@ -20,6 +24,13 @@ public abstract class BaseClient : Component
     {
         Settings = settings;
         Lifetime = _lifetime.Token;
+    }
+
+    /// <summary>The running root, for what is created by a scene and not by a module.</summary>
+    public static BaseClient? Instance
+    {
+        get => _instance.IsAlive() ? _instance : null;
+        protected set => _instance = value;
     }
 
     public ClientSettings Settings { get; }
@@ -70,6 +81,7 @@ public abstract class BaseClient : Component
         InitModules();
         InitControllers();
         InitFactories();
+        IntroduceModules();
         _isBuilt = true;
     }
 
@@ -96,6 +108,8 @@ public abstract class BaseClient : Component
     {
         if (_isBuilt)
         {
+            // Once more: somebody may have taken another's place meanwhile.
+            IntroduceModules();
             ManagedStart();
         }
     }
@@ -127,6 +141,14 @@ public abstract class BaseClient : Component
     /// <summary>For the few parts that are handed to another one as soon as they exist.</summary>
     protected virtual void OnRegistered(Type key)
     {
+    }
+
+    private void IntroduceModules()
+    {
+        foreach (var module in Modules.Distinct)
+        {
+            Neighbours.Introduce(module, this);
+        }
     }
 
     private object Create(Type type)

@@ -103,7 +103,7 @@ public abstract class BaseSelfInjectedSceneBehaviour<TModule, TInterface> : Base
     {
         if (!IsInitialized)
         {
-            var client = GameClient.Instance ?? throw new InvalidOperationException($"'{Name}' woke up without a running game.");
+            var client = BaseClient.Instance ?? throw new InvalidOperationException($"'{Name}' woke up without a running game.");
             Initialize((IModule)client.Modules.Get<TInterface>());
         }
     }

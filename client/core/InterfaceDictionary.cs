@@ -39,7 +39,10 @@ public sealed class InterfaceDictionary<T>
 
     /// <summary>The same for what a game can do without: none when nobody serves that interface.</summary>
     public TKey? Find<TKey>()
-        where TKey : class => _entries.GetValueOrDefault(typeof(TKey)) as TKey;
+        where TKey : class => Find(typeof(TKey)) as TKey;
+
+    /// <inheritdoc cref="Find{TKey}"/>
+    public T? Find(Type key) => _entries.GetValueOrDefault(key);
 
     /// <summary>Gives a role to somebody else. Who asked earlier goes on with the old one.</summary>
     public void Replace<TKey>(T? value)

@@ -15,19 +15,12 @@ namespace Client.Server;
 public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(client), IServerModule
 {
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
-    private IServerService _transport = null!;
-    private ISerializerService _serializer = null!;
-    private IFirebaseCrashlyticsService _crashReporter = null!;
-    private IErrorUIModule? _errorUI;
+    [Neighbour] private readonly ISerializerService _serializer = null!;
+    [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
+    [Neighbour] private readonly IErrorUIModule? _errorUI;
 
-    public override void OnInit()
-    {
-        _transport = _client.Services.Get<IServerService>();
-        _serializer = _client.Services.Get<ISerializerService>();
-        _crashReporter = _client.Services.Get<IFirebaseCrashlyticsService>();
-        _errorUI = _client.Modules.Find<IErrorUIModule>();
+    public override void OnInit() =>
         _moduleData.HostURL = _client.Services.Get<IEnvironmentService>().GetEnvironmentServiceData().ServerAddress;
-    }
 
     public void ReceiveRequestsStatusUpdates(IReceiveRequestStatusUpdates listener) => _listeners.Add(listener);
 
@@ -52,9 +45,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     {
         if (_moduleData.CommunicationType != CommunicationType.Default)
         {
-            var transport = CreateTransport(_moduleData.CommunicationType);
-            _client.Services.Replace<IServerService>(transport);
-            _transport = transport;
+            _client.Services.Replace<IServerService>(CreateTransport(_moduleData.CommunicationType));
         }
 
         return Task.CompletedTask;
@@ -120,7 +111,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         for (var index = 0; index <= lastTry && _client.Time.GetElapsedTime(start) < deadline;)
         {
             var tryStart = _client.Time.GetTimestamp();
-            response = await _transport.Send(request.URL, body, timeouts[index], request.Headers);
+            response = await _client.Services.Get<IServerService>().Send(request.URL, body, timeouts[index], request.Headers);
             await StopWhenEnded();
             if (response.ErrorText is null)
             {

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Bench.Matches;
-using Client.Core;
 using Client.Platform;
+using Client.Start;
 using Scene;
 using Server;
 

@@ -22,9 +22,7 @@ public sealed class ApplicationFocusMonitorData : BaseDataRecord
 public sealed class ApplicationFocusMonitorModule(BaseClient client)
     : BaseModule<ApplicationFocusMonitorData>(client), IApplicationFocusMonitorModule, IApplicationFocusMonitorModuleInternal
 {
-    private IApplicationFocusController _applicationFocusController = null!;
-
-    public override void OnInit() => _applicationFocusController = _client.Controllers.Get<IApplicationFocusController>();
+    [Neighbour] private readonly IApplicationFocusController _applicationFocusController = null!;
 
     public void SignalApplicationFocus(bool hasFocus) => _applicationFocusController.OnApplicationFocus(hasFocus);
 

@@ -22,9 +22,7 @@ public sealed class ApplicationLifecycleData : BaseDataRecord
 public sealed class ApplicationLifecycleModule(BaseClient client)
     : BaseModule<ApplicationLifecycleData>(client), IApplicationLifecycleModule, IApplicationLifecycleModuleInternal
 {
-    private IApplicationLifecycleController _applicationLifecycleController = null!;
-
-    public override void OnInit() => _applicationLifecycleController = _client.Controllers.Get<IApplicationLifecycleController>();
+    [Neighbour] private readonly IApplicationLifecycleController _applicationLifecycleController = null!;
 
     public void OnApplicationPause(bool pauseStatus) => _applicationLifecycleController.OnApplicationPause(pauseStatus);
 

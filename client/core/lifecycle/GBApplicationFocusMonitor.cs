@@ -9,7 +9,7 @@ public sealed class GBApplicationFocusMonitor : BaseSceneBehaviour<IApplicationF
 
     protected override void ManagedAwake()
     {
-        _host = GameClient.Instance!.Settings.Host;
+        _host = BaseClient.Instance!.Settings.Host;
         _host.FocusChanged += _module.SignalApplicationFocus;
     }
 

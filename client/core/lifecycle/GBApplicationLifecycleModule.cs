@@ -9,7 +9,7 @@ public sealed class GBApplicationLifecycleModule : BaseSceneBehaviour<IApplicati
 
     protected override void ManagedAwake()
     {
-        _host = GameClient.Instance!.Settings.Host;
+        _host = BaseClient.Instance!.Settings.Host;
         _host.PauseChanged += _module.OnApplicationPause;
     }
 

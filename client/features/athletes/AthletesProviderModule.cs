@@ -11,16 +11,10 @@ namespace Client.Features.Athletes;
 public sealed class AthletesProviderModule(BaseClient client)
     : BaseModule<AthletesProviderData>(client), IAthletesProviderModule, IDataRecordStateController
 {
-    private IDataRecordsServiceSetter _records = null!;
-    private IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
 
     public AthletesCatalogData AthletesCatalogData { get; } = client.GetRecord<AthletesCatalogData>();
-
-    public override void OnInit()
-    {
-        _records = _client.Services.Get<IDataRecordsServiceSetter>();
-        _server = _client.Modules.Get<IServerModule>();
-    }
 
     public MatchResultData MatchResultData(MatchResult result) => _moduleData.AthletesConfig.MatchResultConfigs[result];
 

@@ -65,8 +65,8 @@ public sealed class KickaboutModule(BaseClient client)
 
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
     private string _starId = AnyStarId;
-    private IServerModule _server = null!;
-    private IFadeModule _fade = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
     private GBKickabout? _view;
 
     public GBMetaAthlete? Star { get; private set; }
@@ -82,12 +82,6 @@ public sealed class KickaboutModule(BaseClient client)
     public LastMatch? LastMatch { get; private set; }
 
     public RankProgress? LastProgress => _client.Modules.Get<IMatchSummaryModule>().LastProgress;
-
-    public override void OnInit()
-    {
-        _server = _client.Modules.Get<IServerModule>();
-        _fade = _client.Modules.Get<IFadeModule>();
-    }
 
     public async Task Open()
     {

@@ -9,9 +9,7 @@ public sealed class ActionCardsModule(BaseClient client) : BaseModule<ActionCard
     // One view serves all cards: they differ in paint, icon and name only.
     private const string PreviewAssetName = "skill_card";
 
-    private ISkillsDataProvider _skills = null!;
-
-    public override void OnInit() => _skills = _client.Modules.Get<ISkillsDataProvider>();
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
 
     public async Task<ActionCardPreview?> GetPreviewCard(string actionId, SceneObject? parent)
     {

@@ -7,11 +7,9 @@ namespace Client.Features.Skills;
 [RegisteredAs<IActionConverter>]
 public sealed class ActionConverter(BaseClient client) : BaseModule(client), IActionConverter
 {
-    private ISkillsDataProvider _skills = null!;
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
 
     public override bool IsModuleEnabled => true;
-
-    public override void OnInit() => _skills = _client.Modules.Get<ISkillsDataProvider>();
 
     public InputButtonType ToButtonType(string actionId)
     {

@@ -15,19 +15,12 @@ public sealed class SkillStateModule(BaseClient client)
     private const float ShortestMove = 0.75f;
 
     private readonly Dictionary<(string AthleteId, string SkillId), KORVUTimer> _timers = [];
-    private ISkillsDataProvider _skills = null!;
-    private IMatchModule _match = null!;
-    private IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
     private ActiveSkillHandler? _activeSkill;
 
     public override bool IsModuleEnabled => true;
-
-    public override void OnInit()
-    {
-        _skills = _client.Modules.Get<ISkillsDataProvider>();
-        _match = _client.Modules.Get<IMatchModule>();
-        _selection = _client.Modules.Get<IMatchSelectionModule>();
-    }
 
     public void CreateTimer(string skillId) => TryGetSkillTimer(skillId, out _);
 

@@ -8,16 +8,9 @@ namespace Client.Features.Skills;
 [RegisteredAs<ISkillsDataProvider>]
 public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDataRecord>(client), ISkillsDataProvider
 {
-    private IDataRecordsServiceSetter _records = null!;
-    private IServerModule _server = null!;
-    private ISessionModule _session = null!;
-
-    public override void OnInit()
-    {
-        _records = _client.Services.Get<IDataRecordsServiceSetter>();
-        _server = _client.Modules.Get<IServerModule>();
-        _session = _client.Modules.Get<ISessionModule>();
-    }
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
 
     public DetailedSkillData? GetSkillData(string? id) => string.IsNullOrEmpty(id) ? null : _moduleData.SortedSkills.GetValueOrDefault(id);
 

@@ -24,17 +24,17 @@ namespace Client.Match.Actors;
 public sealed class MatchActorsModule(BaseClient client)
     : BaseModule<MatchActorsData>(client), IMatchActorsModule, IMatchActorsModuleInternal, IMatchStateController
 {
-    private IMatchModule _match = null!;
-    private IFieldModule _field = null!;
-    private IMatchSelectionModule _selection = null!;
-    private IMatchCameraModule _camera = null!;
-    private IPlayerActionModule _playerActions = null!;
-    private ISoundPlayerModule _sounds = null!;
-    private ISkillsDataProvider _skills = null!;
-    private IMatchActorsUIModule _markers = null!;
-    private IAthletesProviderModule _athletes = null!;
-    private IActionFactory _actionFactory = null!;
-    private IMatchTutorialModule? _tutorial;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly IMatchCameraModule _camera = null!;
+    [Neighbour] private readonly IPlayerActionModule _playerActions = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
+    [Neighbour] private readonly IMatchActorsUIModule _markers = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IActionFactory _actionFactory = null!;
+    [Neighbour] private readonly IMatchTutorialModule? _tutorial;
     private AverageDeltaTimeCalculator _averageDeltaTime = null!;
     private BallInterceptionCalculator _interceptions = null!;
     private AthleteActions _actions = null!;
@@ -61,18 +61,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public override void OnInit()
     {
-        var modules = _client.Modules;
-        _match = modules.Get<IMatchModule>();
-        _field = modules.Get<IFieldModule>();
-        _selection = modules.Get<IMatchSelectionModule>();
-        _camera = modules.Get<IMatchCameraModule>();
-        _playerActions = modules.Get<IPlayerActionModule>();
-        _sounds = modules.Get<ISoundPlayerModule>();
-        _skills = modules.Get<ISkillsDataProvider>();
-        _markers = modules.Get<IMatchActorsUIModule>();
-        _athletes = modules.Get<IAthletesProviderModule>();
-        _tutorial = modules.Find<IMatchTutorialModule>();
-        _actionFactory = _client.Factories.Get<IActionFactory>();
         _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
         _interceptions = new BallInterceptionCalculator(_averageDeltaTime, _client.World.Space);
         _actions = new AthleteActions(_client);

@@ -1,6 +1,6 @@
 using Client.Core;
-using Client.Platform.Analytics;
 using Client.Match.Setup;
+using Client.Platform.Analytics;
 using Client.Server;
 using Scene.Objects;
 

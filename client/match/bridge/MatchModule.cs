@@ -18,10 +18,10 @@ namespace Client.Match.Bridge;
 [RegisteredAs<IMatchModule>]
 public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(client), IMatchModule, IMatchModuleInternal
 {
-    private IEngineHandler _engine = null!;
-    private IBoardProvider _boards = null!;
-    private IGPEEventsController _events = null!;
-    private IActionFactory _actions = null!;
+    [Neighbour] private readonly IEngineHandler _engine = null!;
+    [Neighbour] private readonly IBoardProvider _boards = null!;
+    [Neighbour] private readonly IGPEEventsController _events = null!;
+    [Neighbour] private readonly IActionFactory _actions = null!;
     private MatchBoard _board = null!;
     private EngineEventReader _reader = null!;
     private ActionExecutor _executor = null!;
@@ -71,10 +71,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public override void OnInit()
     {
-        _engine = _client.Modules.Get<IEngineHandler>();
-        _boards = _client.Modules.Get<IBoardProvider>();
-        _events = _client.Controllers.Get<IGPEEventsController>();
-        _actions = _client.Factories.Get<IActionFactory>();
         _board = new MatchBoard(_client);
         _reader = new EngineEventReader(_client, _board);
         _executor = new ActionExecutor(_client, _board, _reader);

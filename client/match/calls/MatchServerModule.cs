@@ -10,18 +10,10 @@ namespace Client.Match.Calls;
 [RegisteredAs<IMatchServerModule>]
 public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServerData>(client), IMatchServerModule, IMatchStateController
 {
-    private IDataRecordsServiceSetter _records = null!;
-    private IServerModule _server = null!;
-    private IBoardSetter _boards = null!;
-    private IMatchEventController _listeners = null!;
-
-    public override void OnInit()
-    {
-        _records = _client.Services.Get<IDataRecordsServiceSetter>();
-        _server = _client.Modules.Get<IServerModule>();
-        _boards = _client.Modules.Get<IBoardSetter>();
-        _listeners = _client.Controllers.Get<IMatchEventController>();
-    }
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IBoardSetter _boards = null!;
+    [Neighbour] private readonly IMatchEventController _listeners = null!;
 
     public async Task<StartMatchResult> InitMatch(string signature)
     {

@@ -1,7 +1,7 @@
 using Client.Core;
+using Client.Features.Skills;
 using Client.Match.Bridge;
 using Client.Match.Input.Controls;
-using Client.Features.Skills;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Layout;

@@ -27,17 +27,17 @@ public sealed class MatchInputModule(BaseClient client)
 {
     private const int MatchesToLearn = 5;
 
-    private IPlayerActionModule _player = null!;
-    private IUICameraModule _cameras = null!;
-    private IMatchModule _match = null!;
-    private IMatchSelectionModule _selection = null!;
-    private ISkillsDataProvider _skills = null!;
-    private IActionCardsModule _cards = null!;
-    private IStateParametersProvider _parameters = null!;
-    private IMatchActorsModule _actors = null!;
-    private IMatchActorsUIModule _markers = null!;
-    private ISkillStateModule _skillStates = null!;
-    private IMatchInputController _listeners = null!;
+    [Neighbour] private readonly IPlayerActionModule _player = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
+    [Neighbour] private readonly IActionCardsModule _cards = null!;
+    [Neighbour] private readonly IStateParametersProvider _parameters = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IMatchActorsUIModule _markers = null!;
+    [Neighbour] private readonly ISkillStateModule _skillStates = null!;
+    [Neighbour] private readonly IMatchInputController _listeners = null!;
 
     public Camera MatchCamera => _cameras.Camera;
 
@@ -50,22 +50,6 @@ public sealed class MatchInputModule(BaseClient client)
     public float SprintBurstSeconds => _moduleData.SprintBurst;
 
     private float Now => (float)_client.World.Time.Elapsed;
-
-    public override void OnInit()
-    {
-        var modules = _client.Modules;
-        _player = modules.Get<IPlayerActionModule>();
-        _cameras = modules.Get<IUICameraModule>();
-        _match = modules.Get<IMatchModule>();
-        _selection = modules.Get<IMatchSelectionModule>();
-        _skills = modules.Get<ISkillsDataProvider>();
-        _cards = modules.Get<IActionCardsModule>();
-        _parameters = modules.Get<IStateParametersProvider>();
-        _actors = modules.Get<IMatchActorsModule>();
-        _markers = modules.Get<IMatchActorsUIModule>();
-        _skillStates = modules.Get<ISkillStateModule>();
-        _listeners = _client.Controllers.Get<IMatchInputController>();
-    }
 
     public async Task Setup()
     {

@@ -14,16 +14,9 @@ public sealed class MatchScoreModule(BaseClient client)
     : BaseModule<MatchScoreData>(client), IMatchScoreModule, IMatchScoreModuleInternal, IMatchStateController, IMatchUIVisibilityController
 {
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
-    private IUICameraModule _uiCamera = null!;
-    private IMatchModule _match = null!;
-    private ISoundsAndVFXModule _effects = null!;
-
-    public override void OnInit()
-    {
-        _uiCamera = _client.Modules.Get<IUICameraModule>();
-        _match = _client.Modules.Get<IMatchModule>();
-        _effects = _client.Modules.Get<ISoundsAndVFXModule>();
-    }
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly ISoundsAndVFXModule _effects = null!;
 
     public async Task Setup()
     {

@@ -23,9 +23,9 @@ public sealed class MatchSelectionModule(BaseClient client)
     // So many tiles the ball is away before somebody who has been robbed of it is up again.
     private const int LagOfRobbed = 8;
 
-    private IMatchModule _match = null!;
-    private IMatchActorsModule _actors = null!;
-    private IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
     private TeamSide _currentBallPossession;
     private bool _areMarksShown;
 
@@ -38,13 +38,6 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     private IEnumerable<AthleteModel> Outfielders =>
         _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
-
-    public override void OnInit()
-    {
-        _match = _client.Modules.Get<IMatchModule>();
-        _actors = _client.Modules.Get<IMatchActorsModule>();
-        _field = _client.Modules.Get<IFieldModule>();
-    }
 
     public void SelectClosestToBall()
     {

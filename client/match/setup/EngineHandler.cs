@@ -25,18 +25,12 @@ public interface IEngineHandler
 [RegisteredAs<IEngineHandler>]
 public sealed class EngineHandler(BaseClient client) : BaseModule(client), IEngineHandler
 {
-    private IBoardProvider _boards = null!;
-    private ITutorialEventController _tutorial = null!;
+    [Neighbour] private readonly IBoardProvider _boards = null!;
+    [Neighbour] private readonly ITutorialEventController _tutorial = null!;
 
     public IMatchControl Control { get; private set; } = null!;
 
     public override bool IsModuleEnabled => true;
-
-    public override void OnInit()
-    {
-        _boards = _client.Modules.Get<IBoardProvider>();
-        _tutorial = _client.Controllers.Get<ITutorialEventController>();
-    }
 
     public async Task InitAsMatch()
     {

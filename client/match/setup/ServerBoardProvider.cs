@@ -18,17 +18,13 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
     private const string BotsName = "classic";
 
     private ServerMatchConfigRecord _settings = null!;
-    private IServerModule _server = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
 
     public BoardData? Board { get; private set; }
 
     public override bool IsModuleEnabled => true;
 
-    public override void OnInit()
-    {
-        _settings = _client.GetRecord<ServerMatchConfigRecord>();
-        _server = _client.Modules.Get<IServerModule>();
-    }
+    public override void OnInit() => _settings = _client.GetRecord<ServerMatchConfigRecord>();
 
     public void SetBoardData(JObject board) => Board = board.ToObject<BoardData>();
 

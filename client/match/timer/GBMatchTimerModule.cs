@@ -40,7 +40,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         SubscribeToEvent<UpdateMatchTimerEvent>(e => Show(e.SecondsLeft));
         SubscribeToEvent<SetTimerVisibilityEvent>(e => SetVisible(e.IsVisible));
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
-        _host = GameClient.Instance?.Settings.Host;
+        _host = BaseClient.Instance?.Settings.Host;
         if (_host != null)
         {
             _host.PauseChanged += _module.OnApplicationPause;

@@ -11,21 +11,13 @@ namespace Client.Match.Timer;
 public sealed class MatchTimerModule(BaseClient client)
     : BaseModule<MatchTimerData>(client), IMatchTimerModule, IMatchTimerModuleInternal, IMatchStateController, IMatchUIVisibilityController
 {
-    private IUICameraModule _uiCamera = null!;
-    private IMatchModule _match = null!;
-    private ISoundPlayerModule _sounds = null!;
-    private IMatchTimerController _listeners = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    [Neighbour] private readonly IMatchTimerController _listeners = null!;
     private IMatchEndHandler? _endHandler;
 
     public float ElapsedSeconds => _moduleData.TotalElapsedSeconds;
-
-    public override void OnInit()
-    {
-        _uiCamera = _client.Modules.Get<IUICameraModule>();
-        _match = _client.Modules.Get<IMatchModule>();
-        _sounds = _client.Modules.Get<ISoundPlayerModule>();
-        _listeners = _client.Controllers.Get<IMatchTimerController>();
-    }
 
     public async Task Create(int duration, IMatchEndHandler endHandler)
     {

@@ -33,10 +33,10 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     private readonly LoginData _login;
     private readonly JourneyCheck _journey;
     private readonly string _version;
-    private IDataRecordsServiceSetter _records = null!;
-    private IServerModule _server = null!;
-    private ILegalModule _legal = null!;
-    private IErrorUIModule? _errorUI;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly ILegalModule _legal = null!;
+    [Neighbour] private readonly IErrorUIModule? _errorUI;
 
     public SessionModule(BaseClient client)
         : base(client)
@@ -61,14 +61,6 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     public string SegmentAnalyticData => string.Join(';', _session.Segment.Select(segment => $"{segment.Key}:{segment.Value}"));
 
     public bool IsFirstTimeOpeningApp { get; }
-
-    public override void OnInit()
-    {
-        _records = _client.Services.Get<IDataRecordsServiceSetter>();
-        _server = _client.Modules.Get<IServerModule>();
-        _legal = _client.Modules.Get<ILegalModule>();
-        _errorUI = _client.Modules.Find<IErrorUIModule>();
-    }
 
     public async Task CreateSession()
     {

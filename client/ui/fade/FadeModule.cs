@@ -30,9 +30,7 @@ public sealed record FadeEvent(bool IsCovered);
 [RegisteredAs<IFadeModule>]
 public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client), IFadeModule, IFadeModuleInternal
 {
-    private IUICameraModule _uiCamera = null!;
-
-    public override void OnInit() => _uiCamera = _client.Modules.Get<IUICameraModule>();
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
     public async Task Cover()
     {

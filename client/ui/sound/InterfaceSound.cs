@@ -18,5 +18,5 @@ public static class InterfaceSound
     /// <summary>Something was pressed that cannot be done now.</summary>
     public static void Refuse() => Play(Refusal);
 
-    private static void Play(IDesignSound design) => GameClient.Instance?.Modules.Find<ISoundPlayerModule>()?.Play(design);
+    private static void Play(IDesignSound design) => BaseClient.Instance?.Modules.Find<ISoundPlayerModule>()?.Play(design);
 }

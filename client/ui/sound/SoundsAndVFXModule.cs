@@ -34,7 +34,7 @@ public sealed class SoundsAndVFXData : BaseDataRecord
 public sealed class SoundsAndVFXModule(BaseClient client)
     : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule, ISoundsAndVFXModuleInternal, IMatchStateController
 {
-    private IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
     private GBSoundsAndVFXModule _effects = null!;
 
     public IAssetService AssetService => _assetService;
@@ -43,7 +43,6 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 
     public override void OnInit()
     {
-        _cameras = _client.Modules.Get<IUICameraModule>();
         _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
         _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
         _client.SceneObject.CreateChild("Sound Mixer").AddComponent<GBSoundsMixerController>().Initialize(this);

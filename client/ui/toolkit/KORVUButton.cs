@@ -65,7 +65,7 @@ public class KORVUButton : Button
         InterfaceSound.Play(_clickSound);
         if (!string.IsNullOrEmpty(_analyticalContext))
         {
-            GameClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(_analyticalContext));
+            BaseClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(_analyticalContext));
         }
 
         base.Click();

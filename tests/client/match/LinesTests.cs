@@ -5,9 +5,9 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Selection;
 using Scene.Input;
+using Scene.Rendering;
 using AthleteAction = Engine.Board.AthleteAction;
 using AthleteActionType = Engine.Board.AthleteActionType;
-using Scene.Rendering;
 
 namespace Tests.Client.Match;
 

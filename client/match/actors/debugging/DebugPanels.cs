@@ -19,7 +19,7 @@ public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleI
 
     protected override void ManagedAwake()
     {
-        SceneObject.GetComponent<Canvas>()!.WorldCamera = GameClient.Instance?.Modules.Get<IUICameraModule>().Camera;
+        SceneObject.GetComponent<Canvas>()!.WorldCamera = BaseClient.Instance?.Modules.Get<IUICameraModule>().Camera;
     }
 
     protected override void Update()

@@ -23,24 +23,16 @@ public sealed class MatchActorsUIModule(BaseClient client)
 {
     private const float FullStamina = 1f;
 
-    private IUICameraModule _cameras = null!;
-    private IMatchModule _match = null!;
-    private IMatchSelectionModule _selection = null!;
-    private IMatchActorsModule _actors = null!;
-    private IMatchInputModule _input = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IMatchInputModule _input = null!;
     private PassPreview _passPreview = null!;
 
     public Camera MatchCamera => _cameras.Camera;
 
-    public override void OnInit()
-    {
-        _cameras = _client.Modules.Get<IUICameraModule>();
-        _match = _client.Modules.Get<IMatchModule>();
-        _selection = _client.Modules.Get<IMatchSelectionModule>();
-        _actors = _client.Modules.Get<IMatchActorsModule>();
-        _input = _client.Modules.Get<IMatchInputModule>();
-        _passPreview = new PassPreview(_client);
-    }
+    public override void OnInit() => _passPreview = new PassPreview(_client);
 
     public async Task Setup()
     {

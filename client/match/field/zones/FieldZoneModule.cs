@@ -12,18 +12,10 @@ namespace Client.Match.Field.Zones;
 public sealed class FieldZoneModule(BaseClient client)
     : BaseModule<FieldZoneData>(client), IFieldZoneModule, IFieldZoneModuleInternal, IMatchStateController
 {
-    private IFieldModule _field = null!;
-    private IMatchSelectionModule _selection = null!;
-    private IMatchActorsModule _actors = null!;
-    private IFieldZoneController _listeners = null!;
-
-    public override void OnInit()
-    {
-        _field = _client.Modules.Get<IFieldModule>();
-        _selection = _client.Modules.Get<IMatchSelectionModule>();
-        _actors = _client.Modules.Get<IMatchActorsModule>();
-        _listeners = _client.Controllers.Get<IFieldZoneController>();
-    }
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IFieldZoneController _listeners = null!;
 
     public async Task Setup()
     {

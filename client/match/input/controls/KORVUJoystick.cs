@@ -63,7 +63,7 @@ public sealed class KORVUJoystick : Joystick
 
     protected override void Awake()
     {
-        _sounds = GameClient.Instance?.Modules.Find<ISoundPlayerModule>();
+        _sounds = BaseClient.Instance?.Modules.Find<ISoundPlayerModule>();
         _startingAnchoredPosition = Background.AnchoredPosition;
         HideFeedback();
     }

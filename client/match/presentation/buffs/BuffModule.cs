@@ -15,16 +15,10 @@ public sealed class BuffModule(BaseClient client)
     : BaseModule<BuffModuleData>(client), IBuffModule, IBuffModuleInternal,
         IGPEEventsController, IMatchTimerController, IMatchStateController
 {
-    private IMatchActorsModule _actors = null!;
-    private ISoundsAndVFXModule _effects = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly ISoundsAndVFXModule _effects = null!;
 
     public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
-
-    public override void OnInit()
-    {
-        _actors = _client.Modules.Get<IMatchActorsModule>();
-        _effects = _client.Modules.Get<ISoundsAndVFXModule>();
-    }
 
     public async Task Setup()
     {

@@ -16,16 +16,9 @@ public sealed class MatchCameraModule(BaseClient client)
     : BaseModule<MatchCameraData>(client), IMatchCameraModule, IMatchCameraModuleInternal, IMatchStateController
 {
     private readonly CameraData _cameraData = client.GetRecord<CameraData>();
-    private IUICameraModule _cameras = null!;
-    private IFieldModule _field = null!;
-    private ISoundPlayerModule _sounds = null!;
-
-    public override void OnInit()
-    {
-        _cameras = _client.Modules.Get<IUICameraModule>();
-        _field = _client.Modules.Get<IFieldModule>();
-        _sounds = _client.Modules.Get<ISoundPlayerModule>();
-    }
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
 
     public async Task SetupMatchCamera(bool isGoingToPerformZoomOut)
     {

@@ -15,28 +15,16 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     : BaseModule<MatchEndCelebrationData>(client), IMatchEndCelebrationModule, IMatchEndCelebrationModuleInternal
 {
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
-    private IMatchActorsModule _actors = null!;
-    private IMatchCameraModule _matchCamera = null!;
-    private IFieldModule _field = null!;
-    private IMatchModule _match = null!;
-    private IMatchScoreModule _score = null!;
-    private ISoundPlayerModule _sounds = null!;
-    private IUICameraModule _cameras = null!;
-    private IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchScoreModule _score = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     private CancellationTokenSource _celebration = new();
     private SoundDesign? _music;
-
-    public override void OnInit()
-    {
-        _actors = _client.Modules.Get<IMatchActorsModule>();
-        _matchCamera = _client.Modules.Get<IMatchCameraModule>();
-        _field = _client.Modules.Get<IFieldModule>();
-        _match = _client.Modules.Get<IMatchModule>();
-        _score = _client.Modules.Get<IMatchScoreModule>();
-        _sounds = _client.Modules.Get<ISoundPlayerModule>();
-        _cameras = _client.Modules.Get<IUICameraModule>();
-        _athletes = _client.Modules.Get<IAthletesProviderModule>();
-    }
 
     public async Task PlayMatchEnd()
     {

@@ -24,9 +24,9 @@ public sealed class CutsceneData : BaseDataRecord
 [RegisteredAs<ICutsceneModule>]
 public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>(client), ICutsceneModule, ICutsceneModuleInternal
 {
-    private IUICameraModule _cameras = null!;
-    private IMatchCameraModule _matchCamera = null!;
-    private IMatchModule _match = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
     private CutsceneCast _cast = null!;
 
     public bool IsPlayingACutscene { get; private set; }
@@ -37,13 +37,7 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
 
     public Camera UICamera => _cameras.UICamera;
 
-    public override void OnInit()
-    {
-        _cameras = _client.Modules.Get<IUICameraModule>();
-        _matchCamera = _client.Modules.Get<IMatchCameraModule>();
-        _match = _client.Modules.Get<IMatchModule>();
-        _cast = new CutsceneCast(_client);
-    }
+    public override void OnInit() => _cast = new CutsceneCast(_client);
 
     public Task Play(string assetName)
     {

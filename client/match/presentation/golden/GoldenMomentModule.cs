@@ -21,32 +21,19 @@ public sealed class GoldenMomentModule(BaseClient client)
     // No shot flies longer than this.
     private const float LongestMoment = 4f;
 
-    private IGameTimeService _gameTime = null!;
-    private IMatchUIVisibilityController _interface = null!;
-    private IMatchStateProvider _matchState = null!;
-    private IUICameraModule _cameras = null!;
-    private IFieldModule _field = null!;
-    private IMatchActorsModule _actors = null!;
-    private ISoundPlayerModule _sounds = null!;
-    private IMatchInputModule _input = null!;
-    private IMatchCameraModule _matchCamera = null!;
+    [Neighbour] private readonly IGameTimeService _gameTime = null!;
+    [Neighbour] private readonly IMatchUIVisibilityController _interface = null!;
+    [Neighbour] private readonly IMatchStateProvider _matchState = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    [Neighbour] private readonly IMatchInputModule _input = null!;
+    [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
     private CancellationTokenSource _moment = new();
     private bool _isPlaying;
 
     private WorldPositionData MainCamera => new(_cameras.Camera.Transform) { Scale = Vector3.One };
-
-    public override void OnInit()
-    {
-        _gameTime = _client.Services.Get<IGameTimeService>();
-        _interface = _client.Controllers.Get<IMatchUIVisibilityController>();
-        _matchState = _client.Controllers.Get<IMatchStateProvider>();
-        _cameras = _client.Modules.Get<IUICameraModule>();
-        _field = _client.Modules.Get<IFieldModule>();
-        _actors = _client.Modules.Get<IMatchActorsModule>();
-        _sounds = _client.Modules.Get<ISoundPlayerModule>();
-        _input = _client.Modules.Get<IMatchInputModule>();
-        _matchCamera = _client.Modules.Get<IMatchCameraModule>();
-    }
 
     public void CheckForTrigger(float distance, TeamSide side, float kickDelay)
     {

@@ -33,14 +33,8 @@ public sealed class RangeHighlightData : BaseDataRecord
 public sealed class RangeHighlightModule(BaseClient client)
     : BaseModule<RangeHighlightData>(client), IRangeHighlightModule, IGPEEventsController, IMatchStateController
 {
-    private IMatchInputModule _input = null!;
-    private IActionConverter _actions = null!;
-
-    public override void OnInit()
-    {
-        _input = _client.Modules.Get<IMatchInputModule>();
-        _actions = _client.Modules.Get<IActionConverter>();
-    }
+    [Neighbour] private readonly IMatchInputModule _input = null!;
+    [Neighbour] private readonly IActionConverter _actions = null!;
 
     public void AllowHighlight(InputButtonType buttonType, bool isAllowed)
     {

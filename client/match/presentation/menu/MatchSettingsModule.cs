@@ -18,9 +18,9 @@ public sealed class MatchSettingsModule(BaseClient client)
     private readonly MissionData _missions = client.GetRecord<MissionData>();
     private IReadOnlyList<MissionStep> _toldSteps = [];
     private bool _isHidden;
-    private IMatchStateProvider _state = null!;
-    private ISoundsAndVFXModule _sounds = null!;
-    private IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IMatchStateProvider _state = null!;
+    [Neighbour] private readonly ISoundsAndVFXModule _sounds = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
 
     public float MusicVolume
     {
@@ -35,13 +35,6 @@ public sealed class MatchSettingsModule(BaseClient client)
     }
 
     private IOverlayModule Overlay => _client.Modules.Get<IOverlayModule>();
-
-    public override void OnInit()
-    {
-        _state = _client.Controllers.Get<IMatchStateProvider>();
-        _sounds = _client.Modules.Get<ISoundsAndVFXModule>();
-        _cameras = _client.Modules.Get<IUICameraModule>();
-    }
 
     public async Task Setup()
     {

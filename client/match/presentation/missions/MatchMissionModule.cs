@@ -10,15 +10,9 @@ namespace Client.Match.Presentation.Missions;
 public sealed class MatchMissionModule(BaseClient client)
     : BaseModule<MatchMissionRecord>(client), IMatchMissionModule, IMatchMissionModuleInternal, IMatchUIVisibilityController
 {
-    private IFieldZoneModule _zones = null!;
-    private IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IFieldZoneModule _zones = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
     private bool _hasView;
-
-    public override void OnInit()
-    {
-        _zones = _client.Modules.Get<IFieldZoneModule>();
-        _cameras = _client.Modules.Get<IUICameraModule>();
-    }
 
     public async Task Setup()
     {

@@ -58,19 +58,12 @@ public sealed class OverlayModule(BaseClient client)
         IMatchUIVisibilityController,
         IMatchStateController
 {
-    private IMatchInputModule _input = null!;
-    private IUICameraModule _cameras = null!;
-    private IMatchSettingsModule _menu = null!;
+    [Neighbour] private readonly IMatchInputModule _input = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IMatchSettingsModule _menu = null!;
     private bool _helpHidden;
 
     public OverlayState State { get; set; }
-
-    public override void OnInit()
-    {
-        _input = _client.Modules.Get<IMatchInputModule>();
-        _cameras = _client.Modules.Get<IUICameraModule>();
-        _menu = _client.Modules.Get<IMatchSettingsModule>();
-    }
 
     public async Task CreateOverlay()
     {

@@ -1,8 +1,9 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Match.Input;
 using Client.Match.Sequence;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>Puts the player back on the pitch, with the score as the server knows it.</summary>
 public sealed class RecoverMatchFlow : SequenceFlow

@@ -1,24 +1,17 @@
+using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Platform;
-using Client.Core.Start;
 using Client.Server;
 using Scene.Objects;
 
-namespace Client.Core;
+namespace Client.Start;
 
 /// <summary>The game's root object. Added to a scene, it builds the client and starts it.</summary>
 public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
 {
-    // Of its thread, not of the program: tests play many games at once, each on a thread of its own.
-    [ThreadStatic]
-    private static BaseClient? _instance;
-
-    /// <summary>The running root, for what is created by a scene and not by a module.</summary>
-    public static BaseClient? Instance => _instance.IsAlive() ? _instance : null;
-
     protected override void InitModules() => Fill(Modules, RegistrationOrder.Modules);
 
     protected override void InitControllers()
@@ -53,7 +46,7 @@ public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
             return;
         }
 
-        _instance = this;
+        Instance = this;
         base.ManagedStart();
         Factories.Get<IFlowFactory>().Create<StartGameFlow>().Execute();
     }

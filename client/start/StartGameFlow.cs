@@ -1,9 +1,10 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>From the program's start to a game that can be played. A part that fails ends by itself, and the next one follows.</summary>
 public sealed class StartGameFlow : SequenceFlow

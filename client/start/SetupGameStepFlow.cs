@@ -1,7 +1,8 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Storage;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>Fills the records with what this computer knows.</summary>
 public sealed class SetupGameStepFlow : SequenceFlow

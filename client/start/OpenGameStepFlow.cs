@@ -1,10 +1,11 @@
 using System.Globalization;
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Match.Presentation.Cameras;
 using Client.Platform;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>Wakes every module and shows the first pictures.</summary>
 public sealed class OpenGameStepFlow : SequenceFlow

@@ -1,9 +1,10 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>Waits until the player has a session, however long that takes, and tells everybody who it is.</summary>
 public sealed class CreateUserSessionStepFlow : SequenceFlow

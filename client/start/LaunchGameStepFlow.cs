@@ -1,9 +1,10 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Kickabout;
 using Client.Match.Calls;
 using Client.Server;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>Takes up a match that was under way when the program ended, or offers a new one.</summary>
 public sealed class LaunchGameStepFlow : SequenceFlow

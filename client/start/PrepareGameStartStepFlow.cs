@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
@@ -5,7 +6,7 @@ using Client.Match.Setup;
 using Client.Platform;
 using Client.Server;
 
-namespace Client.Core.Start;
+namespace Client.Start;
 
 /// <summary>With a session at hand: every module's second phase, and the data that the first screens need.</summary>
 public sealed class PrepareGameStartStepFlow : SequenceFlow
