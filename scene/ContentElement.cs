@@ -49,17 +49,7 @@ public sealed class ContentElement
 
     public string Need(string attribute) => Text(attribute) ?? throw Fail($"<{Name}> needs '{attribute}'.");
 
-    public float? Number(string attribute)
-    {
-        if (Text(attribute) is not { } text)
-        {
-            return null;
-        }
-
-        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : throw Fail($"'{attribute}' is '{text}', which is no number.");
-    }
+    public float? Number(string attribute) => Text(attribute) is { } text ? ToNumber(attribute, text) : null;
 
     public float Number(string attribute, float otherwise) => Number(attribute) ?? otherwise;
 
@@ -96,6 +86,12 @@ public sealed class ContentElement
             }
         }
     }
+
+    /// <summary>For what has already been taken from the attribute.</summary>
+    public float ToNumber(string attribute, string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Fail($"'{attribute}' is '{text}', which is no number.");
 
     public ContentException Fail(string message) => ContentException.At(File, _element, message);
 }

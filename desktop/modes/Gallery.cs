@@ -25,6 +25,7 @@ internal sealed class Gallery
     public Gallery(World world, string? name)
     {
         _world = world;
+        _world.Views.ShowsSamples = true;
 
         // Views name behaviours of the client, which nobody has asked for yet.
         Assembly.Load("Client");

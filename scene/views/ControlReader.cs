@@ -9,6 +9,9 @@ namespace Scene.Views;
 /// <summary>Reads controls: each is an object with what it does, and below it what is seen of it.</summary>
 internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader pictures)
 {
+    // Of a list's window, at each end.
+    private const float FadeLength = 90f;
+
     public void ReadButton(ContentElement element, ViewNode node)
     {
         var isToggle = element.Name == "toggle";
@@ -62,6 +65,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         ReadControl(element, node, typeof(Slider), canMove);
         var (min, max, step) = (element.Number("min", 0f), element.Number("max", 1f), element.Number("step", 0f));
         var value = element.Number("value", min);
+        var sample = Samples.Of(element) is { } shown ? element.ToNumber("sample", shown) : (float?)null;
         var tones = theme.ReadPaint(element, "tones") ?? new Paint(theme.Color("mint-light"), theme.Color("mint"));
         var end = theme.ReadColor(element, "endColor") ?? Color.White;
         var preview = element.Number("preview");
@@ -100,8 +104,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             slider.Knob = knob is null ? null : made[knob].GetComponent<RectTransform>();
             (slider.IsVertical, slider.Lean) = (isVertical, slant);
             (slider.MinValue, slider.MaxValue, slider.Step) = (min, max, step);
-            slider.SetSilently(value);
-            slider.ShowPreview(preview ?? value);
+            slider.SetSilently(Samples.Choose(slider, sample, value)!.Value);
+            slider.ShowPreview(Samples.Choose(slider, preview, sample is null ? preview : null) ?? slider.Value);
         });
     }
 
@@ -110,7 +114,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         ReadControl(element, node, typeof(InputField));
         var (longest, isNumeric, hint) = ((int)element.Number("longest", 0f), element.Flag("numeric"), element.Text("hint", string.Empty));
         var setLabel = pictures.ReadLabel(element);
-        var text = element.Text("text", string.Empty);
+        var (text, sample) = (element.Text("text", string.Empty), Samples.Of(element));
         node.Add(boxes.ReadShape(element) ?? throw element.Fail("An input needs a 'fill'."));
         var label = Child(node, "text", rect => rect.Stretch(new Edges(16f, 16f, 4f, 0f)));
         label.Add(setLabel);
@@ -125,7 +129,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         {
             var field = made[node].GetComponent<InputField>()!;
             field.Label = made[label].GetComponent<Label>();
-            (field.MaxLength, field.IsNumeric, field.Placeholder, field.Text) = (longest, isNumeric, hint, text);
+            (field.MaxLength, field.IsNumeric, field.Placeholder) = (longest, isNumeric, hint);
+            field.Text = Samples.Choose(field, sample, text)!;
             made[node].GetComponent<FieldFace>()!.Caret = made[caret].GetComponent<RectTransform>();
         });
     }
@@ -139,7 +144,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             var other => throw element.Fail($"'direction' is '{other}'; it can be across and down."),
         };
         node.Add<TouchArea>();
-        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical));
+        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical, view.FadeLength) = (!isVertical, isVertical, FadeLength));
 
         // Wide enough for borders, shadows and tags of what stands in the row.
         var overhang = Lengths.ReadEdges(element, "overhang") ?? (isVertical ? new Edges(12f, 12f, 4f, 4f) : new Edges(4f, 4f, 12f, 12f));
@@ -154,7 +159,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         boxes.ReadLayout(element, content, element.Text("layout", isVertical ? "column" : "row"));
         node.Inside = content;
         var ground = theme.ReadColor(element, "ground") ?? theme.Color("night");
-        var (before, after) = (Edge(node, ground, isVertical, isEnd: false), Edge(node, ground, isVertical, isEnd: true));
+        var before = Edge(node, ground, overhang, isVertical, isEnd: false);
+        var after = Edge(node, ground, overhang, isVertical, isEnd: true);
         node.Add<ScrollEdges>();
         node.Finish(made =>
         {
@@ -165,10 +171,9 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         });
     }
 
-    /// <summary>Where more follows, the list fades into the ground, and an arrow points on.</summary>
-    private static ViewNode Edge(ViewNode node, Color ground, bool isVertical, bool isEnd)
+    /// <summary>Where more follows, the list fades into the ground with all that hangs over, and an arrow points on.</summary>
+    private static ViewNode Edge(ViewNode node, Color ground, Edges overhang, bool isVertical, bool isEnd)
     {
-        const float Depth = 90f;
         const float ArrowSize = 40f;
         var side = isVertical ? new Vector2(0.5f, isEnd ? 0f : 1f) : new Vector2(isEnd ? 1f : 0f, 0.5f);
         var (clear, full) = (ground.WithAlpha(0f), ground.WithAlpha(0.95f));
@@ -177,10 +182,19 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             isEnd ? "after" : "before",
             rect =>
             {
-                rect.Hang(side, Vector2.Zero, isVertical ? new Vector2(0f, Depth) : new Vector2(Depth, 0f));
-                (rect.AnchorMin, rect.AnchorMax) = isVertical
-                    ? (side with { X = 0f }, side with { X = 1f })
-                    : (side with { Y = 0f }, side with { Y = 1f });
+                var (low, high) = (new Vector2(-overhang.Left, -overhang.Bottom), new Vector2(overhang.Right, overhang.Top));
+                if (isVertical)
+                {
+                    (rect.AnchorMin, rect.AnchorMax) = (side with { X = 0f }, side with { X = 1f });
+                    (low.Y, high.Y) = isEnd ? (low.Y, FadeLength) : (-FadeLength, high.Y);
+                }
+                else
+                {
+                    (rect.AnchorMin, rect.AnchorMax) = (side with { Y = 0f }, side with { Y = 1f });
+                    (low.X, high.X) = isEnd ? (-FadeLength, high.X) : (low.X, FadeLength);
+                }
+
+                (rect.OffsetMin, rect.OffsetMax) = (low, high);
             },
             shape => (shape.IsSideways, shape.Fill) = (!isVertical, isEnd ? new Paint(clear, full) : new Paint(full, clear)));
         edge.Add<CanvasGroup>(group => (group.Alpha, group.BlocksTouches) = (0f, false));
@@ -291,7 +305,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
 
     private ViewNode? ReadContent(ContentElement element, ViewNode face, float lip)
     {
-        var (text, icon) = (element.Text("text"), element.Text("icon"));
+        var (text, icon) = (element.Text("text") ?? Samples.Of(element), element.Text("icon"));
         var setLabel = pictures.ReadLabel(element);
         var (iconSize, gap, iconLast) = (element.Number("iconSize", 28f), element.Number("gap", 8f), element.Flag("iconLast"));
         if (text is null && icon is null)

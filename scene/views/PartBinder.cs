@@ -38,12 +38,9 @@ internal static class PartBinder
             Bind(made[node], node, type, made, file);
         }
 
-        foreach (var child in node.Children)
+        foreach (var child in node.Children.Where(made.ContainsKey))
         {
-            if (!child.IsItem)
-            {
-                BindAll(child, made, file);
-            }
+            BindAll(child, made, file);
         }
     }
 
@@ -90,12 +87,17 @@ internal static class PartBinder
     private static bool IsOwn(Part part, ViewNode node) =>
         part.ItemType.IsAssignableTo(typeof(Component)) && node.Components.Any(type => type.IsAssignableTo(part.ItemType));
 
-    /// <summary>Everything below a node, as its author sees it: nearest first.</summary>
+    /// <summary>Everything below a node, as its author sees it: nearest first. Samples belong to nobody.</summary>
     private static IEnumerable<Place> Below(ViewNode node)
     {
         var waiting = new Queue<Place>(node.Children.Select(child => new Place(child, node)));
         while (waiting.TryDequeue(out var next))
         {
+            if (next.Node is { IsSample: true, IsItem: false })
+            {
+                continue;
+            }
+
             if (next.Node.IsPart)
             {
                 yield return next;
@@ -143,7 +145,13 @@ internal static class PartBinder
             return owner.AddComponent<CanvasGroup>();
         }
 
-        throw new ContentException(file, 0, $"'{part.Name}' is no {part.ItemType.Name}, which {type.Name} needs.");
+        return place.Node.Holders(part.ItemType) switch
+        {
+            [var only] => made[only].Components.First(part.ItemType.IsInstanceOfType),
+            [] => throw new ContentException(file, 0, $"'{part.Name}' is no {part.ItemType.Name}, which {type.Name} needs."),
+            _ => throw new ContentException(
+                file, 0, $"'{part.Name}' holds several of {part.ItemType.Name}: name the one that {type.Name} needs."),
+        };
     }
 
     private readonly record struct Place(ViewNode Node, ViewNode Parent);

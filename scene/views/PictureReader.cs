@@ -21,7 +21,7 @@ internal sealed class PictureReader(Theme theme)
             throw element.Fail($"'size' is {size}; this font is used in {string.Join(", ", typeface.Sizes)}.");
         }
 
-        var text = element.Text("text", string.Empty);
+        var (text, sample) = (element.Text("text", string.Empty), Samples.Of(element));
         var (color, followsLook) = ReadColor(element);
         var outline = theme.ReadColor(element, "outline");
         var align = Lengths.ReadCorner(element, "textAlign") ?? new Vector2(0f, 0.5f);
@@ -32,18 +32,22 @@ internal sealed class PictureReader(Theme theme)
             (label.Typeface, label.FontSize, label.Text) = (typeface, size, text);
             (label.Color, label.Outline, label.Align, label.FollowsLook) = (color, outline, align, followsLook);
             (label.Overflow, label.MaxLines, label.HasFixedDigits) = (overflow, lines, digits);
+            if (sample is not null)
+            {
+                label.SetSample(sample);
+            }
         };
     }
 
     public Action<Image> ReadImage(ContentElement element)
     {
-        var sprite = element.Text("sprite");
+        var (sprite, sample) = (element.Text("sprite"), Samples.Of(element));
         var (color, followsLook) = ReadColor(element);
         var (method, amount) = (element.Choice("fillMethod", FillMethod.None), element.Number("fillAmount", 1f));
         var outlined = element.Flag("outlined");
         return image =>
         {
-            (image.Sprite, image.Color, image.FollowsLook) = (sprite, color, followsLook);
+            (image.Sprite, image.Color, image.FollowsLook) = (Samples.Choose(image, sample, sprite), color, followsLook);
             (image.FillMethod, image.FillAmount, image.HasOutline) = (method, amount, outlined);
         };
     }

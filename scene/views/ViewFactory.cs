@@ -12,6 +12,9 @@ public sealed class ViewFactory
 
     public AssetStore Assets { get; set; } = AssetStore.Shared;
 
+    /// <summary>Whether views show the texts, values and cards with which their authors drew them, where nobody fills them in.</summary>
+    public bool ShowsSamples { get; set; }
+
     /// <summary>A view that cannot be made is reported, and a stand-in takes its place.</summary>
     public SceneObject Create(string name, SceneObject? parent = null) => Create(name, parent, behaviour: null);
 

@@ -22,6 +22,9 @@ internal sealed class ViewNode
     /// <summary>Whether this is a pattern for copies: it is only made when somebody asks for one.</summary>
     public bool IsItem { get; init; }
 
+    /// <summary>Whether it is only there while samples are shown. A pattern that is a sample, too, then shows itself once.</summary>
+    public bool IsSample { get; init; }
+
     /// <summary>Whether its author named it, so that a behaviour may ask for it.</summary>
     public bool IsPart { get; init; }
 
@@ -78,6 +81,14 @@ internal sealed class ViewNode
         return created;
     }
 
+    /// <summary>
+    /// This element, where it has such a component, or the only one below it that has: a named badge stands for the label in it.
+    /// </summary>
+    public IReadOnlyList<ViewNode> Holders(Type component) =>
+        Components.Exists(type => type.IsAssignableTo(component))
+            ? [this]
+            : [.. _children.Where(child => !child.IsItem && !child.IsSample).SelectMany(child => child.Holders(component))];
+
     private SceneObject MakeTree(World world, SceneObject? parent, Dictionary<ViewNode, SceneObject> made, bool isActive)
     {
         var created = world.Create(Name, parent, isActive);
@@ -89,7 +100,7 @@ internal sealed class ViewNode
 
         foreach (var child in _children)
         {
-            if (!child.IsItem)
+            if (child.IsSample ? world.Views.ShowsSamples : !child.IsItem)
             {
                 child.MakeTree(world, created, made, child.IsActive);
             }
@@ -100,12 +111,9 @@ internal sealed class ViewNode
 
     private void FinishTree(Dictionary<ViewNode, SceneObject> made)
     {
-        foreach (var child in _children)
+        foreach (var child in _children.Where(made.ContainsKey))
         {
-            if (!child.IsItem)
-            {
-                child.FinishTree(made);
-            }
+            child.FinishTree(made);
         }
 
         foreach (var step in _lastSteps)

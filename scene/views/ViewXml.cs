@@ -14,6 +14,23 @@ internal sealed class ViewXml(Theme theme, string file)
 
     private static readonly Regex Place = new(@"\{([a-zA-Z]+)\}", RegexOptions.Compiled);
 
+    private readonly Dictionary<string, XElement> _ownParts = new(StringComparer.Ordinal);
+
+    /// <summary>Parts that stand in the view's own file are known only there.</summary>
+    public void TakeParts(XElement view)
+    {
+        foreach (var part in view.Elements("part").ToArray())
+        {
+            var name = part.Attribute("name")?.Value ?? throw ContentException.At(file, part, "A part needs a 'name'.");
+            if (theme.Part(name) is not null || !_ownParts.TryAdd(name, part))
+            {
+                throw ContentException.At(file, part, $"There is a part '{name}' already.");
+            }
+
+            part.Remove();
+        }
+    }
+
     public void Expand(XElement element, int depth = 0)
     {
         if (depth > DeepestPart)
@@ -21,7 +38,7 @@ internal sealed class ViewXml(Theme theme, string file)
             throw ContentException.At(file, element, $"<{element.Name.LocalName}> contains itself.");
         }
 
-        if (theme.Part(element.Name.LocalName) is { } part)
+        if ((_ownParts.GetValueOrDefault(element.Name.LocalName) ?? theme.Part(element.Name.LocalName)) is { } part)
         {
             ReplaceByPart(element, part);
             Expand(element, depth + 1);
@@ -37,7 +54,8 @@ internal sealed class ViewXml(Theme theme, string file)
 
     /// <summary>
     /// The element becomes the part's only child. Attributes that the part declares fill its {places}; all others go to that child.
-    /// What the element holds takes the place of the part's content element, or comes last.
+    /// What the element holds takes the place of the part's content element, or comes last. A sample stands for the part's text or, if
+    /// it has none, for its value, and stays a sample there.
     /// </summary>
     private void ReplaceByPart(XElement element, XElement part)
     {
@@ -52,15 +70,30 @@ internal sealed class ViewXml(Theme theme, string file)
             values[declared.Name.LocalName] = element.Attribute(declared.Name)?.Value ?? declared.Value;
         }
 
+        var sampled = part.Attribute("text") is not null ? "text" : "value";
+        var sample = values.ContainsKey(sampled) && element.Attribute("sample") is { Value: not "true" } given ? given : null;
         var body = new XElement(part.Elements().First());
         foreach (var inner in body.DescendantsAndSelf())
         {
             foreach (var attribute in inner.Attributes().ToArray())
             {
-                var value = Place.Replace(attribute.Value, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
+                var isCondition = attribute.Name.LocalName is "if" or "unless";
+                var value = Fill(attribute.Value, values);
+                if (sample is not null && attribute.Value.Contains($"{{{sampled}}}", StringComparison.Ordinal))
+                {
+                    var shown = Fill(attribute.Value, new Dictionary<string, string>(values) { [sampled] = sample.Value });
+                    if (isCondition)
+                    {
+                        value = shown;
+                    }
+                    else
+                    {
+                        inner.SetAttributeValue("sample", shown);
+                    }
+                }
 
                 // An empty place means that nobody asked for it: then the element does without the attribute.
-                if (value.Length == 0 && attribute.Value.Length > 0 && attribute.Name.LocalName is not ("if" or "unless"))
+                if (value.Length == 0 && attribute.Value.Length > 0 && !isCondition)
                 {
                     attribute.Remove();
                 }
@@ -88,11 +121,14 @@ internal sealed class ViewXml(Theme theme, string file)
             body.Add(own);
         }
 
-        var others = element.Attributes().Where(attribute => !values.ContainsKey(attribute.Name.LocalName)).ToArray();
+        var others = element.Attributes().Where(attribute => attribute != sample && !values.ContainsKey(attribute.Name.LocalName)).ToArray();
         element.Name = body.Name;
         element.ReplaceAttributes([.. body.Attributes().Where(attribute => others.All(other => other.Name != attribute.Name)), .. others]);
         element.Add(body.Elements());
     }
+
+    private static string Fill(string text, Dictionary<string, string> values) =>
+        Place.Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
     /// <summary>Inside a part, if="{icon}" keeps an element only when that place was filled, and unless="{icon}" when it was not.</summary>
     private static void Decide(XElement element)

@@ -23,7 +23,18 @@ public sealed class Label : Graphic, IMeasured
     private Vector2 _layoutRoom;
     private TextLayout? _natural;
 
-    public string Text { get; set => Set(ref field, value ?? string.Empty); } = string.Empty;
+    public string Text
+    {
+        get;
+        set
+        {
+            IsSample = false;
+            Set(ref field, value ?? string.Empty);
+        }
+    } = string.Empty;
+
+    /// <summary>Whether it waits for a text that only the running game knows: nobody has set one since its view was made.</summary>
+    public bool IsSample { get; private set; }
 
     public Typeface Typeface { get; set => Set(ref field, value); } = Typeface.Text;
 
@@ -84,6 +95,13 @@ public sealed class Label : Graphic, IMeasured
 
         _natural ??= TextLayout.Set(Text, Setting);
         return axis == Axis.Horizontal ? _natural.Size.X : _natural.Size.Y;
+    }
+
+    /// <summary>What its view's author put here to see how it looks.</summary>
+    internal void SetSample(string sample)
+    {
+        Text = World.Views.ShowsSamples ? sample : Text;
+        IsSample = true;
     }
 
     private void Set<T>(ref T field, T value)

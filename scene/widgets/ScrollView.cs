@@ -33,6 +33,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public RectTransform? Content { get; set; }
 
+    /// <summary>How much of the window lies under the fade at each end behind which more follows.</summary>
+    public float FadeLength { get; set; }
+
     /// <summary>Units a second.</summary>
     public Vector2 Velocity { get; set; }
 
@@ -58,7 +61,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     private RectTransform Window => Viewport ?? SceneObject.GetComponent<RectTransform>()
         ?? throw new InvalidOperationException($"'{Name}' scrolls but has no rectangle.");
 
-    /// <summary>Scrolls as little as needed for all of an item to be seen.</summary>
+    /// <summary>Scrolls as little as needed for all of an item to be seen, clear of the fade.</summary>
     public void BringIntoView(RectTransform item)
     {
         if (Content is not { } content)
@@ -69,7 +72,10 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var rect = item.Rect;
         var (low, high) = (ToWindow(item, rect.Min), ToWindow(item, rect.Max));
         var window = Window.Rect;
-        var move = new Vector2(Into(low.X, high.X, window.X, window.Right), Into(low.Y, high.Y, window.Y, window.Top));
+        var fade = FadeLength;
+        var move = new Vector2(
+            Into(low.X, high.X, window.X + fade, window.Right - fade),
+            Into(low.Y, high.Y, window.Y + fade, window.Top - fade));
         Velocity = Vector2.Zero;
         Move(content, move);
     }
@@ -140,7 +146,12 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         }
     }
 
-    private static float Into(float low, float high, float from, float to) => low < from ? from - low : high > to ? to - high : 0f;
+    /// <summary>What is too long for its room stands in the middle.</summary>
+    private static float Into(float low, float high, float from, float to) =>
+        high - low > to - from ? (from + to - low - high) / 2f
+        : low < from ? from - low
+        : high > to ? to - high
+        : 0f;
 
     private Vector2 ToWindow(RectTransform item, Vector2 point)
     {

@@ -144,6 +144,10 @@ public sealed class InputTests
         Assert.Equal(1f, list.HorizontalPosition, 3);
         list.BringIntoView(view.Part<RectTransform>("b0"));
         Assert.Equal(0f, list.HorizontalPosition, 3);
+
+        // Clear of the fade, which is 90 wide.
+        list.BringIntoView(view.Part<RectTransform>("b3"));
+        Assert.Equal((400f - (350f - 90f)) / 650f, list.HorizontalPosition, 3);
     }
 
     [Fact]

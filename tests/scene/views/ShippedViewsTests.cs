@@ -18,6 +18,7 @@ public sealed class ShippedViewsTests
         foreach (var name in names)
         {
             var world = new World();
+            world.Views.ShowsSamples = true;
             var view = world.Views.Create(name);
             ShowEverything(view);
             world.Step();
