@@ -1,12 +1,24 @@
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Core;
+
+/// <summary>A view that waits for its module.</summary>
+public interface ISceneBehaviour
+{
+    bool IsInitialized { get; }
+
+    /// <summary>Whether this module is of the kind that the view works with.</summary>
+    bool Suits(IModule module);
+
+    void Initialize(IModule module);
+}
 
 /// <summary>
 /// A view of one module. It hears the module's bus, talks to it through <typeparamref name="TModule"/>, and lives from
 /// <see cref="ManagedAwake"/> on, which runs when the module binds it.
 /// </summary>
-public abstract class BaseSceneBehaviour<TModule> : Component
+public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
     where TModule : class
 {
     protected IModule _genericModule = null!;
@@ -18,6 +30,8 @@ public abstract class BaseSceneBehaviour<TModule> : Component
 
     /// <summary>Below a hidden part, a view hears its module before it wakes up.</summary>
     protected override bool NeedsEnd => IsInitialized || base.NeedsEnd;
+
+    public bool Suits(IModule module) => module is TModule;
 
     public void Initialize(IModule module)
     {
@@ -52,6 +66,15 @@ public abstract class BaseSceneBehaviour<TModule> : Component
     {
         _removeSubscribedEvents?.Invoke();
         _removeSubscribedEvents = null;
+    }
+
+    /// <summary>One more copy of a pattern, such as the row of a list, with the same module.</summary>
+    protected TItem Add<TItem>(ViewItem pattern)
+        where TItem : Component, ISceneBehaviour
+    {
+        var item = pattern.Create<TItem>();
+        item.Initialize(_genericModule);
+        return item;
     }
 
     protected virtual void ManagedAwake()

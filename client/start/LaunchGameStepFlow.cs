@@ -9,13 +9,12 @@ namespace Client.Start;
 /// <summary>Takes up a match that was under way when the program ended, or offers a new one.</summary>
 public sealed class LaunchGameStepFlow : SequenceFlow
 {
-    private readonly IMatchServerModule _serverModule;
+    [Neighbour] private readonly IMatchServerModule _serverModule = null!;
     private GetActiveMatchResult _getActiveMatchResult;
 
     public LaunchGameStepFlow(BaseClient client)
         : base(client)
     {
-        _serverModule = client.Modules.Get<IMatchServerModule>();
         AddNext(GetActiveMatch);
         AddNext(RecoverMatch, "Recover existing match or offer a new one");
     }

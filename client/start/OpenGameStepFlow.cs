@@ -4,12 +4,15 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Match.Presentation.Cameras;
 using Client.Platform;
+using Client.Ui.Loading;
 
 namespace Client.Start;
 
 /// <summary>Wakes every module and shows the first pictures.</summary>
 public sealed class OpenGameStepFlow : SequenceFlow
 {
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+
     public OpenGameStepFlow(BaseClient client)
         : base(client)
     {
@@ -18,6 +21,18 @@ public sealed class OpenGameStepFlow : SequenceFlow
         AddNext(client.Controllers.Get<IAppStateController>().OnInit, "OnInit()");
         AddNext(client.Services.Get<IFirebaseService>().Setup, "Firebase Setup");
         AddNext(client.Modules.Get<IUICameraModule>().InitializeUICamera, "InitializeUICamera");
+        AddNext(() => ShowLogo().Forget(), "Show Logo");
+    }
+
+    /// <summary>For as long as the start takes and no longer: a logo that has to be waited for is soon hated.</summary>
+    private async Task ShowLogo()
+    {
+        var firstScreen = _client.Settings.Host.NextScreen;
+        await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Logo, Source: "open_app"));
+        if (!firstScreen.IsCompleted)
+        {
+            await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, Source: "open_app"));
+        }
     }
 
     // A comma must never become a decimal point, wherever the game is played.

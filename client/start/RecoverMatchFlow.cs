@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Match.Input;
 using Client.Match.Sequence;
+using Client.Ui.Loading;
 
 namespace Client.Start;
 
@@ -15,6 +16,7 @@ public sealed class RecoverMatchFlow : SequenceFlow
         var player = client.Modules.Get<IPlayerActionModule>();
         AddFallback(new TerminateMatchFlow(client));
         AddNext(match.RecoverMatch);
+        AddNext(client.Modules.Get<ILoadingScreenModule>().HideLoading);
         AddNext(() => match.StartMatch(allowTutorial: true));
         AddNext(() => player.SetInputAllowed(true));
         AddNext(() => player.SetMoveAllowed(true));

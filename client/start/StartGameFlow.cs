@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
+using Client.Ui.Loading;
 
 namespace Client.Start;
 
@@ -23,6 +24,9 @@ public sealed class StartGameFlow : SequenceFlow
         {
             AddNext(Run<LaunchGameStepFlow>);
         }
+
+        // Whatever has failed until here, the player must get to see what there is.
+        AddNext(client.Modules.Get<ILoadingScreenModule>().HideLoading, "Hide Loading");
 
         AddNext(
             () => client.Services.Get<ISingularService>().ReportAppLaunch(client.Modules.Get<ISessionModule>().GetPlayerID()),

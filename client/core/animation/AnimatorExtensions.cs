@@ -29,6 +29,24 @@ public static class AnimatorExtensions
         yield return Wait.Until(() => !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= 1f);
     }
 
+    /// <summary>Sets a trigger and waits for the end of what it begins. A trigger that begins nothing holds nobody up.</summary>
+    public static IEnumerator<Wait> PlayToEnd(this Animator? animator, string trigger)
+    {
+        var before = animator?.StateName;
+        if (!animator.TrySetTrigger(trigger))
+        {
+            yield break;
+        }
+
+        // The animator may have had its turn in this step already.
+        yield return Wait.NextStep;
+        yield return Wait.NextStep;
+        var latest = animator!.World.Time.UnscaledElapsed + AllAnimationsTimeoutMax;
+        yield return Wait.Until(() =>
+            !IsPlaying(animator) || animator.IsIn(before!) || animator.IsLooping || animator.NormalizedTime >= 1f
+            || animator.World.Time.UnscaledElapsed >= latest);
+    }
+
     /// <summary>Until the pass of a looping state ends that runs now.</summary>
     public static Wait WaitForAnimationEndV2(this Animator? animator, string stateName)
     {

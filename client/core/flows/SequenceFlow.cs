@@ -61,7 +61,7 @@ public class SequenceFlow
     /// <summary>Starts the flow and lets it run by itself.</summary>
     public void Execute() => ExecuteAsync().Forget();
 
-    public async Task ExecuteAsync()
+    public virtual async Task ExecuteAsync()
     {
         foreach (var group in _stepGroups)
         {

@@ -14,3 +14,10 @@ public sealed class GameSessionStartAnalyticEvent : IAnalyticEvent
 
     public IEnumerable<AnalyticParameter> Process(AnalyticsParameters parameters) => [];
 }
+
+public sealed class OutOfEnergyAnalyticEvent : IAnalyticEvent
+{
+    public string Name => "out_of_energy";
+
+    public IEnumerable<AnalyticParameter> Process(AnalyticsParameters parameters) => [];
+}

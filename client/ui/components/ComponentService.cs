@@ -4,12 +4,6 @@ using Newtonsoft.Json.Linq;
 
 namespace Client.Ui.Components;
 
-/// <summary>Finds the components in a screen's record.</summary>
-public interface IBaseComponentParser
-{
-    ComponentDataRecord Parse(JObject data);
-}
-
 public interface IComponentService
 {
     /// <summary>A later parser takes the place of the one before it.</summary>

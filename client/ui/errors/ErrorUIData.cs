@@ -7,6 +7,7 @@ public sealed class ErrorUIData : BaseDataRecord
 {
     public const string NoInternetConnection = "ErrorPopups/view_NoInternetConnection";
     public const string SomethingWentWrong = "ErrorPopups/view_SomethingWentWrong";
+    public const string NotEnoughEnergy = "GetMoreEnergyPopUpV1";
 
     /// <summary>In seconds.</summary>
     [JsonProperty("something_wrong_error_timeout")]

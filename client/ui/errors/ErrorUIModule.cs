@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Platform.Analytics;
 using Client.Server;
 
 namespace Client.Ui.Errors;
@@ -7,68 +8,109 @@ namespace Client.Ui.Errors;
 [RegisteredAs<IErrorUIModule>]
 public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(client), IErrorUIModule, IErrorUIModuleInternal
 {
-    private readonly Dictionary<long, GBErrorUIModule> _activeErrorsPopups = [];
+    private readonly Dictionary<long, Popup> _popups = [];
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
 
-    // Each popup has its own: its button must not repeat what another one was about, nor forget one of several calls.
-    private readonly Dictionary<long, List<Action>> _clickHandlers = [];
-
-    public void MakeErrorPopUpActive(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.Activate();
+    public void MakeErrorPopUpActive(ErrorData errorData)
+    {
+        if (_popups.GetValueOrDefault(errorData.Code) is { } popup)
+        {
+            popup.HasButton = true;
+            popup.View?.Activate();
+        }
+    }
 
     public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
     {
-        var isUp = _activeErrorsPopups.ContainsKey(errorData.Code);
-        if (!isUp)
-        {
-            _clickHandlers[errorData.Code] = [];
-        }
+        var isNew = !_popups.TryGetValue(errorData.Code, out var popup);
+        popup ??= _popups[errorData.Code] = new Popup();
 
         // A call shows its popup when it takes long, and again when it has failed.
         if (onClick != null)
         {
-            _clickHandlers[errorData.Code].AddUnique(onClick);
-        }
-
-        if (!isUp)
-        {
-            if (PopupFor(errorData, timeout) is not { } wanted)
-            {
-                return;
-            }
-
-            var popup = await _assetService.InstantiateAsset<GBErrorUIModule>(wanted.View);
-            _activeErrorsPopups[errorData.Code] = popup;
-            popup.Initialize(this);
-            popup.Fill(errorData, wanted.Timeout);
+            popup.ClickHandlers.AddUnique(onClick);
         }
 
         if (buttonActive)
         {
             MakeErrorPopUpActive(errorData);
         }
+
+        if (!isNew)
+        {
+            return;
+        }
+
+        popup.View = await Create(errorData, timeout);
+        if (popup.View is null)
+        {
+            // There is none for this error.
+            _popups.Remove(errorData.Code);
+        }
+        else if (_popups.GetValueOrDefault(errorData.Code) != popup)
+        {
+            // It was over before anybody saw it.
+            popup.View.SceneObject.Destroy();
+        }
+        else if (popup.HasButton)
+        {
+            popup.View.Activate();
+        }
     }
 
     public void HideErrorPopUp(ErrorData errorData)
     {
-        if (_activeErrorsPopups.Remove(errorData.Code, out var popup))
+        if (_popups.Remove(errorData.Code, out var popup))
         {
-            popup.Close();
+            popup.View?.Close();
         }
     }
 
     public void OnOkClick(ErrorData errorData)
     {
-        _activeErrorsPopups.Remove(errorData.Code);
-        if (_clickHandlers.Remove(errorData.Code, out var handlers))
+        if (_popups.Remove(errorData.Code, out var popup))
         {
-            handlers.ForEach(handler => handler());
+            popup.ClickHandlers.ForEach(handler => handler());
         }
     }
 
-    private (string View, float Timeout)? PopupFor(ErrorData errorData, float timeout) => errorData switch
+    private async Task<BaseErrorPopup?> Create(ErrorData errorData, float timeout)
     {
-        _ when errorData.Equals(ServerErrors.NoInternetConnection) => (ErrorUIData.NoInternetConnection, timeout),
-        _ when errorData.Equals(ServerErrors.SomethingWentWrong) =>
-            (ErrorUIData.SomethingWentWrong, _moduleData.SomethingWrongErrorTimeout),
-        _ => null,
-    };
+        if (errorData.Equals(ServerErrors.NoInternetConnection))
+        {
+            return await Create<GBErrorUIModule>(ErrorUIData.NoInternetConnection, errorData, timeout);
+        }
+
+        if (errorData.Equals(ServerErrors.SomethingWentWrong))
+        {
+            return await Create<GBErrorUIModule>(ErrorUIData.SomethingWentWrong, errorData, _moduleData.SomethingWrongErrorTimeout);
+        }
+
+        if (errorData.Equals(ServerErrors.NotEnoughEnergy))
+        {
+            _analytics.Track(new OutOfEnergyAnalyticEvent());
+            return await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
+        }
+
+        return null;
+    }
+
+    private async Task<BaseErrorPopup> Create<TPopup>(string asset, ErrorData errorData, float timeout)
+        where TPopup : BaseErrorPopup
+    {
+        var popup = await _assetService.InstantiateAsset<TPopup>(asset);
+        popup.Initialize(this);
+        popup.Show(errorData, timeout);
+        return popup;
+    }
+
+    /// <summary>One for each error. Its button must not repeat what another one was about, nor forget one of several calls.</summary>
+    private sealed class Popup
+    {
+        public List<Action> ClickHandlers { get; } = [];
+
+        public bool HasButton { get; set; }
+
+        public BaseErrorPopup? View { get; set; }
+    }
 }

@@ -17,4 +17,6 @@ public interface IErrorUIModule
 public interface IErrorUIModuleInternal
 {
     void OnOkClick(ErrorData errorData);
+
+    void HideErrorPopUp(ErrorData errorData);
 }

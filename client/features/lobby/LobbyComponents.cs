@@ -1,0 +1,106 @@
+using System.Runtime.Serialization;
+using Client.Ui.Components;
+
+namespace Client.Features.Lobby;
+
+/// <summary>What the player owns of each currency.</summary>
+public sealed class LobbyBalanceData : ComponentData
+{
+    public Currency? Energy { get; init; }
+
+    public Currency? Gems { get; init; }
+
+    public Currency? Stars { get; init; }
+}
+
+public sealed record Currency(int Amount);
+
+/// <summary>How much there is to see behind an icon.</summary>
+public sealed record Badge(int Amount);
+
+/// <param name="Rank">From which rank on something is open to the player.</param>
+public sealed record UnlockData(int Rank);
+
+/// <summary>The icon of the shop.</summary>
+public sealed class SettingsComponentData : ComponentData
+{
+    public Badge? Badge { get; init; }
+}
+
+public sealed class FreeEnergyComponentData : ComponentData
+{
+    public int Cap { get; init; }
+
+    public int Amount { get; init; }
+
+    public DateTime RefillsIn { get; init; }
+}
+
+/// <summary>The way to another screen.</summary>
+public class SceneIconComponentData : ComponentData
+{
+    public string? Scene { get; init; }
+
+    public Badge? Badge { get; init; }
+
+    /// <summary>Without it, the screen is open.</summary>
+    public UnlockData? Unlock { get; init; }
+
+    public bool IsVisible { get; init; } = true;
+}
+
+public sealed class TournamentIconComponentData : SceneIconComponentData
+{
+    public string? Mode { get; init; }
+
+    public TournamentIconStatus? Status { get; init; }
+
+    public DateTime StartAt { get; init; }
+
+    public DateTime EndAt { get; init; }
+}
+
+public enum TournamentStatusType
+{
+    [EnumMember(Value = "locked")]
+    Locked = 0,
+
+    [EnumMember(Value = "not-eligible")]
+    NotEligible = 1,
+
+    [EnumMember(Value = "not-in-prizes")]
+    NotInPrizes = 2,
+
+    [EnumMember(Value = "in-prizes")]
+    InPrizes = 3,
+}
+
+public sealed record TournamentIconStatus(TournamentStatusType Type, int EligibilityPoints, int Threshold, int Place);
+
+public sealed record PoOfferData(string? TemplateId, DateTime EndsAt);
+
+public sealed class PoLobbyButtonComponentData : ComponentData
+{
+    public PoOfferData? Offer { get; init; }
+}
+
+public sealed class RankUpPromptComponentData : ComponentData
+{
+    public DateTime EndsIn { get; init; }
+}
+
+public sealed class RegisterPromptComponentData : ComponentData;
+
+public sealed class InboxPromptComponentData : ComponentData
+{
+    public int Messages { get; init; }
+}
+
+public sealed class UserIdentityComponentData : ComponentData
+{
+    public string? Name { get; init; }
+
+    public string? Flag { get; init; }
+
+    public int Rank { get; init; }
+}

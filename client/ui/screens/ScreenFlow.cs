@@ -1,0 +1,28 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Ui.Loading;
+
+namespace Client.Ui.Screens;
+
+/// <summary>
+/// The way from one screen to another: load the new one, then close the old one. All of it happens unseen. When a step fails, the player
+/// sees again what is there, so whatever can fail comes before anything that is closed.
+/// </summary>
+/// <param name="client">The root object.</param>
+/// <param name="source">The screen that is left, for analytics.</param>
+/// <param name="destination">The screen that comes.</param>
+public abstract class ScreenFlow(BaseClient client, string source, string destination) : SequenceFlow(client)
+{
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+
+    public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync);
+
+    /// <summary>A step that answers whether it has worked. If not, the flow ends.</summary>
+    protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
+    {
+        if (!await step())
+        {
+            throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
+        }
+    });
+}

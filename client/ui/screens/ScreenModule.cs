@@ -1,0 +1,29 @@
+using Client.Core;
+using Client.Core.Assets;
+using Client.Core.Records;
+using Client.Match.Presentation.Cameras;
+using Scene.Objects;
+
+namespace Client.Ui.Screens;
+
+/// <summary>A feature with screens or popups of its own.</summary>
+public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>(client)
+    where TData : BaseDataRecord
+{
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
+
+    /// <summary>Takes all screens of this module away.</summary>
+    public virtual void CloseScene() => Broadcaster.Broadcast(new CloseSceneEvent());
+
+    /// <summary>Makes a screen, puts it among the others and binds it to this module.</summary>
+    protected virtual async Task<TScreen> OpenScreen<TScreen>(string asset)
+        where TScreen : Component, ISceneBehaviour
+    {
+        await _instantiator.TakeTurn();
+        var screen = await _assetService.InstantiateAsset<TScreen>(asset);
+        _uiCamera.SetOnUICamera(screen.SceneObject);
+        screen.Initialize(this);
+        return screen;
+    }
+}

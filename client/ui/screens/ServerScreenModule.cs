@@ -1,0 +1,47 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Components;
+
+namespace Client.Ui.Screens;
+
+/// <summary>A feature whose screens the server describes. What they show comes from the records that a scene brings.</summary>
+/// <typeparam name="TData">The feature's own record.</typeparam>
+/// <typeparam name="TComponents">The record of what the server puts on its screens, such as balances.</typeparam>
+public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) : ScreenModule<TData>(client)
+    where TData : BaseDataRecord
+    where TComponents : ComponentDataRecord
+{
+    private readonly TComponents _componentData = client.GetRecord<TComponents>();
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IComponentService _components = null!;
+
+    /// <summary>Asks for a scene and takes in everything that comes with it.</summary>
+    /// <param name="scene">The scene, which is also the name of its record.</param>
+    /// <param name="request">Another call than the usual one.</param>
+    /// <returns>False when the server refused or had nothing to say; then nothing has changed.</returns>
+    protected async Task<bool> FetchScene(string scene, PayloadData? request = null)
+    {
+        var response = await _server.Send(new ServerRequest(request ?? new GetScenePayloadData(scene)));
+        if (!response.IsSuccess || response.Data.Records?.GetValueOrDefault(scene) is not { } record)
+        {
+            return false;
+        }
+
+        _components.PopulateComponent<TComponents>(scene, record);
+        _records.SetRecords(response.Data.Records);
+        return true;
+    }
+
+    /// <summary>Shows the components as they are now.</summary>
+    protected void PopulateComponents() => Broadcaster.Broadcast(new PopulateComponentEvent(_componentData.Components));
+
+    protected override async Task<TScreen> OpenScreen<TScreen>(string asset)
+    {
+        var screen = await base.OpenScreen<TScreen>(asset);
+        PopulateComponents();
+        return screen;
+    }
+}
