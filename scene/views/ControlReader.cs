@@ -96,12 +96,15 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             },
             shape => (shape.Fill, shape.Slant) = (new Paint(end), slant));
         var knob = canMove ? Child(node, "knob", rect => rect.SizeDelta = new Vector2(26f, 36f), Knob) : null;
+        var rider = element.Text("rider");
         node.Finish(made =>
         {
             var slider = made[node].GetComponent<Slider>()!;
             slider.Fill = made[fill].GetComponent<RectTransform>();
             slider.Preview = soon is null ? null : made[soon].GetComponent<RectTransform>();
-            slider.Knob = knob is null ? null : made[knob].GetComponent<RectTransform>();
+            slider.Knob = knob is not null ? made[knob].GetComponent<RectTransform>()
+                : rider is null ? null
+                : slider.SceneObject.Find(rider)?.GetComponent<RectTransform>() ?? throw element.Fail($"The bar has no part '{rider}'.");
             (slider.IsVertical, slider.Lean) = (isVertical, slant);
             (slider.MinValue, slider.MaxValue, slider.Step) = (min, max, step);
             slider.SetSilently(Samples.Choose(slider, sample, value)!.Value);

@@ -10,15 +10,16 @@ internal sealed class StateReader(Theme theme, string file)
     public void Read(ContentElement owner, ViewNode node, XElement[] states)
     {
         var first = owner.Text("state");
-        var read = states.Select(xml => ReadState(new ContentElement(file, xml), node)).ToArray();
-        if (read.FirstOrDefault(state => read.Count(other => other.Name == state.Name) > 1) is { } twice)
+        var read = states.SelectMany(xml => ReadState(new ContentElement(file, xml), node)).ToArray();
+        var names = Array.ConvertAll(read, state => state.Name);
+        if (names.Distinct().Count() < names.Length)
         {
-            throw owner.Fail($"The state '{twice.Name}' is there twice.");
+            throw owner.Fail($"'{node.Name}' has a state twice; there are {string.Join(", ", names)}.");
         }
 
-        if (first is not null && Array.TrueForAll(read, state => state.Name != first))
+        if (first is not null && !names.Contains(first))
         {
-            throw owner.Fail($"'{node.Name}' has no state '{first}'; there are {string.Join(", ", read.Select(state => state.Name))}.");
+            throw owner.Fail($"'{node.Name}' has no state '{first}'; there are {string.Join(", ", names)}.");
         }
 
         node.Add<States>();
@@ -46,9 +47,10 @@ internal sealed class StateReader(Theme theme, string file)
         });
     }
 
-    private State ReadState(ContentElement element, ViewNode node)
+    /// <summary>Several states may look the same: then one element carries all their names.</summary>
+    private IEnumerable<State> ReadState(ContentElement element, ViewNode node)
     {
-        var name = element.Need("name");
+        var names = element.Need("name").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var settings = new List<Setting>();
         foreach (var part in element.Text("shows")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
@@ -72,17 +74,20 @@ internal sealed class StateReader(Theme theme, string file)
             set.Close();
         }
 
-        return new State(name, settings);
+        return names.Select(name => new State(name, settings));
     }
 
     private static ViewNode[] PartsOf(ViewNode node, string name, ContentElement element)
     {
-        var found = Named(node, name).ToArray();
+        var found = Named(node, name, isDeep: false).ToArray();
+        found = found.Length > 0 ? found : [.. Named(node, name, isDeep: true)];
         return found.Length > 0 ? found : throw element.Fail($"'{node.Name}' has no part '{name}'.");
     }
 
-    /// <summary>All parts of a name. What lies in a part with states of its own is that part's affair.</summary>
-    private static IEnumerable<ViewNode> Named(ViewNode node, string name)
+    /// <summary>
+    /// All parts of a name. What lies in a part with states of its own is rather that part's affair, so it is looked for there last.
+    /// </summary>
+    private static IEnumerable<ViewNode> Named(ViewNode node, string name, bool isDeep)
     {
         foreach (var child in node.Children.Where(child => !child.IsItem))
         {
@@ -91,7 +96,7 @@ internal sealed class StateReader(Theme theme, string file)
                 yield return child;
             }
 
-            foreach (var inner in child.Components.Contains(typeof(States)) ? [] : Named(child, name))
+            foreach (var inner in !isDeep && child.Components.Contains(typeof(States)) ? [] : Named(child, name, isDeep))
             {
                 yield return inner;
             }

@@ -98,7 +98,7 @@ public sealed class ViewTests
             <button name='prize' look='own' fill='ink' state='locked'>
               <state name='locked' shows='lock'/>
               <state name='claimable' shows='tag glow' fill='cream' color='ink'><set part='tag' color='coral' text='Yours!'/></state>
-              <state name='inUse' alpha='0.5' interactable='false'><set part='inner' state='on'/></state>
+              <state name='gone inUse' alpha='0.5' interactable='false'><set part='inner' state='on'/></state>
               <label name='title' text='40' color='look'/>
               <image name='lock' sprite='lock'/><panel name='glow' fill='gold'/><tag name='tag' text='Soon' color='ink'/>
               <panel name='inner'><state name='off'/><state name='on' shows='lock'/><image name='lock' sprite='lock'/></panel>
@@ -123,7 +123,7 @@ public sealed class ViewTests
         Assert.Equal("Soon", tag.GetComponentInChildren<Label>(includeInactive: true)!.Text);
 
         var failure = Assert.Throws<ContentException>(() => states.Show("lost"));
-        Assert.Equal("views/test.xml(1): 'prize' has no state 'lost'; there are locked, claimable, inUse.", failure.Message);
+        Assert.Equal("views/test.xml(1): 'prize' has no state 'lost'; there are locked, claimable, gone, inUse.", failure.Message);
     }
 
     [Fact]

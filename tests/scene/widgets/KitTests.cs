@@ -1,5 +1,6 @@
 using Scene;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Widgets;
 using Tests.Scene.Input;
 using Tests.Scene.Views;
@@ -77,6 +78,14 @@ public sealed class KitTests
         Assert.NotEqual("3,475", label.Text);
         Step(30);
         Assert.Equal("3,475", label.Text);
+    }
+
+    [Fact]
+    public void A_part_rides_on_the_end_of_a_bar()
+    {
+        var view = ViewSource.Make(_world, "<bar name='way' rider='sign' anchor='center' width='200'><panel name='sign' width='10' height='10'/></bar>");
+        view.Part<Slider>("way").Value = 0.25f;
+        Assert.Equal(-50f, view.Part<RectTransform>("sign").LocalPosition.X, 3);
     }
 
     private void Step(int times)
