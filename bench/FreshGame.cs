@@ -1,4 +1,3 @@
-using Bench.Matches;
 using Client.Platform;
 using Scene;
 using Sixaside;

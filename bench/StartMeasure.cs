@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Bench.Matches;
 using Client.Core;
 using Client.Features.Kickabout;
 using Client.Server;

@@ -1,9 +1,9 @@
 using System.Runtime.CompilerServices;
-using Bench.Matches;
 using Client.Platform;
 using Client.Start;
 using Scene;
 using Server;
+using Sixaside.Samples;
 
 namespace Tests.Client;
 

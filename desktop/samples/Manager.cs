@@ -3,12 +3,12 @@ using Server.Players;
 using Server.Rpc;
 using Server.Tables;
 
-namespace Bench.Economy;
+namespace Sixaside.Samples;
 
 /// <summary>
 /// What somebody does with what they have: they buy athletes, field the best, and train those who will be the best one day.
 /// </summary>
-internal sealed class Manager(GameTables tables)
+public sealed class Manager(GameTables tables)
 {
     private readonly SkillOffers _skills = new(tables);
 

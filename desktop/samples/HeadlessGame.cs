@@ -9,7 +9,7 @@ using Scene;
 using Scene.Time;
 using Server;
 
-namespace Bench.Matches;
+namespace Sixaside.Samples;
 
 /// <summary>The real game without a window, on a real local server and a clock that moves only when it is stepped.</summary>
 public sealed class HeadlessGame : IDisposable

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Server;
 
-namespace Bench.Matches;
+namespace Sixaside.Samples;
 
 /// <summary>
 /// The real way to the server, with the game's clock standing still meanwhile: otherwise virtual minutes would pass during one answer.

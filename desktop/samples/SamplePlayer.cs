@@ -1,0 +1,140 @@
+using System.Text.Json.Nodes;
+using Server.Tables;
+
+namespace Sixaside.Samples;
+
+/// <summary>
+/// Somebody to look at the game as. They have lived through it by the game server's own rules, so all that they have fits together, and
+/// it is the same each time.
+/// </summary>
+public sealed class SamplePlayer
+{
+    public static readonly SamplePlayer New = new("new", "has just begun", life: null);
+
+    public static readonly SamplePlayer MidSeason = new(
+        "mid-season", "rank 12, half of the athletes that it opens, drills and a tournament under way, prizes waiting", PlayHalfASeason);
+
+    public static readonly SamplePlayer Rich = new("rich", "the last rank, all athletes and looks, and money left", WinEverything);
+
+    public static readonly SamplePlayer OutOfEnergy = new("out-of-energy", "like mid-season, after a long evening", PlayUntilTired);
+
+    public static readonly SamplePlayer Offline = new("offline", "like mid-season, and then the server is gone", PlayHalfASeason)
+    {
+        LosesServer = true,
+    };
+
+    // Long enough for everything below.
+    private static readonly TimeSpan Life = TimeSpan.FromDays(12);
+    private static readonly (int Home, int Away)[] Scores = [(3, 1), (2, 2), (4, 0), (1, 2), (2, 1)];
+
+    private readonly Action<LonePlayer, DateTimeOffset>? _life;
+
+    private SamplePlayer(string name, string description, Action<LonePlayer, DateTimeOffset>? life) =>
+        (Name, Description, _life) = (name, description, life);
+
+    public static IReadOnlyList<SamplePlayer> All { get; } = [New, MidSeason, Rich, OutOfEnergy, Offline];
+
+    public string Name { get; }
+
+    public string Description { get; }
+
+    /// <summary>Whoever runs the game as them ends the server as soon as the first screen is there.</summary>
+    public bool LosesServer { get; private init; }
+
+    public static SamplePlayer Find(string name) => All.FirstOrDefault(player => player.Name == name)
+        ?? throw new ArgumentException($"There is no player '{name}'. There are: {string.Join(", ", All.Select(player => player.Name))}");
+
+    /// <summary>Makes the player in the folder of a game server that will start at that moment.</summary>
+    public void MoveInto(string dataFolder, DateTimeOffset now)
+    {
+        if (_life is null)
+        {
+            return;
+        }
+
+        using var server = new LoneServer(dataFolder, now - Life, seed: 1);
+        _life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
+        server.Save();
+    }
+
+    private static void PlayHalfASeason(LonePlayer player, DateTimeOffset now)
+    {
+        player.Do("updateProfile", new { nickname = "Kolibri", flag = "feathers:shield-halves:star:4" });
+        while (player.State.Standing.Rank < 11)
+        {
+            player.Collect(PlayMatch(player));
+            player.Spend();
+        }
+
+        PlayLately(player, now);
+    }
+
+    private static void PlayUntilTired(LonePlayer player, DateTimeOffset now)
+    {
+        PlayHalfASeason(player, now);
+
+        // Left at once: energy is all that these matches change.
+        while (TryBeginMatch(player))
+        {
+            player.Do("terminateMatch", new { matchId = player.State.Match!.Board.Id });
+        }
+    }
+
+    private static void WinEverything(LonePlayer player, DateTimeOffset now)
+    {
+        player.Do("updateProfile", new { nickname = "Wintermute", flag = "feathers:shield-halves:star:4" });
+        while (player.State.Standing.Rank < player.Tables.Ranks.Ranks.Count)
+        {
+            player.Collect(PlayMatch(player));
+            player.Spend();
+        }
+
+        while (player.State.Athletes.Count < player.Tables.Athletes.Athletes.Count)
+        {
+            player.Buy("gems-xxl");
+            player.Spend();
+        }
+
+        while (player.State.Wallet.Stars < 2000)
+        {
+            player.Collect(PlayMatch(player));
+        }
+
+        player.Buy("gems-xxl");
+        player.Buy("energy-l");
+        PlayLately(player, now);
+    }
+
+    /// <summary>
+    /// Nothing is spent of what the last matches bring. Yesterday's prizes were not collected and wait in the inbox; today's drills are
+    /// collected, done and under way.
+    /// </summary>
+    private static void PlayLately(LonePlayer player, DateTimeOffset now)
+    {
+        player.Server.Now = now.AddHours(-22);
+        PlayMatch(player);
+        PlayMatch(player);
+        player.Server.Now = now.AddHours(-1);
+        player.Collect(PlayMatch(player));
+        PlayMatch(player);
+        PlayMatch(player);
+    }
+
+    /// <summary>A match as soon as there is energy for one.</summary>
+    /// <returns>Its summary.</returns>
+    private static JsonNode PlayMatch(LonePlayer player)
+    {
+        while (!TryBeginMatch(player))
+        {
+            player.Server.Now = player.State.Wallet.FreeEnergyRefillsAt;
+        }
+
+        var (home, away) = Scores[player.State.MatchesPlayed % Scores.Length];
+        var goals = Enumerable.Repeat("home", home).Concat(Enumerable.Repeat("away", away));
+        return player.Finish([.. goals.SelectMany(team => new[] { ("shot_on_goal", team), ("goal_scored", team) })]);
+    }
+
+    /// <summary>The highest bet that they can pay.</summary>
+    private static bool TryBeginMatch(LonePlayer player) => player.Tables.Economy.Bets
+        .Where(bet => !bet.IsPractice && bet.UnlockAtRank <= player.State.Standing.Rank).Reverse().Any(player.TryBegin);
+}
