@@ -17,10 +17,12 @@ public sealed class World
     private readonly HookList _updates = new();
     private readonly HookList _lateUpdates = new();
     private readonly Dictionary<Type, IComponentIndex> _indexes = [];
+    private readonly Dictionary<int, SceneObject> _numbered = [];
     private readonly List<Component> _running = [];
     private readonly List<Component> _starting = [];
     private readonly List<SceneObject> _finishedObjects = [];
     private readonly List<Component> _finishedComponents = [];
+    private int _lastInstanceId;
 
     public World(SceneClock? clock = null)
     {
@@ -73,6 +75,9 @@ public sealed class World
         return new SceneObject(this, name, parent, isActive);
     }
 
+    /// <summary>The object with that <see cref="SceneObject.InstanceId"/>, as long as it lives.</summary>
+    public SceneObject? Find(int instanceId) => _numbered.GetValueOrDefault(instanceId) is { IsDestroyed: false } found ? found : null;
+
     /// <summary>All running components of a type, in the order in which they were switched on.</summary>
     public IReadOnlyList<T> All<T>()
         where T : class
@@ -120,6 +125,14 @@ public sealed class World
             SynchronizationContext.SetSynchronizationContext(outer);
         }
     }
+
+    internal int Number(SceneObject sceneObject)
+    {
+        _numbered.Add(++_lastInstanceId, sceneObject);
+        return _lastInstanceId;
+    }
+
+    internal void Forget(int instanceId) => _numbered.Remove(instanceId);
 
     internal void Register(Component component)
     {

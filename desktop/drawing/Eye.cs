@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Scene.Objects;
 using Sixaside.Graphics;
 using Camera = Scene.Rendering.Camera;
 
@@ -35,6 +36,8 @@ internal readonly struct Eye
 
     /// <summary>It stands among the people instead of looking down on the pitch.</summary>
     public bool IsLow => Camera.Position.Y < LowHeight;
+
+    public bool Sees(Component component) => Source.Shows(component);
 
     /// <summary>How many pixels a unit has at a place.</summary>
     public float PixelsPerUnit(Vector3 place)

@@ -385,8 +385,7 @@ internal sealed class InterfacePainter
 
         // Textures that were drawn stand upside down in memory.
         var source = new Vector4(shares.X, 1f - shares.Y, shares.Z, 1f - shares.W);
-        var color = item.Graphic is FigureView { IsSilhouette: true } ? Color.White : item.Graphic.Color;
-        var tint = color.WithAlpha(item.Graphic.Color.A * item.Alpha).ToRaylib();
+        var tint = (item.Graphic is FigureView figure ? figure.Tint : item.Graphic.Color).Faded(item.Alpha).ToRaylib();
         _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint }], texture.Id);
     }
 

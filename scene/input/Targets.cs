@@ -5,16 +5,26 @@ namespace Scene.Input;
 /// <summary>Wants to know about pointers on its object and on what lies in it.</summary>
 public interface IPointerTarget
 {
-    void OnPointerEnter(PointerEvent touch);
+    void OnPointerEnter(PointerEvent touch)
+    {
+    }
 
-    void OnPointerLeave(PointerEvent touch);
+    void OnPointerLeave(PointerEvent touch)
+    {
+    }
 
-    void OnPointerDown(PointerEvent touch);
+    void OnPointerDown(PointerEvent touch)
+    {
+    }
 
-    void OnPointerUp(PointerEvent touch);
+    void OnPointerUp(PointerEvent touch)
+    {
+    }
 
     /// <summary>Down and up on the same object, without a drag of something around it in between.</summary>
-    void OnPointerClick(PointerEvent touch);
+    void OnPointerClick(PointerEvent touch)
+    {
+    }
 }
 
 /// <summary>Follows a pointer that moves while it is down.</summary>

@@ -4,6 +4,10 @@ namespace Scene.Objects;
 public static class Layers
 {
     public const string Default = "Default";
+
+    /// <summary>What stands in a frame of the interface. No camera sees it unless it asks for this layer.</summary>
+    public const string Framed = "Framed";
+
     public const string Athlete = "Athlete";
     public const string AthleteBodyParts = "AthleteBodyParts";
     public const string Gate = "Gate";

@@ -5,6 +5,7 @@ public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
     private readonly List<SceneObject> _children = [];
+    private int _instanceId;
 
     internal SceneObject(World world, string name, SceneObject? parent, bool isActive)
     {
@@ -19,6 +20,9 @@ public sealed class SceneObject
     }
 
     public World World { get; }
+
+    /// <summary>By this number <see cref="World.Find"/> knows the object, for those who may only speak of it.</summary>
+    public int InstanceId => _instanceId != 0 ? _instanceId : _instanceId = World.Number(this);
 
     public string Name { get; set; }
 
@@ -218,6 +222,7 @@ public sealed class SceneObject
         }
 
         Siblings.Remove(this);
+        World.Forget(_instanceId);
         World.HierarchyVersion++;
     }
 

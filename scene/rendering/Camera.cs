@@ -23,7 +23,7 @@ public sealed class Camera : Component, IPropertySource
     /// <summary>Cameras with a higher order are drawn later, over the others.</summary>
     public int Order { get; set; }
 
-    /// <summary>The layers that it shows; none means all.</summary>
+    /// <summary>The layers that it shows; none means all of the world.</summary>
     public HashSet<string>? ShownLayers { get; set; }
 
     /// <summary>Drawn over this camera, in this order.</summary>
@@ -32,6 +32,9 @@ public sealed class Camera : Component, IPropertySource
     private Vector2 Size => World.Screen.Size;
 
     private float Aspect => Size.X / Size.Y;
+
+    public bool Shows(Component component) =>
+        ShownLayers?.Contains(component.SceneObject.Layer) ?? component.SceneObject.Layer != Layers.Framed;
 
     /// <summary>A point of the world as pixels, and how far in front of the camera it lies; behind it the distance is negative.</summary>
     public Vector3 WorldToScreen(Vector3 point)

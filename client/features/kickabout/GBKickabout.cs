@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.Athletes;
 using Client.Features.Summary;
 using Client.Match.Bridge;
 using Client.Ui.Toolkit;
@@ -45,9 +46,6 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     [ViewPart]
     private readonly FigureView _figure = null!;
 
-    [ViewPart]
-    private readonly Button _starButton = null!;
-
     [ViewPart("bet")]
     private readonly List<Toggle> _bets = [];
 
@@ -68,7 +66,7 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     {
         ShowResult(_module.LastMatch);
         ShowProgress(_module.LastProgress);
-        ShowFigure(_module.LastMatch);
+        ShowStar(_module.LastMatch).Forget();
         ShowBets();
         for (var i = 0; i < _bets.Count; i++)
         {
@@ -76,15 +74,12 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             _bets[i].Clicked += () => _module.ChosenBet = index;
         }
 
-        _starButton.Clicked += _module.TapStar;
         _playButton.Clicked += () =>
         {
             _playButton.IsInteractable = false;
             _module.Play().Forget();
         };
     }
-
-    protected override void ManagedCleanup() => _figure.Figure?.Destroy();
 
     private static void Fill(Toggle toggle, Bet bet)
     {
@@ -136,22 +131,12 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
         _rankBar.AnimateToSpecificValueTween(progress.Points / goal).After(ProgressDelay);
     }
 
-    private void ShowFigure(LastMatch? last)
+    private async Task ShowStar(LastMatch? last)
     {
-        if (_module.Star is not { } athlete || !athlete.IsAlive())
+        await _module.ShowStar(_figure.SceneObject.InstanceId);
+        if (last is not null && _figure.Figure?.GetComponent<GBMetaAthlete>() is { } star)
         {
-            return;
+            star.Play(last.Result switch { MatchResult.HomeWin => "Win", MatchResult.AwayWin => "Defeat", _ => "Draw" });
         }
-
-        if (last != null)
-        {
-            athlete.Play(last.Result switch { MatchResult.HomeWin => "Win", MatchResult.AwayWin => "Defeat", _ => "Draw" });
-        }
-
-        var alignment = _module.StarAlignment;
-        _figure.Figure = athlete.SceneObject;
-        _figure.Heading += alignment.RotationXYZ.Y;
-        _figure.VisibleHeight /= alignment.Scale;
-        _figure.Rect.AnchoredPosition += alignment.Position;
     }
 }

@@ -3,7 +3,6 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Summary;
-using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -12,7 +11,6 @@ using Client.Match.Sequence;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Fade;
-using Client.Ui.Sound;
 using Newtonsoft.Json.Linq;
 using Scene.Objects;
 
@@ -37,13 +35,8 @@ public interface IKickaboutModuleInternal
     /// <summary>What it has brought.</summary>
     RankProgress? LastProgress { get; }
 
-    /// <summary>Who stands beside the name of the game.</summary>
-    GBMetaAthlete? Star { get; }
-
-    AlignmentParameters StarAlignment { get; }
-
-    /// <summary>The star answers.</summary>
-    void TapStar();
+    /// <summary>Somebody of the team stands beside the name of the game.</summary>
+    Task ShowStar(int viewId);
 
     Task Play();
 }
@@ -63,15 +56,11 @@ public sealed class KickaboutModule(BaseClient client)
     // Until the player's own athletes are known.
     private const string AnyStarId = "baller:tilda";
 
-    private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
-    private string _starId = AnyStarId;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     private GBKickabout? _view;
-
-    public GBMetaAthlete? Star { get; private set; }
-
-    public AlignmentParameters StarAlignment => _athletes.AthletesCatalog.GetAlignment(_starId, ScreensWithAthletes.Lobby);
 
     public override bool IsModuleEnabled => true;
 
@@ -99,22 +88,14 @@ public sealed class KickaboutModule(BaseClient client)
         }
 
         _view?.SceneObject.Destroy();
-        _starId = _client.Modules.Get<IAthletesProviderModule>().GetStrongestOwnedAthlete()?.AssetName ?? AnyStarId;
-        Star = await _client.Factories.Get<IAthleteFactory>().CreateMetaAthlete(
-            _starId,
-            new ScreenToAnimationState(MetaAthletesAnimationsEnum.Entry, HasIdleBreaker: true, HasRandomness: true, RandomRange: 2f));
         _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
         _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
         _view.Initialize(this);
         _fade.Reveal();
     }
 
-    public void TapStar()
-    {
-        Star?.SetAnimation(MetaAthletesAnimationsEnum.QuickTap);
-        var tagline = _athletes.AthletesCatalog.GetAthleteData(_starId)?.Habits.TaglineSoundBuckets.GetRandomItem();
-        _client.Modules.Get<ISoundPlayerModule>().Play(tagline);
-    }
+    public Task ShowStar(int viewId) => _renderer.RequestRenderedAthleteByTemplateId(
+        _athletes.GetStrongestOwnedAthlete()?.TemplateId ?? AnyStarId, viewId, ScreensWithAthletes.Lobby);
 
     public async Task Play()
     {

@@ -1,0 +1,51 @@
+using Scene.Animation;
+
+namespace Client.Features.Athletes;
+
+/// <summary>
+/// Puts living athletes into the frames of any screen. A view says where by the <see cref="Scene.Objects.SceneObject.InstanceId"/> of the
+/// frame, or of an object that holds one. An athlete stays until another takes its place or the frame ends. Whoever cannot be shown leaves
+/// a silhouette there; the request completes all the same.
+/// </summary>
+public interface IAthleteUIRendererModule
+{
+    /// <summary>In the skin that it wears, if the player owns it.</summary>
+    Task RequestRenderedAthleteByTemplateId(string athleteTemplateId, int viewId, ScreensWithAthletes screen);
+
+    /// <param name="assetId">An athlete or a skin, worn or not; colons may be written as underscores.</param>
+    Task RequestRenderedAthleteByAssetName(string assetId, int viewId, ScreensWithAthletes screen);
+
+    /// <summary>One of the player's own athletes.</summary>
+    Task RequestRenderedAthlete(string athletePid, int viewId, ScreensWithAthletes screen);
+
+    /// <param name="overrideController">What the coach does there, if not what everybody does.</param>
+    Task RequestCoach(int viewId, AnimatorDefinition? overrideController = null);
+
+    /// <summary>The athlete says something to the opponents. Ends with the last word.</summary>
+    Task PlayRandomTvTSound(string templateId, CancellationToken cancellationToken);
+
+    void SetAnimationTrigger(string athleteId, MetaAthletesAnimationsEnum animationStateToPlay);
+
+    /// <summary>What athletes do when that screen opens.</summary>
+    void SetAnimationTriggerByTemplateId(string templateId, ScreensWithAthletes screen);
+
+    void SetAnimationTriggerByTemplateId(string templateId, MetaAthletesAnimationsEnum animationStateToPlay);
+
+    /// <param name="enabled">Whether the athlete stands still.</param>
+    void SetAnimatorPaused(string templateId, bool enabled);
+
+    void ChangeRenderedAthleteController(string athleteId, AnimatorDefinition athleteAnimatorOverrideController);
+
+    void SetMetaAthleteEnabled(string templateId, bool enabled);
+
+    /// <summary>Sends everybody away, whichever screen shows them.</summary>
+    void CleanRenderers();
+
+    void SetVisible(int viewId, bool isVisible);
+}
+
+/// <summary>For what lies on a frame.</summary>
+public interface IAthleteUIRendererModuleInternal
+{
+    void PlayRandomTagLine(string templateId);
+}

@@ -1,0 +1,48 @@
+using Newtonsoft.Json;
+using Scene;
+using Scene.Assets;
+
+namespace Client.Features.Athletes;
+
+/// <summary>How athletes behave on each screen.</summary>
+public sealed class ScreenToAnimationStateCollection : IAsset<ScreenToAnimationStateCollection>
+{
+    public const string AssetName = "ScreenToAnimationStateCollection";
+
+    public static string Folder => "game";
+
+    public static string Extension => ".json";
+
+    public required IReadOnlyList<ScreenToAnimationState> ScreenToAnimationStateList { get; init; }
+
+    public static ScreenToAnimationStateCollection Read(AssetFile file)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<ScreenToAnimationStateCollection>(
+                file.ReadText(), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
+        }
+        catch (JsonException failure)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
+
+    public ScreenToAnimationState? GetScreenToAnimationState(ScreensWithAthletes screen) =>
+        ScreenToAnimationStateList.FirstOrDefault(state => state.Screen == screen);
+}
+
+/// <summary>How an athlete behaves on a screen.</summary>
+/// <param name="Screen">Where.</param>
+/// <param name="AnimationState">What it does when the screen opens.</param>
+/// <param name="HasIdleBreaker">Whether it does something now and then.</param>
+/// <param name="IdleBreakerDelay">Seconds of standing until then.</param>
+/// <param name="HasRandomness">Whether that time differs from athlete to athlete.</param>
+/// <param name="RandomRange">How many seconds longer it may be.</param>
+public sealed record ScreenToAnimationState(
+    ScreensWithAthletes Screen = ScreensWithAthletes.Lobby,
+    MetaAthletesAnimationsEnum AnimationState = MetaAthletesAnimationsEnum.None,
+    bool HasIdleBreaker = false,
+    float IdleBreakerDelay = 5f,
+    bool HasRandomness = false,
+    float RandomRange = 3f);
