@@ -1,5 +1,6 @@
 using Scene;
 using Scene.Time;
+using Sixaside;
 using Sixaside.Modes;
 using Sixaside.Window;
 
@@ -34,6 +35,13 @@ if (line.Mode == "gallery")
 
     return 0;
 }
+
+// What breaks the whole program down stands where the client reports smaller troubles.
+AppDomain.CurrentDomain.UnhandledException += (_, end) =>
+{
+    var folder = Directory.CreateDirectory(LocalGame.DataFolder).FullName;
+    File.AppendAllText(Path.Combine(folder, "crashes.log"), $"{DateTimeOffset.UtcNow:O} crash {end.ExceptionObject}\n");
+};
 
 // First, because its server gets ready while the window opens.
 await using var game = new PlayMode(world);

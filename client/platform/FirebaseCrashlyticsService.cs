@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene;
 
 namespace Client.Platform;
 
@@ -8,9 +9,12 @@ public interface IFirebaseCrashlyticsService
 
     /// <summary>Notes an error that the game survived.</summary>
     void ReportException(string message);
+
+    /// <summary>Notes what may help to understand the errors around it.</summary>
+    void Log(string line);
 }
 
-/// <summary>The crash reporter: "crashes.log" in the player's folder.</summary>
+/// <summary>The crash reporter: "crashes.log" in the player's folder. What fails without anybody noticing stands there, too.</summary>
 [RegisteredAs<IFirebaseCrashlyticsService>]
 public sealed class FirebaseCrashlyticsService : BaseService, IFirebaseCrashlyticsService
 {
@@ -22,6 +26,8 @@ public sealed class FirebaseCrashlyticsService : BaseService, IFirebaseCrashlyti
     {
         _report = new LocalReport(client.Settings, "crashes.log");
         _services.Get<IFirebaseService>().OnFirebaseInitialised += () => _ready = this;
+        client.Failures.Reported += ReportFailure;
+        client.Lifetime.Register(() => client.Failures.Reported -= ReportFailure);
     }
 
     /// <summary>Whether the developer log may write here; once true it stays so.</summary>
@@ -31,5 +37,9 @@ public sealed class FirebaseCrashlyticsService : BaseService, IFirebaseCrashlyti
 
     public void ReportException(string message) => _report.Write($"error {message}");
 
-    internal static void LogLine(string message) => _ready?._report.Write(message);
+    public void Log(string line) => _report.Write(line);
+
+    internal static void LogLine(string message) => _ready?.Log(message);
+
+    private void ReportFailure(Failure failure) => ReportException($"{failure.Owner}: {failure.Exception}");
 }

@@ -101,7 +101,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     public async Task EndMatch()
     {
         _client.Services.Get<IAnalyticsService>().Track(
-            new MatchFinishAnalyticEvent(isFullMatch: true, MatchSetup.MatchSeconds, teamPower: -1, opponentsTeamPower: -1));
+            new MatchFinishAnalyticEvent(FullMatch: true, MatchSetup.MatchSeconds, TeamPower: -1, OpponentsTeamPower: -1));
         _whistle?.PlayEnd();
         DropWhistle();
         _matchUI.OnHideMatchUI();

@@ -24,6 +24,6 @@ public sealed class StartMatchFlow : SequenceFlow
         AddNext(() => player.SetInputAllowed(true));
         AddNext(() => player.SetMoveAllowed(true));
         AddNext(() => client.Services.Get<IAnalyticsService>().Track(
-            new MatchStartAnalyticEvent(energyCost: 0, isRecovery: false, teamPower: -1, opponentsTeamPower: -1)));
+            new MatchStartAnalyticEvent(EnergyCost: 0, IsRecovery: false, TeamPower: -1, OpponentsTeamPower: -1)));
     }
 }

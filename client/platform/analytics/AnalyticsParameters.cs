@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Match;
 using Client.Match.Bridge;
 using Client.Server;
 
@@ -10,27 +11,45 @@ public sealed class AnalyticsParameters(BaseClient client)
 {
     /// <summary>What goes with every event.</summary>
     public IEnumerable<AnalyticParameter> General =>
-        new[] { GetSid(), GetDeviceId(), GetAppVersion(), GetTestGroup() }.Where(parameter => parameter.Value != null);
+        [GetSid(), GetDeviceId(), GetAppVersion(), GetTestGroup(), GetMatchNumber(), GetMatchId()];
 
-    public AnalyticParameter GetSid() => new("sid", client.Modules.Find<ISessionModule>()?.GetSessionID());
+    private ISessionModule? Session => client.Modules.Find<ISessionModule>();
+
+    private IMatchModule? Match => client.Modules.Find<IMatchModule>();
+
+    public AnalyticParameter GetSid() => new("sid", Session?.GetSessionID());
 
     public AnalyticParameter GetDeviceId() => new("device_id", client.Services.Get<IDeviceIdService>().GetId());
 
     public AnalyticParameter GetAppVersion() =>
         new("app_version", Utils.ConvertApplicationVersionToDottedString(client.Settings.Version));
 
-    public AnalyticParameter GetAthleteLevel(string? athleteId) => new("athlete_level", Athlete(athleteId)?.Level);
+    public AnalyticParameter GetTestGroup() => new("test_group", Session?.SegmentAnalyticData is { Length: > 0 } segments ? segments : null);
 
-    public AnalyticParameter GetTemplateId(string? athleteId) => new("template_id", Athlete(athleteId)?.TemplateID);
+    /// <summary>-1 before the first match.</summary>
+    public AnalyticParameter GetMatchNumber() => new("match_number", Match?.MatchesPlayedIncludingActive ?? -1);
 
-    public AnalyticParameter GetTeam(string? athleteId) => new("team", Athlete(athleteId)?.Side.ToString());
+    public AnalyticParameter GetMatchId() => new("match_id", Match?.MatchId ?? string.Empty);
 
-    public AnalyticParameter GetMatchId() => new("match_id", client.Modules.Find<IMatchModule>()?.MatchId);
+    public AnalyticParameter GetAthleteLevel(string? athleteId) => new("athlete_lvl", Athlete(athleteId)?.Level);
 
-    public AnalyticParameter GetMatchNumber() => new("match_number", client.Modules.Find<IMatchModule>()?.MatchesPlayedIncludingActive);
+    public AnalyticParameter GetTeam(string? athleteId) =>
+        new("team", Athlete(athleteId)?.Side switch { TeamSide.Home => "Home", TeamSide.Away => "Rival", _ => string.Empty });
 
-    public AnalyticParameter GetTestGroup() =>
-        new("test_group", client.Modules.Find<ISessionModule>()?.SegmentAnalyticData is { Length: > 0 } segments ? segments : null);
+    public AnalyticParameter GetTemplateId(string? athleteId) => new("templateId", Athlete(athleteId)?.TemplateID);
 
-    private AthleteModel? Athlete(string? id) => id is null ? null : client.Modules.Find<IMatchModule>()?.GetAthleteData(id);
+    // Nobody counts these; whoever reads the events expects them all the same.
+    public AnalyticParameter GetMatchMode() => new("match_mode", "none");
+
+    public AnalyticParameter GetPlayerGoals() => new("player_goals", -1);
+
+    public AnalyticParameter GetOpponentGoals() => new("opponent_goals", -1);
+
+    public AnalyticParameter GetSpecialSkillsCount() => new("special_skills_count", -1);
+
+    public AnalyticParameter GetTotalTurns() => new("total_turns", -1);
+
+    public AnalyticParameter GetVendor() => new("vendor", "GP");
+
+    private AthleteModel? Athlete(string? id) => id is null ? null : Match?.GetAthleteData(id);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Core;
 using Client.Core.Records;
 
@@ -10,26 +9,23 @@ public sealed class AnalyticsDataRecord : BaseDataRecord
     public override string GetJSONName() => "analytics";
 }
 
-/// <summary>Analytics of this computer: "analytics.log" in the player's folder. Nothing leaves it.</summary>
 [RegisteredAs<IAnalyticsService>]
 public sealed class AnalyticsService(BaseClient client) : BaseService(client.Services), IAnalyticsService
 {
     private readonly AnalyticsDataRecord _moduleDataRecord = client.GetRecord<AnalyticsDataRecord>();
     private readonly AnalyticsParameters _analyticsParameters = new(client);
-    private readonly IFirebaseService _firebaseService = client.Services.Get<IFirebaseService>();
-    private readonly LocalReport _report = new(client.Settings, "analytics.log");
+    private readonly FirebaseAnalytic _analytics = new(client);
 
     public void Track(IAnalyticEvent analyticEvent)
     {
-        if (!_moduleDataRecord.IsEnabled || !_firebaseService.IsFirebaseInitialised)
+        if (!_moduleDataRecord.IsEnabled)
         {
             return;
         }
 
         try
         {
-            var parameters = analyticEvent.Process(_analyticsParameters).Where(parameter => parameter.Value != null);
-            _report.Write($"{analyticEvent.Name} {{{Describe(parameters)}}} {Describe(_analyticsParameters.General)}");
+            _analytics.Trigger(analyticEvent.Name, analyticEvent.Process(_analyticsParameters), _analyticsParameters.General);
         }
         catch (Exception failure)
         {
@@ -38,18 +34,13 @@ public sealed class AnalyticsService(BaseClient client) : BaseService(client.Ser
         }
     }
 
-    public void Log(string message) => FirebaseCrashlyticsService.LogLine(message);
+    public void Log(string message) => _analytics.Log(message);
 
     public void SetUserID(string? userId)
     {
         if (_moduleDataRecord.IsEnabled)
         {
-            _report.Write($"user {userId}");
+            _analytics.SetUserID(userId);
         }
     }
-
-    private static string Describe(IEnumerable<AnalyticParameter> parameters) =>
-        string.Join(
-            ", ",
-            parameters.Select(parameter => string.Create(CultureInfo.InvariantCulture, $"{parameter.Name}: {parameter.Value}")));
 }

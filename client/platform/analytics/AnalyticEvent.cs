@@ -1,0 +1,34 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Client.Platform.Analytics;
+
+/// <summary>
+/// An event that is nothing but its values. It is sent under the names of its record in small letters: "AthleteStartedUnlockingAnalyticEvent"
+/// with its "BallerName" arrives as "athlete_started_unlocking" with "baller_name".
+/// </summary>
+public abstract record AnalyticEvent : IAnalyticEvent
+{
+    private static readonly SnakeCaseNamingStrategy Names = new();
+    private static readonly JsonSerializer Values = new() { ContractResolver = new DefaultContractResolver { NamingStrategy = Names } };
+
+    private readonly Func<AnalyticsParameters, AnalyticParameter[]>? _moment;
+    private readonly string _name;
+
+    /// <param name="moment">What the event says about its moment, in front of its own values.</param>
+    /// <param name="name">The name to be sent in place of the record's.</param>
+    protected AnalyticEvent(Func<AnalyticsParameters, AnalyticParameter[]>? moment = null, string? name = null)
+    {
+        _moment = moment;
+        _name = name ?? Names.GetPropertyName(GetType().Name.Replace(nameof(AnalyticEvent), null), hasSpecifiedName: false);
+    }
+
+    string IAnalyticEvent.Name => _name;
+
+    IEnumerable<AnalyticParameter> IAnalyticEvent.Process(AnalyticsParameters parameters) =>
+    [
+        .. _moment?.Invoke(parameters) ?? [],
+        .. JObject.FromObject(this, Values).Properties().Select(value => new AnalyticParameter(value.Name, ((JValue)value.Value).Value)),
+    ];
+}
