@@ -16,6 +16,7 @@ public sealed class BareClient : BaseClient
             Content = content ?? AssetStore.Shared,
             BundleAddress = new Uri("https://bundles.example"),
             DownloadHandler = downloads ?? new SocketsHttpHandler(),
+            ReportSink = (_, _) => { },
         }) => new World().Create("root").Add(this);
 
     /// <summary>Steps the world until the task has ended, and passes its failure on.</summary>
