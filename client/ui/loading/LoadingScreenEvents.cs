@@ -1,5 +1,3 @@
-using Client.Platform.Analytics;
-
 namespace Client.Ui.Loading;
 
 /// <param name="ScreenType">Which one.</param>
@@ -13,22 +11,3 @@ public sealed record ShowLoadingScreenEvent(
     float Duration = 2f);
 
 public sealed record SetLoadingProgressBarVisibilityEvent(bool IsVisible);
-
-public sealed class LoadingUserExperienceStartedAnalyticEvent(string source, string destination) : IAnalyticEvent
-{
-    public string Name => "loading_user_experience_started";
-
-    public IEnumerable<AnalyticParameter> Process(AnalyticsParameters parameters) =>
-        [new("surface_point", source), new("destination", destination)];
-}
-
-/// <param name="source">Where the player came from.</param>
-/// <param name="destination">Where it has led.</param>
-/// <param name="time">How long it took.</param>
-public sealed class LoadingUserExperienceFinishedAnalyticEvent(string source, string destination, TimeSpan time) : IAnalyticEvent
-{
-    public string Name => "loading_user_experience_finished";
-
-    public IEnumerable<AnalyticParameter> Process(AnalyticsParameters parameters) =>
-        [new("surface_point", source), new("destination", destination), new("load_time", (int)Math.Round(time.TotalSeconds))];
-}

@@ -163,8 +163,8 @@ public sealed class LoadingScreenModule(BaseClient client)
         _moduleData.IsLoading = false;
         _view?.SceneObject.Destroy();
         _view = null;
-        _analytics.Track(new LoadingUserExperienceFinishedAnalyticEvent(
-            showData.Source, showData.Destination, _client.Time.GetElapsedTime(_startedAt)));
+        var seconds = (int)Math.Round(_client.Time.GetElapsedTime(_startedAt).TotalSeconds);
+        _analytics.Track(new LoadingUserExperienceFinishedAnalyticEvent(showData.Source, showData.Destination, seconds));
         _listeners.OnLoadingScreenClosed();
     }
 }
