@@ -20,10 +20,13 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     protected virtual async Task<TScreen> OpenScreen<TScreen>(string asset)
         where TScreen : Component, ISceneBehaviour
     {
-        await _instantiator.TakeTurn();
+        await TakeTurn();
         var screen = await _assetService.InstantiateAsset<TScreen>(asset);
         _uiCamera.SetOnUICamera(screen.SceneObject);
         screen.Initialize(this);
         return screen;
     }
+
+    /// <summary>Awaited before each item of a long list, so that no step takes too long.</summary>
+    protected Task TakeTurn() => _instantiator.TakeTurn();
 }

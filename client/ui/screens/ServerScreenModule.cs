@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Components;
+using Client.Ui.Widgets;
 
 namespace Client.Ui.Screens;
 
@@ -17,6 +18,8 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IComponentService _components = null!;
+    [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
+    [Neighbour] private readonly IInitializeFlexWidgets _widgetListeners = null!;
 
     /// <summary>Asks for a scene and takes in everything that comes with it.</summary>
     /// <param name="scene">The scene, which is also the name of its record.</param>
@@ -37,6 +40,24 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
 
     /// <summary>Shows the components as they are now.</summary>
     protected void PopulateComponents() => Broadcaster.Broadcast(new PopulateComponentEvent(_componentData.Components));
+
+    /// <summary>Puts the server's widgets into a list, in their order. Those that nobody can show are left out.</summary>
+    protected async Task<IReadOnlyList<FlexWidget>> LoadWidgets(IFlexPlaceholder placeholder, IEnumerable<ServerWidgetData> widgets)
+    {
+        var loaded = new List<FlexWidget>();
+        foreach (var data in widgets)
+        {
+            await TakeTurn();
+            if (await _widgets.LoadWidget(placeholder, data, stretchToPlaceholder: false) is { } widget)
+            {
+                widget.Initialize(this);
+                _widgetListeners.Initialize(widget);
+                loaded.Add(widget);
+            }
+        }
+
+        return loaded;
+    }
 
     protected override async Task<TScreen> OpenScreen<TScreen>(string asset)
     {

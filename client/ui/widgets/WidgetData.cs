@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Client.Ui.Widgets;
@@ -20,6 +21,28 @@ public class WidgetData
 
     /// <summary>Who looks a name up finds the first value that was added under it.</summary>
     public void AddField(string id, object? token) => Fields.Add(new FieldData(id, token));
+
+    /// <summary>The value, if it is there and of exactly this type.</summary>
+    public T? GetFieldData<T>(string id) =>
+        Fields.Find(field => field.Id == id)?.Token is { } token && token.GetType() == typeof(T) ? (T)token : default;
 }
 
-public sealed record FieldData([property: JsonProperty("id")] string Id, [property: JsonProperty("token")] object? Token);
+/// <summary>A widget's values together with what they were made from.</summary>
+public class TypedWidgetData<T> : WidgetData
+{
+    public T? MappedPayload { get; set; }
+}
+
+public sealed record FieldData([property: JsonProperty("id")] string Id, [property: JsonProperty("token")] object? Token)
+{
+    /// <summary>The value as somebody needs it. JSON knows one kind of whole number, one of broken ones, and no dates.</summary>
+    public T As<T>() => Token switch
+    {
+        T value => value,
+        string text when typeof(T) == typeof(DateTime) => (T)(object)DateTime.Parse(
+            text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal),
+        int or long or float or double when typeof(T).IsPrimitive && typeof(T) != typeof(bool) =>
+            (T)Convert.ChangeType(Token, typeof(T), CultureInfo.InvariantCulture),
+        _ => throw new InvalidDataException($"'{Id}' is {Token?.GetType().Name ?? "nothing"}, where {typeof(T).Name} is needed."),
+    };
+}

@@ -1,0 +1,87 @@
+using Client.Features.Athletes;
+using Client.Features.Skills;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>Chooses the widget that shows a reward, and says what is in it.</summary>
+public sealed class ClaimWidgetObjectMapper(ISkillsDataProvider skills) : IFlexWidgetObjectMapper
+{
+    private static readonly (CurrencyType Type, string Name)[] Currencies =
+    [
+        (CurrencyType.Energy, string.Empty),
+        (CurrencyType.AthleteXP, "Xp"),
+        (CurrencyType.Blaze, "Tokens"),
+        (CurrencyType.Gem, "Gems"),
+    ];
+
+    public bool CanMap(Type widgetType) => widgetType.IsAssignableTo(typeof(PackedReward));
+
+    public WidgetData? Map<T>(T data)
+    {
+        if (data is not PackedReward reward)
+        {
+            return null;
+        }
+
+        var widget = reward switch
+        {
+            { Type: RewardType.Currency } => GetEnergyData(reward),
+            { Type: RewardType.Athlete, Athlete: { AthleteMetaData: { } owned } athlete } => GetAthleteData(athlete, owned),
+            { Type: RewardType.SkillsPacks } => GetSkillzData(reward),
+            _ => null,
+        };
+        widget?.Asset = reward.OverrideAsset ?? widget.Asset;
+        return widget;
+    }
+
+    private static WidgetData GetEnergyData(PackedReward reward)
+    {
+        var widget = new WidgetData
+        {
+            Asset = reward.IsPlacedLocally ? "claim_rewards_energy_local" : "claim_rewards_energy",
+            Type = "claim_rewards",
+            Id = "claim-energy-widget",
+        };
+        foreach (var (type, name) in Currencies)
+        {
+            widget.AddField(type == CurrencyType.Energy ? "HasEnergyReward" : $"Has{name}Reward", reward.GetCurrency(type) is not null);
+        }
+
+        var won = Currencies.Where(currency => reward.GetCurrency(currency.Type) is not null).ToArray();
+        foreach (var (type, name) in won)
+        {
+            widget.AddField($"{name}RewardAmount", reward.GetCurrency(type)!.Amount);
+        }
+
+        widget.AddField("BagSize", reward.GetPackAssetSize());
+        if (won.Length > 0)
+        {
+            widget.AddField("CurrenciesAmount", won.Length);
+        }
+
+        return widget;
+    }
+
+    private static WidgetData GetSkillzData(PackedReward reward)
+    {
+        var widget = new WidgetData { Asset = "claim_rewards_skillz", Type = "claim_rewards", Id = "claim-skillz-widget" };
+        widget.AddField("RewardRarity", (int)reward.GetPackRarity());
+        return widget;
+    }
+
+    private WidgetData GetAthleteData(AthleteReward reward, AthleteMetaData athlete)
+    {
+        var widget = new WidgetData { Asset = "claim_rewards_athlete", Type = "claim_rewards_athlete", Id = "claim-athlete-widget" };
+        widget.AddField("AthleteRewardId", reward.Id);
+        widget.AddField("AthleteSkills", reward.SpecialSkills);
+        widget.AddField("AthleteName", athlete.Name);
+        widget.AddField("AthleteLevel", athlete.Level);
+        widget.AddField("AthleteMaxLevel", athlete.CatalogData?.LevelData.Max ?? athlete.Level);
+        widget.AddField("AthleteRole", athlete.Role);
+        widget.AddField(
+            "AthleteSpecialSkills",
+            athlete.Skills.Select(skill => skills.GetSkillData(skill.Id)?.Asset).Where(asset => !string.IsNullOrEmpty(asset)).ToList());
+        return widget;
+    }
+}

@@ -1,0 +1,165 @@
+using System.Runtime.Serialization;
+using Client.Features.Athletes;
+using Client.Features.Inventory;
+using Client.Features.Skills;
+using Newtonsoft.Json;
+
+namespace Client.Features.Rewards;
+
+public enum RewardType
+{
+    [EnumMember(Value = "currencies")]
+    Currency = 0,
+
+    [EnumMember(Value = "new-arena")]
+    Arena = 1,
+
+    [EnumMember(Value = "athlete")]
+    Athlete = 2,
+
+    [EnumMember(Value = "unlock-feature")]
+    Feature = 3,
+
+    [EnumMember(Value = "league")]
+    League = 4,
+
+    [EnumMember(Value = "skills-packs")]
+    SkillsPacks = 5,
+
+    [EnumMember(Value = "skills-shard")]
+    SkillsShards = 6,
+
+    [EnumMember(Value = "athlete-skin")]
+    AthleteSkin = 7,
+
+    [EnumMember(Value = "season-pass-token")]
+    SeasonPassToken = 8,
+
+    [EnumMember(Value = "loot-box")]
+    LootBox = 9,
+}
+
+public enum CurrencyType
+{
+    Error = 0,
+    Energy = 1,
+
+    /// <summary>Stars: what athletes are upgraded with.</summary>
+    AthleteXP = 2,
+
+    /// <summary>Tokens: what new athletes are won with.</summary>
+    Blaze = 3,
+    Gem = 4,
+}
+
+/// <summary>Something that the player wins or has won, as one piece.</summary>
+public sealed class PackedReward
+{
+    // The name of a pack says what is in it and how much of it is drawn: "athlete_xp_s", "gem_xl_guaranteed".
+    private static readonly (string Key, CurrencyType Type)[] Currency =
+    [
+        ("energy", CurrencyType.Energy),
+        ("gem", CurrencyType.Gem),
+        ("athlete_xp", CurrencyType.AthleteXP),
+        ("athlete_token", CurrencyType.Blaze),
+    ];
+
+    private static readonly string[] Sizes = ["_xs", "_s", "_m", "_l", "_xl", "_xxl"];
+    private static readonly string[] Endings = ["", "_guaranteed", "_wagered"];
+
+    public RewardType Type { get; init; }
+
+    public string PackAsset { get; init; } = string.Empty;
+
+    /// <summary>"rare" to "mythic", for packs of skills.</summary>
+    public string? Rarity { get; init; }
+
+    /// <summary>The cards in a pack of skills.</summary>
+    public ShardData[]? Shards { get; init; }
+
+    /// <summary>A single card.</summary>
+    public ShardData? Shard { get; init; }
+
+    public IReadOnlyDictionary<string, InventoryItemData>? Currencies { get; init; }
+
+    public AthleteReward? Athlete { get; init; }
+
+    [JsonProperty("arena")]
+    public string? ArenaId { get; init; }
+
+    public string? Feature { get; init; }
+
+    [JsonProperty("athleteSkin")]
+    public SkinReward? Skin { get; init; }
+
+    [JsonProperty("cta")]
+    public List<RewardsDataCTA> AvailableCTAs { get; init; } = [];
+
+    /// <summary>Whether it is shown where it was claimed, in place of a screen of its own.</summary>
+    [JsonIgnore]
+    public bool IsPlacedLocally { get; set; }
+
+    /// <summary>A view in place of the usual one.</summary>
+    [JsonIgnore]
+    public string? OverrideAsset { get; set; }
+
+    public CurrencyType GetCurrencyType() =>
+        Array.Find(Currency, known => PackAsset.StartsWith(known.Key, StringComparison.Ordinal)).Type;
+
+    public InventoryItemData? GetCurrency(CurrencyType type) =>
+        Array.Find(Currency, known => known.Type == type).Key is { } key ? Currencies?.GetValueOrDefault(key) : null;
+
+    /// <summary>From 0 to 5.</summary>
+    public int GetPackAssetSize() => Math.Max(
+        Array.FindIndex(Sizes, size => Endings.Any(ending => PackAsset.EndsWith(size + ending, StringComparison.Ordinal))), 0);
+
+    public SkillRarity GetPackRarity() => Rarity switch
+    {
+        "super" => SkillRarity.Super,
+        "epic" => SkillRarity.Epic,
+        "legendary" => SkillRarity.Legendary,
+        "mythic" => SkillRarity.Mythic,
+        _ => SkillRarity.Rare,
+    };
+}
+
+/// <param name="Id">The skill.</param>
+/// <param name="Amount">How many cards of it.</param>
+/// <param name="IsNew">Whether the player had none.</param>
+public sealed record ShardData(string Id, int Amount, bool IsNew);
+
+public sealed class AthleteReward
+{
+    public string Id { get; init; } = string.Empty;
+
+    public string TemplateId { get; init; } = string.Empty;
+
+    /// <summary>How many skills of each rarity.</summary>
+    [JsonProperty("skillz")]
+    public Dictionary<SkillRarity, int> SpecialSkills { get; init; } = [];
+
+    /// <summary>The athlete as the player owns it now.</summary>
+    [JsonIgnore]
+    public AthleteMetaData? AthleteMetaData { get; set; }
+}
+
+public sealed record SkinReward(string SkinId);
+
+#pragma warning disable CA1707 // As the server writes them.
+public enum RewardsSupportedActions
+{
+    none = 0,
+    open_manage_team_scene = 1,
+    hide_close_button = 2,
+    open_athletes_upgrade_scene = 3,
+}
+#pragma warning restore CA1707
+
+/// <summary>What can be done with a reward.</summary>
+public sealed class RewardsDataCTA
+{
+    public RewardsSupportedActions Action { get; init; }
+
+    [JsonIgnore]
+    public Action? OnActionPreformed { get; set; }
+}

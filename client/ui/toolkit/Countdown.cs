@@ -1,0 +1,72 @@
+using Client.Core.Tools;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Widgets;
+
+namespace Client.Ui.Toolkit;
+
+/// <summary>Lets the label of its object count down to a moment, in the two largest units that are left.</summary>
+public sealed class Countdown : Component
+{
+    private DateTime? _until;
+    private string? _shown;
+
+    /// <summary>The moment has come while the label was there to be seen.</summary>
+    public event Action? Ended;
+
+    public string Prefix { get; set; } = string.Empty;
+
+    /// <summary>What stands there when it is over.</summary>
+    public string EndText { get; set; } = "0s";
+
+    public bool HasColumnSeparator { get; set; }
+
+    /// <summary>Called when it is over, here or further up.</summary>
+    public string OnEnd { get; set; } = string.Empty;
+
+    /// <param name="until">In UTC.</param>
+    public void Show(DateTime until)
+    {
+        (_until, _shown) = (until, null);
+        Tick();
+    }
+
+    public void Clear()
+    {
+        _until = null;
+        Write(string.Empty);
+    }
+
+    protected override void Update() => Tick();
+
+    private void Tick()
+    {
+        if (_until is not { } until)
+        {
+            return;
+        }
+
+        var left = until - World.Clock.GetUtcNow().UtcDateTime;
+        Write(Prefix + TimeUtils.FormatDurationToTickTime(left, EndText, HasColumnSeparator));
+        if (left > TimeSpan.Zero || !SceneObject.IsActiveInHierarchy)
+        {
+            return;
+        }
+
+        _until = null;
+        Ended?.Invoke();
+        if (OnEnd.Length > 0)
+        {
+            Operations.Call(SceneObject, OnEnd);
+        }
+    }
+
+    private void Write(string text)
+    {
+        if (text != _shown)
+        {
+            _shown = text;
+            SceneObject.GetComponent<Label>()!.Text = text;
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using Client.Core;
+using Client.Core.Assets;
+using Client.Core.Tools;
+using Client.Platform;
+using Client.Server;
+using Scene.Layout;
+using Scene.Views;
+
+namespace Client.Ui.Widgets;
+
+[RegisteredAs<IFlexibleFrameService>]
+public sealed class FlexibleFrameService(BaseClient client)
+    : BaseService(client.Services), IFlexibleFrameService, IFlexWidgetMapper, IAsyncFlexWidgetMapper, IFlexWidgetObjectMapper
+{
+    private readonly IAssetService _assetService = client.Services.Get<IAssetService>();
+    private readonly IFirebaseCrashlyticsService _crashlytics = client.Services.Get<IFirebaseCrashlyticsService>();
+    private readonly List<IFlexWidgetMapper> _syncMappers = [];
+    private readonly List<IAsyncFlexWidgetMapper> _asyncMappers = [];
+    private readonly List<IFlexWidgetObjectMapper> _objectMappers = [];
+
+    public void RegisterMapper(IFlexWidgetMapper mapper) => _syncMappers.AddUnique(mapper);
+
+    public void RegisterMapper(IAsyncFlexWidgetMapper mapper) => _asyncMappers.AddUnique(mapper);
+
+    public void RegisterMapper(IFlexWidgetObjectMapper mapper) => _objectMappers.AddUnique(mapper);
+
+    public bool CanMap(string? widgetType) =>
+        _syncMappers.Exists(mapper => mapper.CanMap(widgetType)) || _asyncMappers.Exists(mapper => mapper.CanMap(widgetType));
+
+    public bool CanMap(Type widgetType) => _objectMappers.Exists(mapper => mapper.CanMap(widgetType));
+
+    public WidgetData? Map(ServerWidgetData serverData)
+    {
+        try
+        {
+            return serverData.FlexWidget ?? FindMapper(TypeOf(serverData))?.Map(serverData);
+        }
+        catch (Exception failure)
+        {
+            client.Failures.Report($"{serverData}", failure);
+            return null;
+        }
+    }
+
+    public async Task<WidgetData?> MapAsync(ServerWidgetData serverData)
+    {
+        var type = TypeOf(serverData);
+        if (serverData.FlexWidget is not null || _asyncMappers.Find(mapper => mapper.CanMap(type)) is not { } asyncMapper)
+        {
+            return Map(serverData);
+        }
+
+        try
+        {
+            return await asyncMapper.MapAsync(serverData);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            client.Failures.Report($"{serverData}", failure);
+            return null;
+        }
+    }
+
+    /// <summary>What nobody knows how to show becomes a widget without a view.</summary>
+    public WidgetData? Map<T>(T data) =>
+        _objectMappers.Find(mapper => mapper.CanMap(data!.GetType())) is { } known ? known.Map(data) : new WidgetData();
+
+    public async Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder) =>
+        await Load(placeholder, await MapAsync(serverData), stretchToPlaceholder);
+
+    public async Task<TWidget?> LoadWidget<TWidget>(
+        IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder)
+        where TWidget : FlexWidget => await LoadWidget(placeholder, serverData, stretchToPlaceholder) as TWidget;
+
+    public Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, object data, bool stretchToPlaceholder) =>
+        Load(placeholder, Map(data), stretchToPlaceholder);
+
+    public Task<FlexWidget?> LoadEmptyWidget(IFlexPlaceholder placeholder, string assetName, bool stretchToPlaceholder) =>
+        LoadWidgetAsset(placeholder, assetName, stretchToPlaceholder);
+
+    public async Task<FlexWidget?> LoadTypedWidget<T>(
+        IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder)
+    {
+        if (_syncMappers.OfType<ITypedFlexWidgetMapper<T>>().FirstOrDefault() is not { } mapper)
+        {
+            return null;
+        }
+
+        var payload = mapper.Parse(serverData);
+        var data = mapper.Map(payload);
+        data.MappedPayload = payload;
+        var widget = await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder);
+        widget?.Populate(data);
+        return widget;
+    }
+
+    private static string? TypeOf(ServerWidgetData serverData) => (string?)serverData.Payload["type"];
+
+    private IFlexWidgetMapper? FindMapper(string? type)
+    {
+        var mapper = _syncMappers.Find(mapper => mapper.CanMap(type));
+        if (mapper is null)
+        {
+            _crashlytics.ReportException($"Did not find mapper for widget type {type}");
+        }
+
+        return mapper;
+    }
+
+    private async Task<FlexWidget?> Load(IFlexPlaceholder placeholder, WidgetData? data, bool stretchToPlaceholder)
+    {
+        if (data is null || await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder) is not { } widget)
+        {
+            return null;
+        }
+
+        try
+        {
+            widget.Populate(data);
+            return widget;
+        }
+        catch (Exception failure)
+        {
+            client.Failures.Report($"Widget {data.Asset}", failure);
+            widget.SceneObject.Destroy();
+            return null;
+        }
+    }
+
+    private async Task<FlexWidget?> LoadWidgetAsset(IFlexPlaceholder placeholder, string assetName, bool stretchToPlaceholder)
+    {
+        if (await _assetService.LoadAsset<ViewTemplate>(assetName) is not { } view)
+        {
+            _crashlytics.ReportException($"Did not find any widget asset for {assetName}");
+            return null;
+        }
+
+        var widget = _assetService.InstantiateAsset<FlexWidget>(view, placeholder.Rect.SceneObject);
+        if (stretchToPlaceholder)
+        {
+            widget.SceneObject.GetComponent<RectTransform>()?.Stretch();
+        }
+
+        return widget;
+    }
+}

@@ -1,0 +1,48 @@
+using Scene.Animation;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Widgets.Fields;
+
+public sealed class ProgressBarFlexField : FlexField
+{
+    [ViewPart] private readonly Slider _slider = null!;
+
+    protected override void InternalPopulate(FieldData data) => _slider.Value = data.As<float>();
+}
+
+/// <summary>A button by its name, for whoever gives it something to do.</summary>
+public sealed class ButtonFlexField : FlexField
+{
+    [ViewPart] private readonly Button _button = null!;
+
+    public void SetButtonCallback(Action call) => _button.Clicked += call;
+
+    protected override void InternalPopulate(FieldData data)
+    {
+    }
+}
+
+/// <summary>Calls an operation, here or further up, when its value holds.</summary>
+public sealed class EventFlexField : FlexField
+{
+    public bool Invert { get; set; }
+
+    public string OnKeyTrue { get; set; } = string.Empty;
+
+    protected override void InternalPopulate(FieldData data)
+    {
+        if (data.As<bool>() != Invert && OnKeyTrue.Length > 0)
+        {
+            Operations.Call(SceneObject, OnKeyTrue);
+        }
+    }
+}
+
+/// <summary>Only holds its value, for whoever asks for it.</summary>
+public sealed class EmptyFlexField : FlexField
+{
+    protected override void InternalPopulate(FieldData data)
+    {
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Client.Ui.Toolkit;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Widgets.Fields;
+
+/// <summary>A field that stands on a label.</summary>
+public abstract class LabelField : FlexField
+{
+    [ViewPart] protected readonly Label _label = null!;
+
+    public override void SetEmpty() => _label.Text = string.Empty;
+}
+
+public sealed class TextFlexField : LabelField
+{
+    protected override void InternalPopulate(FieldData data) =>
+        _label.Text = Convert.ToString(data.Token, CultureInfo.InvariantCulture) ?? string.Empty;
+}
+
+/// <summary>What is no number changes nothing.</summary>
+public sealed class NumberFlexField : LabelField
+{
+    /// <summary>Such as "N0", which groups thousands.</summary>
+    public string Format { get; set; } = string.Empty;
+
+    public override void SetEmpty()
+    {
+    }
+
+    protected override void InternalPopulate(FieldData data)
+    {
+        if (data.Token is int or long or float or double)
+        {
+            _label.Text = ((IFormattable)data.Token).ToString(Format, CultureInfo.InvariantCulture);
+        }
+    }
+}
+
+public sealed class FormattedTextFlexField : LabelField
+{
+    public string Format { get; set; } = "{0}";
+
+    protected override void InternalPopulate(FieldData data) =>
+        _label.Text = string.Format(CultureInfo.InvariantCulture, Format, data.Token);
+}
+
+/// <summary>Several values in one text.</summary>
+public sealed class FormattedTextArrayFlexField : LabelField
+{
+    public string Format { get; set; } = "{0}";
+
+    protected override void InternalPopulate(FieldData data) =>
+        _label.Text = string.Format(CultureInfo.InvariantCulture, Format, [.. data.As<Array>()]);
+}
+
+/// <summary>Counts down to a moment. A <see cref="Countdown"/> beside it says how that reads.</summary>
+public sealed class TimerFlexField : FlexField
+{
+    private Countdown Countdown => SceneObject.GetComponent<Countdown>() ?? SceneObject.AddComponent<Countdown>();
+
+    public override void SetEmpty() => Countdown.Clear();
+
+    protected override void InternalPopulate(FieldData data) => Countdown.Show(data.As<DateTime>());
+}

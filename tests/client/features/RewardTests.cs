@@ -1,0 +1,40 @@
+using Client.Features.Rewards;
+using Newtonsoft.Json;
+
+namespace Tests.Client.Features;
+
+public sealed class RewardTests
+{
+    [Theory]
+    [InlineData("gem_m", CurrencyType.Gem, 2)]
+    [InlineData("athlete_xp_s", CurrencyType.AthleteXP, 1)]
+    [InlineData("athlete_token_xl_guaranteed", CurrencyType.Blaze, 4)]
+    [InlineData("energy_xxl_wagered", CurrencyType.Energy, 5)]
+    [InlineData("energy_xs", CurrencyType.Energy, 0)]
+    [InlineData("closed_skillz_packs", CurrencyType.Error, 0)]
+    public void The_name_of_a_pack_says_what_is_in_it_and_how_much(string asset, CurrencyType type, int size)
+    {
+        var reward = new PackedReward { PackAsset = asset };
+
+        Assert.Equal((type, size), (reward.GetCurrencyType(), reward.GetPackAssetSize()));
+    }
+
+    [Theory]
+    [InlineData(
+        """{ "type": "currencies", "packAsset": "gem_m", "currencies": { "gem": { "amount": 40 }, "energy": { "amount": 5 } } }""",
+        "claim_rewards_energy HasEnergyReward=True HasXpReward=False HasTokensReward=False HasGemsReward=True RewardAmount=5 " +
+        "GemsRewardAmount=40 BagSize=2 CurrenciesAmount=2")]
+    [InlineData(
+        """{ "type": "currencies" }""",
+        "claim_rewards_energy HasEnergyReward=False HasXpReward=False HasTokensReward=False HasGemsReward=False BagSize=0")]
+    [InlineData("""{ "type": "skills-packs", "rarity": "epic" }""", "claim_rewards_skillz RewardRarity=2")]
+    [InlineData("""{ "type": "new-arena" }""", "nothing")]
+    public void A_reward_is_shown_by_the_widget_of_its_kind(string reward, string expected)
+    {
+        var widget = new ClaimWidgetObjectMapper(null!).Map(JsonConvert.DeserializeObject<PackedReward>(reward)!);
+
+        Assert.Equal(expected, widget is null
+            ? "nothing"
+            : string.Join(' ', widget.Fields.Select(field => $"{field.Id}={field.Token}").Prepend(widget.Asset)));
+    }
+}

@@ -1,0 +1,103 @@
+using Client.Server;
+using Client.Ui.Widgets;
+using Newtonsoft.Json;
+using Scene;
+using Scene.Layout;
+using Scene.Widgets;
+using Tests.Scene.Views;
+
+namespace Tests.Client.Ui.Widgets;
+
+public sealed class WidgetTests
+{
+    /// <summary>Each value as JSON brings it, and what is seen then. Hidden elements read "-".</summary>
+    [Theory]
+    [InlineData("<label><TextFlexField id='x'/></label>", "3", "3")]
+    [InlineData("<label><NumberFlexField id='x' format='N0'/></label>", "12500", "12,500")]
+    [InlineData("<label text='as before'><NumberFlexField id='x'/></label>", "'many'", "as before")]
+    [InlineData("<label><FormattedTextFlexField id='x' format='{0} of 5'/></label>", "3", "3 of 5")]
+    [InlineData("<label text='here'><ActiveFlexField id='x' invert='true'/></label>", "true", "-")]
+    [InlineData("<label text='here'><ActiveFlexField id='x'/></label>", null, "-")]
+    [InlineData("<label text='old'><TextFlexField id='x'/></label>", null, "")]
+    [InlineData("<label text='old'><TextFlexField id='x' supportEmpty='false'/></label>", null, "old")]
+    [InlineData("<label><TimerFlexField id='x'/></label>", "'2020-01-01T00:00:00Z'", "0s")]
+    [InlineData("<panel><ActiveByIndexFlexField id='x'/><label text='a'/><label text='b'/></panel>", "7", "b")]
+    [InlineData("<panel><ActiveByValueFlexField id='x'/><label name='one' text='a'/><label name='two' text='b'/></panel>", "'one'", "a")]
+    [InlineData("<panel><ShopPackFlexField id='x'/><label name='one' text='a'/></panel>", "'none such'", "a")]
+    [InlineData("<label text='?'><state name='won' text='Yours'/><state name='lost' text='Gone'/><StateFlexField id='x'/></label>", "'lost'", "Gone")]
+    public void A_field_shows_its_value_on_its_own_element(string element, string? token, string expected)
+    {
+        var world = new World();
+        var widget = ViewSource.Make(world, element.Replace('\'', '"'), typeof(FlexWidget)).GetComponent<FlexWidget>()!;
+
+        widget.Populate(JsonConvert.DeserializeObject<WidgetData>(
+            token is null ? "{}" : $$"""{ "fields": [{ "id": "x", "token": {{token}} }] }""",
+            new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!);
+
+        var labels = widget.SceneObject.GetComponentsInChildren<Label>().Select(label => label.Text);
+        Assert.Equal(expected, string.Join(' ', labels.DefaultIfEmpty("-")));
+        Assert.Empty(world.Failures.Failures);
+    }
+
+    [Fact]
+    public void A_widget_leaves_the_fields_of_a_widget_inside_of_it_alone()
+    {
+        const string Nested = """<label name="x"><TextFlexField/></label><panel><FlexWidget/><label name="x"><TextFlexField/></label></panel>""";
+        var outer = ViewSource.Make(new World(), Nested, typeof(FlexWidget)).GetComponent<FlexWidget>()!;
+        var data = new WidgetData();
+        data.AddField("x", "outside");
+
+        outer.Populate(data);
+
+        Assert.Equal(["outside", string.Empty], outer.SceneObject.GetComponentsInChildren<Label>().Select(label => label.Text));
+    }
+
+    [Theory]
+    [InlineData("""{ "payload": { "type": "nobody knows" } }""", "Did not find mapper for widget type nobody knows")]
+    [InlineData("""{ "flexPayload": { "asset": "../../secrets" } }""", "Did not find any widget asset for ../../secrets")]
+    public void What_cannot_be_shown_is_reported_and_left_out(string widget, string report)
+    {
+        using var game = new TestClient().UntilStarted();
+        var holder = Holder(game);
+
+        var loaded = game.Complete(() => Frames(game).LoadWidget(holder, JsonConvert.DeserializeObject<ServerWidgetData>(widget)!, false));
+
+        Assert.Null(loaded);
+        Assert.Empty(holder.SceneObject.Children);
+        Assert.Contains(game.Reports, line => line.Contains(report, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_mapper_that_fails_costs_its_own_widget_only()
+    {
+        using var game = new TestClient().UntilStarted();
+        Frames(game).RegisterMapper(new BrokenMapper());
+
+        var loaded = game.Complete(() => Frames(game).LoadWidget(
+            Holder(game), JsonConvert.DeserializeObject<ServerWidgetData>("""{ "payload": { "type": "broken" } }""")!, false));
+
+        Assert.Null(loaded);
+        game.Expect(failure => failure.Exception is JsonException);
+    }
+
+    private static IFlexibleFrameService Frames(TestClient game) => game.Root.Services.Get<IFlexibleFrameService>();
+
+    private static FlexPlaceholder Holder(TestClient game)
+    {
+        FlexPlaceholder holder = null!;
+        game.Do(() =>
+        {
+            var owner = game.World.Create("holder");
+            owner.AddComponent<RectTransform>();
+            holder = owner.AddComponent<FlexPlaceholder>();
+        });
+        return holder;
+    }
+
+    private sealed class BrokenMapper : IFlexWidgetMapper
+    {
+        public bool CanMap(string? widgetType) => widgetType == "broken";
+
+        public WidgetData Map(ServerWidgetData serverData) => throw new JsonException("Half of it is missing.");
+    }
+}
