@@ -15,7 +15,7 @@ internal static class Samples
     {
         null => false,
         "true" => true,
-        _ when element.Name is "label" or "button" or "toggle" or "input" or "image" or "texture" or "bar" or "slider" => false,
+        _ when element.Name is "label" or "button" or "toggle" or "input" or "image" or "texture" or "figure" or "bar" or "slider" => false,
         _ => throw element.Fail($"'{Attribute}' on <{element.Name}> can only be true."),
     };
 

@@ -16,15 +16,19 @@ internal sealed class ViewReader
     private readonly AssetStore _assets;
     private readonly Theme _theme;
     private readonly string _file;
+    private readonly bool _withSamples;
     private readonly BoxReader _boxes;
     private readonly PictureReader _pictures;
     private readonly ControlReader _controls;
     private readonly StateReader _states;
 
-    public ViewReader(AssetStore assets, string file)
+    /// <param name="assets">Theme, animators and other views.</param>
+    /// <param name="file">For messages.</param>
+    /// <param name="withSamples">Whether elements that are only samples are read, too. The game does without.</param>
+    public ViewReader(AssetStore assets, string file, bool withSamples)
     {
         var theme = assets.Need<Theme>("theme");
-        (_assets, _theme, _file) = (assets, theme, file);
+        (_assets, _theme, _file, _withSamples) = (assets, theme, file, withSamples);
         _boxes = new BoxReader(theme);
         _pictures = new PictureReader(theme);
         _controls = new ControlReader(theme, _boxes, _pictures);
@@ -33,7 +37,7 @@ internal sealed class ViewReader
 
     public ViewNode ReadRoot(XElement xml, string name)
     {
-        var plain = new ViewXml(_theme, _file);
+        var plain = new ViewXml(_theme, _file, _withSamples);
         plain.TakeParts(xml);
         plain.Expand(xml);
         var element = new ContentElement(_file, xml);
@@ -103,6 +107,11 @@ internal sealed class ViewReader
                 break;
             case "figure":
                 node.Add(_pictures.ReadFigure(element));
+                if (Samples.Of(element)?.Split(' ') is [var athlete, ..] words)
+                {
+                    node.Add<SamplePose>(pose => (pose.Athlete, pose.Clip) = (athlete, words.ElementAtOrDefault(1)));
+                }
+
                 break;
             case "texture":
                 var (texture, sample) = (element.Text("texture"), Samples.Of(element));
@@ -142,7 +151,7 @@ internal sealed class ViewReader
     private void ReadUse(ContentElement element, ViewNode node)
     {
         var name = element.Need("view");
-        var view = (_assets.Load<ViewTemplate>(name) ?? throw element.Fail($"There is no view '{name}'.")).ReadAgain();
+        var view = (_assets.Load<ViewTemplate>(name) ?? throw element.Fail($"There is no view '{name}'.")).ReadAgain(_withSamples);
         node.AddChild(view);
         if (element.Text("state") is { } state)
         {

@@ -7,7 +7,7 @@ namespace Scene.Views;
 /// Turns what an author writes into plain elements: a part of the theme becomes what it is made of, and each element gets the
 /// attributes of its styles that it does not have itself.
 /// </summary>
-internal sealed class ViewXml(Theme theme, string file)
+internal sealed class ViewXml(Theme theme, string file, bool withSamples)
 {
     // A part that contains itself would never end.
     private const int DeepestPart = 12;
@@ -48,7 +48,14 @@ internal sealed class ViewXml(Theme theme, string file)
         ApplyStyles(element);
         foreach (var child in element.Elements().ToArray())
         {
-            Expand(child, depth);
+            if (!withSamples && child.Attribute("sample") is { Value: "true" } && child.Attribute("item") is null)
+            {
+                child.Remove();
+            }
+            else
+            {
+                Expand(child, depth);
+            }
         }
     }
 
@@ -82,7 +89,7 @@ internal sealed class ViewXml(Theme theme, string file)
                 if (sample is not null && attribute.Value.Contains($"{{{sampled}}}", StringComparison.Ordinal))
                 {
                     var shown = Fill(attribute.Value, new Dictionary<string, string>(values) { [sampled] = sample.Value });
-                    if (isCondition)
+                    if (isCondition || attribute.Name == "sample")
                     {
                         value = shown;
                     }

@@ -22,4 +22,7 @@ public sealed class Badge : Component
             SceneObject.SetActive(value > 0);
         }
     }
+
+    // A view may have it before anybody has counted.
+    protected override void Awake() => SceneObject.SetActive(Count > 0);
 }

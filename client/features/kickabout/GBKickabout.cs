@@ -84,10 +84,9 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     private static void Fill(Toggle toggle, Bet bet)
     {
         toggle.SceneObject.Find("title")!.GetComponent<Label>()!.Text = bet.Name;
-        if (toggle.SceneObject.Find("cost")?.GetComponent<Label>() is { } cost)
-        {
-            cost.Text = $"{bet.Energy}";
-        }
+        toggle.SceneObject.Find("cost")!.GetComponent<Label>()!.Text = $"{bet.Energy}";
+        toggle.SceneObject.Find("multiplier")!.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"×{bet.Multiplier}";
+        toggle.SceneObject.GetComponent<States>()!.Show(bet.Energy > 0 ? "paid" : "free");
     }
 
     private void ShowResult(LastMatch? last)

@@ -42,10 +42,11 @@ public interface IKickaboutModuleInternal
 }
 
 /// <param name="Name">How strong the opponents are.</param>
+/// <param name="Multiplier">How many times the rewards count.</param>
 /// <param name="Energy">What it costs.</param>
 /// <param name="IsPractice">Whether it counts for nothing and costs nothing.</param>
 /// <param name="Signature">What the server knows it by.</param>
-public sealed record Bet(string Name, int Energy, bool IsPractice, string Signature);
+public sealed record Bet(string Name, int Multiplier, int Energy, bool IsPractice, string Signature);
 
 public sealed record LastMatch(MatchResult Result, int HomeScore, int AwayScore);
 
@@ -172,6 +173,7 @@ public sealed class KickaboutModule(BaseClient client)
 
     private static Bet Read(JToken bet) => new(
         (string?)bet["difficulty"] ?? string.Empty,
+        (int?)bet["multiplier"] ?? 1,
         (int?)bet.SelectToken("cost.energy.amount") ?? 0,
         (string?)bet["type"] == "practice_match",
         (string?)bet.SelectToken("cta[0].sig") ?? string.Empty);
