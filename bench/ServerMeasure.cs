@@ -30,8 +30,7 @@ public sealed class ServerMeasure : IMeasure
         var data = Directory.CreateTempSubdirectory("sixaside-bench-");
         try
         {
-            var options = new GameServerOptions { DataFolder = data.FullName, GuestCalls = int.MaxValue, Log = Console.WriteLine };
-            await using var server = await GameServer.Start(options);
+            await using var server = await GameServer.Start(new GameServerOptions { DataFolder = data.FullName, Log = Console.WriteLine });
             using var http = new HttpClient { BaseAddress = server.Address };
 
             // The first calls pay for the compiler; players later do not.

@@ -32,7 +32,6 @@ public sealed class GameMethods
     private readonly TokenStore _tokens;
     private readonly AccountMethods _accounts;
     private readonly AnswerStore _answers;
-    private readonly Limit _guests;
     private readonly Dictionary<string, Func<RpcRequest, Answer>> _open;
     private readonly Dictionary<string, Func<PlayerCall, Answer>> _ofPlayers;
     private DateTimeOffset _nextTidying;
@@ -43,17 +42,16 @@ public sealed class GameMethods
         _tables = new GameTables(options.ContentFolder);
         _players = new PlayerStore(database);
         _answers = new AnswerStore(database, _clock);
-        _guests = new Limit(options.GuestCalls, TimeSpan.FromMinutes(1), _clock);
 
         _tokens = new TokenStore(database, _clock);
         _accounts = new AccountMethods(options, _tables, _players, _tokens);
-        var emails = new EmailMethods(options, database, _players, _accounts);
+        var emails = new EmailMethods(options, database, _players, new CodeStore(database, _clock), _accounts);
         _open = new Dictionary<string, Func<RpcRequest, Answer>>
         {
             ["generateDeviceToken"] = _ => _accounts.GenerateDeviceToken(),
             ["loginWithIdentifiers2"] = request => _accounts.LoginWithIdentifiers(request.Parameters),
             ["createSession2"] = request => _accounts.CreateSession(request.Parameters),
-            ["createEmailOtp"] = emails.CreateCode,
+            ["createEmailOtp"] = request => emails.CreateCode(request.Parameters),
             ["loginWithEmail"] = emails.Login,
             ["updateUserConsent"] = request => _accounts.UpdateUserConsent(request.Parameters),
         };
@@ -62,14 +60,13 @@ public sealed class GameMethods
     }
 
     /// <summary>Does what the request asks and returns its "result".</summary>
-    public byte[] Answer(RpcRequest request)
+    public Reply Answer(RpcRequest request)
     {
         Tidy();
         if (_open.TryGetValue(request.Method, out var open))
         {
-            return _guests.Allows(request.Sender)
-                ? open(request).ToJson()
-                : throw new RpcException(RpcErrorCode.TooManyCalls, "Too many calls. Try again in a minute.");
+            var reply = open(request);
+            return new Reply(reply.ToJson(), reply.Refusal);
         }
 
         if (!_ofPlayers.TryGetValue(request.Method, out var method))
@@ -83,7 +80,7 @@ public sealed class GameMethods
         var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? request.Parameters.Text("sig") : null);
         if (once != null && _answers.Find(player, once) is { } first)
         {
-            return first;
+            return new Reply(first);
         }
 
         var (result, isDone) = _players.Change(player, state =>
@@ -101,7 +98,7 @@ public sealed class GameMethods
             _answers.Keep(player, once, result);
         }
 
-        return result;
+        return new Reply(result);
     }
 
     /// <summary>Drops what nobody can ask for any more, with the first call and then once a day: a server may run for months.</summary>

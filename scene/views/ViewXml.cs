@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Scene.Widgets;
 
 namespace Scene.Views;
 
@@ -48,7 +49,7 @@ internal sealed class ViewXml(Theme theme, string file, bool withSamples)
         ApplyStyles(element);
         foreach (var child in element.Elements().ToArray())
         {
-            if (!withSamples && child.Attribute("sample") is { Value: "true" } && child.Attribute("item") is null)
+            if (!withSamples && IsSample(child))
             {
                 child.Remove();
             }
@@ -133,6 +134,10 @@ internal sealed class ViewXml(Theme theme, string file, bool withSamples)
         element.ReplaceAttributes([.. body.Attributes().Where(attribute => others.All(other => other.Name != attribute.Name)), .. others]);
         element.Add(body.Elements());
     }
+
+    private static bool IsSample(XElement element) =>
+        (element.Attribute("sample") is { Value: "true" } && element.Attribute("item") is null)
+        || element.Name.LocalName is nameof(Sample) or nameof(SamplePose);
 
     private static string Fill(string text, Dictionary<string, string> values) =>
         Place.Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));

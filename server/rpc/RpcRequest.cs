@@ -6,19 +6,16 @@ namespace Server.Rpc;
 /// <param name="Id">Goes back with the answer as it came.</param>
 /// <param name="Token">The session's token, or null.</param>
 /// <param name="IdempotencyKey">The same for every try of one call, or null.</param>
-/// <param name="Sender">The network address.</param>
-public sealed record RpcRequest(
-    JsonElement? Id, string Method, Parameters Parameters, string? Token, string? IdempotencyKey, string Sender)
+public sealed record RpcRequest(JsonElement? Id, string Method, Parameters Parameters, string? Token, string? IdempotencyKey)
 {
-    public static RpcRequest Parse(ReadOnlySpan<byte> body, string? token, string? idempotencyKey, string sender)
+    public static RpcRequest Parse(ReadOnlyMemory<byte> body, string? token, string? idempotencyKey)
     {
         JsonElement call;
         try
         {
-            CheckTexts(body);
-            call = JsonElement.Parse(body);
+            call = JsonElement.Parse(body.Span);
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (JsonException)
         {
             throw new RpcException(RpcErrorCode.NotJson, "The request is not JSON.");
         }
@@ -32,18 +29,6 @@ public sealed record RpcRequest(
 
         call.TryGetProperty("params", out var parameters);
         JsonElement? requestId = call.TryGetProperty("id", out var id) ? id : null;
-        return new RpcRequest(requestId, method.GetString()!, new Parameters(parameters), token, idempotencyKey, sender);
-    }
-
-    /// <summary>JSON can hold halves of characters, which can be neither kept nor sent back. They are found before anything is done.</summary>
-    private static void CheckTexts(ReadOnlySpan<byte> body)
-    {
-        for (var reader = new Utf8JsonReader(body); reader.Read();)
-        {
-            if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName)
-            {
-                reader.GetString();
-            }
-        }
+        return new RpcRequest(requestId, method.GetString()!, new Parameters(parameters), token, idempotencyKey);
     }
 }

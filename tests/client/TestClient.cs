@@ -20,14 +20,12 @@ public sealed class TestClient : IDisposable
     /// <param name="transport">Stands in for the way to the server.</param>
     /// <param name="serverOptions">Changes the server before it starts.</param>
     /// <param name="prepare">Changes the client before it starts.</param>
-    /// <param name="player">Who starts the game, in place of somebody new.</param>
     public TestClient(
         string? dataFolder = null,
         ScriptedTransport? transport = null,
         Func<GameServerOptions, GameServerOptions>? serverOptions = null,
-        Action<GameClient>? prepare = null,
-        SamplePlayer? player = null) =>
-        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player);
+        Action<GameClient>? prepare = null) =>
+        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare);
 
     public string DataFolder => _game.DataFolder;
 
@@ -75,7 +73,7 @@ public sealed class TestClient : IDisposable
         return this;
     }
 
-    /// <inheritdoc cref="HeadlessGame.StartMatch(bool)"/>
+    /// <inheritdoc cref="HeadlessGame.StartMatch"/>
     public void StartMatch(bool playsItself) => _game.StartMatch(playsItself);
 
     /// <summary>Does something as if from inside a step.</summary>
