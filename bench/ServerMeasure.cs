@@ -30,7 +30,8 @@ public sealed class ServerMeasure : IMeasure
         var data = Directory.CreateTempSubdirectory("sixaside-bench-");
         try
         {
-            await using var server = await GameServer.Start(new GameServerOptions { DataFolder = data.FullName, Log = Console.WriteLine });
+            var options = new GameServerOptions { DataFolder = data.FullName, GuestCalls = int.MaxValue, Log = Console.WriteLine };
+            await using var server = await GameServer.Start(options);
             using var http = new HttpClient { BaseAddress = server.Address };
 
             // The first calls pay for the compiler; players later do not.

@@ -8,7 +8,7 @@ namespace Sixaside;
 /// <summary>The game as players start it: its own server on this computer, and the client on top of it.</summary>
 internal sealed class LocalGame : IAsyncDisposable
 {
-    private readonly GameServer? _server;
+    private GameServer? _server;
     private readonly ClientSettings _settings;
 
     private LocalGame(GameServer? server, ClientSettings settings) => (_server, _settings) = (server, settings);
@@ -57,5 +57,6 @@ internal sealed class LocalGame : IAsyncDisposable
 
     public void LoadClient(World world) => new GameScenes(world, _settings).LoadGame();
 
-    public ValueTask DisposeAsync() => _server?.DisposeAsync() ?? ValueTask.CompletedTask;
+    /// <summary>Ends the server. The client finds nobody there any more.</summary>
+    public ValueTask DisposeAsync() => Interlocked.Exchange(ref _server, null)?.DisposeAsync() ?? ValueTask.CompletedTask;
 }

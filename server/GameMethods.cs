@@ -32,6 +32,7 @@ public sealed class GameMethods
     private readonly TokenStore _tokens;
     private readonly AccountMethods _accounts;
     private readonly AnswerStore _answers;
+    private readonly Limit _guests;
     private readonly Dictionary<string, Func<RpcRequest, Answer>> _open;
     private readonly Dictionary<string, Func<PlayerCall, Answer>> _ofPlayers;
     private DateTimeOffset _nextTidying;
@@ -42,16 +43,17 @@ public sealed class GameMethods
         _tables = new GameTables(options.ContentFolder);
         _players = new PlayerStore(database);
         _answers = new AnswerStore(database, _clock);
+        _guests = new Limit(options.GuestCalls, TimeSpan.FromMinutes(1), _clock);
 
         _tokens = new TokenStore(database, _clock);
         _accounts = new AccountMethods(options, _tables, _players, _tokens);
-        var emails = new EmailMethods(options, database, _players, new CodeStore(database, _clock), _accounts);
+        var emails = new EmailMethods(options, database, _players, _accounts);
         _open = new Dictionary<string, Func<RpcRequest, Answer>>
         {
             ["generateDeviceToken"] = _ => _accounts.GenerateDeviceToken(),
             ["loginWithIdentifiers2"] = request => _accounts.LoginWithIdentifiers(request.Parameters),
             ["createSession2"] = request => _accounts.CreateSession(request.Parameters),
-            ["createEmailOtp"] = request => emails.CreateCode(request.Parameters),
+            ["createEmailOtp"] = emails.CreateCode,
             ["loginWithEmail"] = emails.Login,
             ["updateUserConsent"] = request => _accounts.UpdateUserConsent(request.Parameters),
         };
@@ -60,13 +62,14 @@ public sealed class GameMethods
     }
 
     /// <summary>Does what the request asks and returns its "result".</summary>
-    public Reply Answer(RpcRequest request)
+    public byte[] Answer(RpcRequest request)
     {
         Tidy();
         if (_open.TryGetValue(request.Method, out var open))
         {
-            var reply = open(request);
-            return new Reply(reply.ToJson(), reply.Refusal);
+            return _guests.Allows(request.Sender)
+                ? open(request).ToJson()
+                : throw new RpcException(RpcErrorCode.TooManyCalls, "Too many calls. Try again in a minute.");
         }
 
         if (!_ofPlayers.TryGetValue(request.Method, out var method))
@@ -80,7 +83,7 @@ public sealed class GameMethods
         var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? request.Parameters.Text("sig") : null);
         if (once != null && _answers.Find(player, once) is { } first)
         {
-            return new Reply(first);
+            return first;
         }
 
         var (result, isDone) = _players.Change(player, state =>
@@ -98,7 +101,7 @@ public sealed class GameMethods
             _answers.Keep(player, once, result);
         }
 
-        return new Reply(result);
+        return result;
     }
 
     /// <summary>Drops what nobody can ask for any more, with the first call and then once a day: a server may run for months.</summary>

@@ -1,6 +1,7 @@
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
 using Server.Rpc;
 using Server.Storage;
 
@@ -11,23 +12,35 @@ public sealed class GameServer : IAsyncDisposable
 {
     private const string RpcPath = "/rpc/v1";
 
+    private static readonly TimeSpan FirstCopy = TimeSpan.FromSeconds(10);
+
     private readonly WebApplication _web;
     private readonly CallQueue _calls;
+    private readonly PlayersFile _file;
+    private readonly Action<string> _log;
+    private readonly ITimer _copying;
 
-    private GameServer(WebApplication web, CallQueue calls)
+    private GameServer(WebApplication web, CallQueue calls, PlayersFile file, GameServerOptions options)
     {
-        _web = web;
-        _calls = calls;
+        (_web, _calls, _file, _log) = (web, calls, file, options.Log);
         var addresses = web.Services.GetRequiredService<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses;
         Address = new Uri(new Uri(addresses.First()), RpcPath);
+
+        // Not while the game starts; and a server may run for months.
+        _copying = options.Clock.CreateTimer(_ => Copy(), state: null, FirstCopy, TimeSpan.FromDays(1));
     }
 
     /// <summary>Where clients post their calls.</summary>
     public Uri Address { get; }
 
+    /// <inheritdoc cref="PlayersFile.Loss"/>
+    public string? Loss => _file.Loss;
+
     public static async Task<GameServer> Start(GameServerOptions options)
     {
-        var calls = new CallQueue(Database.Open(options.DataFolder, options.Clock, options.Log));
+        options = options with { Log = Quietly(options.Log) };
+        var file = new PlayersFile(options.DataFolder, options.Clock, options.Log);
+        var calls = new CallQueue(file.Open());
         try
         {
             var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = options.ContentFolder });
@@ -35,7 +48,6 @@ public sealed class GameServer : IAsyncDisposable
             builder.WebHost.ConfigureKestrel(kestrel =>
             {
                 kestrel.AddServerHeader = false;
-                kestrel.Limits.MaxRequestBodySize = RpcEndpoint.LargestBody;
                 kestrel.Listen(options.Endpoint);
             });
             var web = builder.Build();
@@ -43,7 +55,7 @@ public sealed class GameServer : IAsyncDisposable
             var endpoint = new RpcEndpoint(calls, methods, options.Log);
             web.Run(http => endpoint.Answer(http, RpcPath));
             await web.StartAsync();
-            return new GameServer(web, calls);
+            return new GameServer(web, calls, file, options);
         }
         catch
         {
@@ -55,6 +67,33 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await _web.DisposeAsync();
+        await _copying.DisposeAsync();
         _calls.Dispose();
+        Copy();
+    }
+
+    /// <summary>A log on a full disk ends no call.</summary>
+    private static Action<string> Quietly(Action<string> log) => line =>
+    {
+        try
+        {
+            log(line);
+        }
+        catch (IOException)
+        {
+            // There is nobody left to tell.
+        }
+    };
+
+    private void Copy()
+    {
+        try
+        {
+            _file.Copy();
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            _log($"The players' data could not be copied: {e.Message}");
+        }
     }
 }

@@ -20,6 +20,9 @@ public sealed record GameServerOptions
     /// <summary>What players must accept before they play.</summary>
     public IReadOnlyList<LegalDocument> Documents { get; init; } = [];
 
+    /// <summary>How many calls without a session one address may make each minute. A start takes three.</summary>
+    public int GuestCalls { get; init; } = 100;
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Seeds matches and rewards. Used by one call at a time.</summary>

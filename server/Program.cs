@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 using Server;
 
 // Runs the game server by itself, for many players:
-//   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT]
+//   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT] [--guest-calls NUMBER]
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
 var localData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
 var data = settings["data"] ?? Path.Combine(localData, "Sixaside", "server");
@@ -13,7 +13,13 @@ if (!IPEndPoint.TryParse(settings["listen"] ?? "127.0.0.1:5060", out var endpoin
     return 1;
 }
 
-await using var server = await GameServer.Start(new GameServerOptions { DataFolder = data, Endpoint = endpoint, Log = Console.WriteLine });
+var options = new GameServerOptions { DataFolder = data, Endpoint = endpoint, Log = Console.WriteLine };
+if (int.TryParse(settings["guest-calls"], out var guestCalls))
+{
+    options = options with { GuestCalls = guestCalls };
+}
+
+await using var server = await GameServer.Start(options);
 Console.WriteLine($"Listening on {server.Address}, data in {data}. Ctrl+C stops.");
 
 var stop = new TaskCompletionSource();

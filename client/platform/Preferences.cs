@@ -8,27 +8,19 @@ namespace Client.Platform;
 public sealed class Preferences
 {
     private readonly string _path;
+    private readonly string _former;
+    private readonly FailureLog _failures;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
 
-    /// <summary>Reads what was saved. A damaged file is set aside and reported, and the game starts without it.</summary>
+    /// <summary>Reads what was saved. In place of a damaged file it takes the one before.</summary>
     public Preferences(string folder, FailureLog failures)
     {
         _path = Path.Combine(folder, "preferences.json");
-        if (!File.Exists(_path))
+        _former = _path + ".old";
+        _failures = failures;
+        if (!TryRead(_path))
         {
-            return;
-        }
-
-        try
-        {
-            JsonConvert.PopulateObject(File.ReadAllText(_path), _values);
-        }
-        catch (JsonException failure)
-        {
-            _values.Clear();
-            var aside = _path + ".damaged";
-            File.Move(_path, aside, overwrite: true);
-            failures.Report(aside, failure);
+            TryRead(_former);
         }
     }
 
@@ -50,7 +42,39 @@ public sealed class Preferences
 
     public void DeleteKey(string key) => _values.Remove(key);
 
+    /// <summary>Where nothing can be saved the game goes on all the same, with what it knows.</summary>
     public void Save()
+    {
+        try
+        {
+            Write();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            _failures.Report(_path, failure);
+        }
+    }
+
+    private bool TryRead(string path)
+    {
+        try
+        {
+            if (File.Exists(path))
+            {
+                JsonConvert.PopulateObject(File.ReadAllText(path), _values);
+                return true;
+            }
+        }
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        {
+            _values.Clear();
+            _failures.Report(path, failure);
+        }
+
+        return false;
+    }
+
+    private void Write()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
         var successor = _path + ".new";
@@ -62,7 +86,12 @@ public sealed class Preferences
             file.Flush(flushToDisk: true);
         }
 
-        // The old file stays until the new one is whole.
+        // The old file stays until the new one is whole, and then as the one before.
+        if (File.Exists(_path))
+        {
+            File.Move(_path, _former, overwrite: true);
+        }
+
         File.Move(successor, _path, overwrite: true);
     }
 }

@@ -4,6 +4,7 @@ using Client.Platform;
 using Scene;
 using Scene.Assets;
 using Scene.Rendering;
+using Sixaside.Samples;
 using Sixaside.Window;
 
 namespace Sixaside.Modes;
@@ -14,18 +15,23 @@ internal sealed class PlayMode : IAsyncDisposable
     private readonly World _world;
     private readonly GameHost _host = new();
     private readonly CancellationTokenSource _end = new();
+    private readonly SamplePlayer? _guest;
+    private readonly string _dataFolder;
     private readonly Task<LocalGame> _game;
 
-    public PlayMode(World world)
+    /// <param name="world">Where it runs.</param>
+    /// <param name="guest">Who plays in place of the player of this computer. Nothing of that is kept.</param>
+    public PlayMode(World world, SamplePlayer? guest = null)
     {
-        _world = world;
+        (_world, _guest) = (world, guest);
+        _dataFolder = guest is null ? LocalGame.DataFolder : Directory.CreateTempSubdirectory("sixaside-").FullName;
         _host.QuitRequested += _end.Cancel;
         _host.UrlRequested += address => Open(address.AbsoluteUri);
         _host.FolderRequested += Open;
 
         // Both beside the main thread, which has a window to open. No other file takes as long to read as the figures' joints.
         _ = Task.Run(() => AssetStore.Shared.Load<Skeleton>("athlete"));
-        _game = LocalGame.Start(_host, LocalGame.DataFolder, LocalGame.OtherServer);
+        _game = guest is null ? LocalGame.Start(_host, _dataFolder, LocalGame.OtherServer) : StartAs(guest);
     }
 
     /// <summary>Why the game could not start at all.</summary>
@@ -60,6 +66,11 @@ internal sealed class PlayMode : IAsyncDisposable
         {
             await (await _game).DisposeAsync();
         }
+
+        if (_guest != null)
+        {
+            Directory.Delete(_dataFolder, recursive: true);
+        }
     }
 
     // With whatever the player has chosen for pages and folders.
@@ -72,6 +83,12 @@ internal sealed class PlayMode : IAsyncDisposable
         _end.Cancel();
     }
 
+    private async Task<LocalGame> StartAs(SamplePlayer guest)
+    {
+        await Task.Run(() => guest.MoveInto(_dataFolder, DateTimeOffset.UtcNow));
+        return await LocalGame.Start(_host, _dataFolder);
+    }
+
     private async Task Start()
     {
         var transition = GameScenes.ShowTransition(_world, _host);
@@ -80,6 +97,11 @@ internal sealed class PlayMode : IAsyncDisposable
         {
             (await _game).LoadClient(_world);
             await transition;
+            if (_guest?.LosesServer == true)
+            {
+                await (await _game).DisposeAsync();
+            }
+
             await NextPicture();
             WarmUp.Start();
         }

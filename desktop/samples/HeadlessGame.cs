@@ -6,7 +6,6 @@ using Client.Platform;
 using Client.Server;
 using Client.Start;
 using Scene;
-using Scene.Time;
 using Server;
 
 namespace Sixaside.Samples;
@@ -17,6 +16,11 @@ public sealed class HeadlessGame : IDisposable
     // An evening of play. What has not happened by then never will.
     private const int MostSteps = 3600 * 60;
 
+    private readonly Func<BaseClient, BaseService>? _transport;
+    private readonly Func<GameServerOptions, GameServerOptions>? _serverOptions;
+    private readonly Action<GameClient>? _prepare;
+    private readonly SamplePlayer _player;
+    private readonly DateTimeOffset _firstMoment;
     private readonly bool _ownsFolder;
     private GameServer? _server;
 
@@ -24,37 +28,20 @@ public sealed class HeadlessGame : IDisposable
     /// <param name="transport">Stands in for the way to the server; there is no server then.</param>
     /// <param name="serverOptions">Changes the server before it starts.</param>
     /// <param name="prepare">Changes the client after it was built and before it starts, also after a reload.</param>
+    /// <param name="player">Who starts the game, in place of somebody new.</param>
     public HeadlessGame(
         string? dataFolder = null,
         Func<BaseClient, BaseService>? transport = null,
         Func<GameServerOptions, GameServerOptions>? serverOptions = null,
-        Action<GameClient>? prepare = null)
+        Action<GameClient>? prepare = null,
+        SamplePlayer? player = null)
     {
+        (_transport, _serverOptions, _prepare, _player) = (transport, serverOptions, prepare, player ?? SamplePlayer.New);
         _ownsFolder = dataFolder is null;
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("sixaside-").FullName;
-        var clock = new SceneClock();
-        if (transport is null)
-        {
-            var options = new GameServerOptions { DataFolder = DataFolder, OneLocalPlayer = true, Clock = clock, Random = new Random(1) };
-            _server = WaitFor(GameServer.Start(serverOptions?.Invoke(options) ?? options));
-        }
-
-        World = new World(clock);
-        var settings = new ClientSettings
-        {
-            ServerAddress = _server?.Address ?? new Uri("http://127.0.0.1:9/rpc/v1"),
-            DataFolder = DataFolder,
-            Host = Host,
-            ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
-        };
-        var scenes = new GameScenes(World, settings);
-        scenes.Loaded += root =>
-        {
-            Root = root;
-            root.Services.Replace<IServerService>(transport?.Invoke(root) ?? new StandingClockTransport(root));
-            prepare?.Invoke(root);
-        };
-        scenes.LoadGame();
+        World = new World();
+        _firstMoment = World.Clock.GetUtcNow();
+        Start();
     }
 
     public string DataFolder { get; }
@@ -71,6 +58,9 @@ public sealed class HeadlessGame : IDisposable
 
     /// <summary>Whether the start is over: that is its last report.</summary>
     public bool IsStarted => Reports.Contains("attribution.log: sng_app_launch");
+
+    /// <summary>Whether the server cannot be reached any more. For some players that is so as soon as the start is over.</summary>
+    public bool IsCutOff => _player.LosesServer && IsStarted;
 
     /// <summary>Steps until something is so. Says what the game was waiting for when it never comes.</summary>
     public void Until(Func<bool> condition, string expected)
@@ -97,22 +87,44 @@ public sealed class HeadlessGame : IDisposable
 
     /// <summary>From the first screen into a running match of the easy bet.</summary>
     /// <param name="playsItself">Whether the engine decides for the user's athlete, too.</param>
-    public void StartMatch(bool playsItself)
+    public void StartMatch(bool playsItself) => Complete(async () =>
     {
-        ((MatchAutoplayModule)Root.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
-        var home = (IKickaboutModuleInternal)Root.Modules.Get<IKickaboutModule>();
-        Until(() => home.Bets.Count > 0, "bets to choose from");
+        await StartMatch(Root, playsItself);
+        return true;
+    });
+
+    /// <inheritdoc cref="StartMatch(bool)"/>
+    public static async Task StartMatch(GameClient client, bool playsItself)
+    {
+        ((MatchAutoplayModule)client.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
+        var home = (IKickaboutModuleInternal)client.Modules.Get<IKickaboutModule>();
+        await TaskUtils.WaitUntil(() => home.Bets.Count > 0, client.Time, delayMilliseconds: 1);
         home.ChosenBet = home.Bets.TakeWhile(bet => bet.Name != "EASY").Count();
-        Complete(async () =>
+        await home.Play();
+        if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {
-            await home.Play();
-            return true;
-        });
-        if (!Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
-        {
-            throw new InvalidOperationException($"The match does not begin:\n{string.Join('\n', World.Failures.Failures)}");
+            throw new InvalidOperationException($"The match does not begin:\n{string.Join('\n', client.Failures.Failures)}");
         }
     }
+
+    /// <summary>Ends the game and starts it anew, with the player as they were at first. Ends with the start.</summary>
+    public async Task Restart()
+    {
+        Kill();
+        foreach (var root in World.Roots.ToArray())
+        {
+            root.Destroy();
+        }
+
+        // Gone at the end of the step.
+        await Task.Delay(TimeSpan.FromMilliseconds(1), World.Clock);
+        Directory.Delete(DataFolder, recursive: true);
+        Reports.Clear();
+        Start();
+        await UntilStarted();
+    }
+
+    public Task UntilStarted() => TaskUtils.WaitUntil(() => IsStarted, World.Clock, delayMilliseconds: 1);
 
     /// <summary>Ends the program in the middle of whatever it does. Its folder stays for the next one.</summary>
     public void Kill()
@@ -141,4 +153,30 @@ public sealed class HeadlessGame : IDisposable
 #pragma warning disable VSTHRD002 // This thread is the game's main thread; the server has threads of its own.
     public static T WaitFor<T>(Task<T> task) => task.GetAwaiter().GetResult();
 #pragma warning restore VSTHRD002
+
+    private void Start()
+    {
+        _player.MoveInto(DataFolder, _firstMoment);
+        if (_transport is null)
+        {
+            var options = new GameServerOptions { DataFolder = DataFolder, OneLocalPlayer = true, Clock = World.Clock, Random = new Random(1) };
+            _server = WaitFor(GameServer.Start(_serverOptions?.Invoke(options) ?? options));
+        }
+
+        var settings = new ClientSettings
+        {
+            ServerAddress = _server?.Address ?? new Uri("http://127.0.0.1:9/rpc/v1"),
+            DataFolder = DataFolder,
+            Host = Host,
+            ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
+        };
+        var scenes = new GameScenes(World, settings);
+        scenes.Loaded += root =>
+        {
+            Root = root;
+            root.Services.Replace<IServerService>(_transport?.Invoke(root) ?? new StandingClockTransport(root, () => IsCutOff));
+            _prepare?.Invoke(root);
+        };
+        scenes.LoadGame();
+    }
 }

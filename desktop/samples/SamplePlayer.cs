@@ -28,6 +28,8 @@ public sealed class SamplePlayer
     private static readonly (int Home, int Away)[] Scores = [(3, 1), (2, 2), (4, 0), (1, 2), (2, 1)];
 
     private readonly Action<LonePlayer, DateTimeOffset>? _life;
+    private readonly Dictionary<string, byte[]> _files = [];
+    private DateTimeOffset? _madeFor;
 
     private SamplePlayer(string name, string description, Action<LonePlayer, DateTimeOffset>? life) =>
         (Name, Description, _life) = (name, description, life);
@@ -44,17 +46,43 @@ public sealed class SamplePlayer
     public static SamplePlayer Find(string name) => All.FirstOrDefault(player => player.Name == name)
         ?? throw new ArgumentException($"There is no player '{name}'. There are: {string.Join(", ", All.Select(player => player.Name))}");
 
-    /// <summary>Makes the player in the folder of a game server that will start at that moment.</summary>
+    /// <summary>Makes the player in the folder of a game server that starts at that moment.</summary>
     public void MoveInto(string dataFolder, DateTimeOffset now)
     {
-        if (_life is null)
+        Directory.CreateDirectory(dataFolder);
+        foreach (var (name, content) in RememberLife(now))
         {
-            return;
+            File.WriteAllBytes(Path.Combine(dataFolder, name), content);
         }
+    }
 
-        using var server = new LoneServer(dataFolder, now - Life, seed: 1);
-        _life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
-        server.Save();
+    /// <summary>Lived through once: tests start the game a hundred times as the same player.</summary>
+    private Dictionary<string, byte[]> RememberLife(DateTimeOffset now)
+    {
+        lock (_files)
+        {
+            if (_life is null || _madeFor == now)
+            {
+                return _files;
+            }
+
+            var folder = Directory.CreateTempSubdirectory("sixaside-");
+            using (var server = new LoneServer(folder.FullName, now - Life, seed: 1))
+            {
+                _life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
+                server.Save();
+            }
+
+            _files.Clear();
+            foreach (var file in folder.GetFiles())
+            {
+                _files.Add(file.Name, File.ReadAllBytes(file.FullName));
+            }
+
+            folder.Delete(recursive: true);
+            _madeFor = now;
+            return _files;
+        }
     }
 
     private static void PlayHalfASeason(LonePlayer player, DateTimeOffset now)

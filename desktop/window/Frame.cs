@@ -59,15 +59,7 @@ internal sealed class Frame
     /// <param name="part">How far the picture lies between the last two steps.</param>
     public void Draw(Stage stage, float part)
     {
-        _motion.MoveTo(part);
-        var (width, height) = ((int)stage.Size.X, (int)stage.Size.Y);
-        _worldPainter.ShowsFigures = !Hidden.HasFlag(FrameParts.Figures);
-        Guard("preparing the world", () =>
-        {
-            _cast.Pose(_world.All<Figure>(), _motion);
-            _worldPainter.Prepare(width, height);
-        });
-        Guard("preparing the interface", PaintTextures);
+        Prepare(stage.Size, part);
         if (stage.IsWhole)
         {
             Raylib.BeginDrawing();
@@ -77,17 +69,26 @@ internal sealed class Frame
             return;
         }
 
-        var inset = Inset(width, height);
-        Raylib.BeginTextureMode(inset);
-        DrawAll(stage.Size);
-        Raylib.EndTextureMode();
+        var inset = DrawInset(stage.Size);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Palette.Ink);
 
         // Textures that were drawn stand upside down in memory.
-        Raylib.DrawTextureRec(inset.Texture, new Rectangle(0f, 0f, width, -height), stage.Corner, Color.White);
+        Raylib.DrawTextureRec(inset, new Rectangle(0f, 0f, stage.Size.X, -stage.Size.Y), stage.Corner, Color.White);
         _pictures.Keep(stage);
         Raylib.EndDrawing();
+    }
+
+    /// <summary>What a window of that size shows, whatever the real one is.</summary>
+    public Raylib_cs.Image TakePicture(Vector2 size)
+    {
+        Prepare(size, part: 1f);
+        var picture = Raylib.LoadImageFromTexture(DrawInset(size));
+
+        // Textures that were drawn stand upside down in memory, and keep holes where something transparent was drawn.
+        Raylib.ImageFlipVertical(ref picture);
+        Raylib.ImageFormat(ref picture, PixelFormat.UncompressedR8G8B8);
+        return picture;
     }
 
     /// <summary>Writes what a texture of the interface shows to a file.</summary>
@@ -104,6 +105,18 @@ internal sealed class Frame
         {
             throw new IOException($"The picture cannot be written to {path}.");
         }
+    }
+
+    private void Prepare(Vector2 size, float part)
+    {
+        _motion.MoveTo(part);
+        _worldPainter.ShowsFigures = !Hidden.HasFlag(FrameParts.Figures);
+        Guard("preparing the world", () =>
+        {
+            _cast.Pose(_world.All<Figure>(), _motion);
+            _worldPainter.Prepare((int)size.X, (int)size.Y);
+        });
+        Guard("preparing the interface", PaintTextures);
     }
 
     private void PaintTextures()
@@ -143,15 +156,20 @@ internal sealed class Frame
         }
     }
 
-    private RenderTexture2D Inset(int width, int height)
+    private Texture2D DrawInset(Vector2 size)
     {
+        var (width, height) = ((int)size.X, (int)size.Y);
         if (_inset is { } old && (old.Texture.Width, old.Texture.Height) != (width, height))
         {
             Raylib.UnloadRenderTexture(old);
             _inset = null;
         }
 
-        return _inset ??= Raylib.LoadRenderTexture(width, height);
+        var inset = _inset ??= Raylib.LoadRenderTexture(width, height);
+        Raylib.BeginTextureMode(inset);
+        DrawAll(size);
+        Raylib.EndTextureMode();
+        return inset.Texture;
     }
 
     // A picture with a hole is better than none. What fails in every picture is told once.

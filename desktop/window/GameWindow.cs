@@ -58,6 +58,9 @@ internal sealed class GameWindow : IDisposable
     /// <summary>The window was put away, or is back.</summary>
     public event Action<bool>? PutAway;
 
+    /// <summary>After each step of the world.</summary>
+    public event Action? Stepped;
+
     /// <summary>Runs a world until the player closes the window or something ends the game.</summary>
     public void Run(World world, CancellationToken end = default)
     {
@@ -82,6 +85,7 @@ internal sealed class GameWindow : IDisposable
                 world.Step();
                 frame.Record();
                 isFullScreenWanted ^= world.Input.State.WasPressed(Key.F11);
+                Stepped?.Invoke();
             }
 
             if (isFullScreenWanted != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))

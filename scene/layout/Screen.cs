@@ -69,21 +69,39 @@ public sealed class Screen
         return kept.Task;
     }
 
-    /// <summary>The topmost graphic at a point of the screen (pixels, y upwards) that catches touches.</summary>
+    /// <summary>
+    /// The topmost graphic at a point of the screen (pixels, y upwards) that catches touches. A small control also has what is close by,
+    /// unless that belongs to another one.
+    /// </summary>
     public Graphic? Hit(Vector2 screenPoint)
     {
         var point = new Vector2(screenPoint.X, Size.Y - screenPoint.Y);
+        var smallest = TouchArea.Smallest * CanvasScaler.Fit(Size);
+        TouchArea? closeBy = null;
         for (var i = _items.Count - 1; i >= 0; i--)
         {
             var item = _items[i];
-            if (item.Graphic.CatchesTouches && _itemNodes[i].BlocksTouches && item.Graphic.IsAlive()
-                && item.Graphic.SceneObject.IsActiveInHierarchy && item.Clip?.Contains(point) != false && Covers(item, point))
+            if (!item.Graphic.CatchesTouches || !_itemNodes[i].BlocksTouches || !item.Graphic.IsAlive()
+                || !item.Graphic.SceneObject.IsActiveInHierarchy || item.Clip?.Contains(point) == false)
             {
-                return item.Graphic;
+                continue;
+            }
+
+            var control = item.Graphic is TouchArea { IsOfControl: true } area ? area : null;
+            if (Covers(item, point, smallest: 0f))
+            {
+                // A button on a card keeps what is around it; one beside another takes nothing away from that.
+                var isFirst = closeBy is null || (control is not null && !closeBy.SceneObject.IsInside(control.SceneObject));
+                return isFirst ? item.Graphic : closeBy;
+            }
+
+            if (control is not null && closeBy is null && Covers(item, point, smallest))
+            {
+                closeBy = control;
             }
         }
 
-        return null;
+        return closeBy;
     }
 
     /// <summary>Whether a touch there ends at that object or at something in it.</summary>
@@ -123,7 +141,7 @@ public sealed class Screen
         }
     }
 
-    private static bool Covers(in DrawItem item, Vector2 point)
+    private static bool Covers(in DrawItem item, Vector2 point, float smallest)
     {
         var offset = point - item.Center;
         if (item.Angle != 0f)
@@ -131,7 +149,7 @@ public sealed class Screen
             offset = Vector2.Transform(offset, Matrix3x2.CreateRotation(-float.DegreesToRadians(item.Angle)));
         }
 
-        var half = Vector2.Abs(item.PixelSize) / 2f;
+        var half = Vector2.Max(Vector2.Abs(item.PixelSize), new Vector2(smallest)) / 2f;
         return MathF.Abs(offset.X) <= half.X && MathF.Abs(offset.Y) <= half.Y;
     }
 }

@@ -279,7 +279,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var isOff = element.Flag("off") || !canUse;
         if (canUse)
         {
-            node.Add<TouchArea>();
+            node.Add<TouchArea>(area => area.IsOfControl = true);
         }
 
         node.AddBehaviour(type, settings);

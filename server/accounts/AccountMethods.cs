@@ -101,7 +101,10 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
     private static RpcException NoSession(string message) => new(RpcErrorCode.NoSession, message);
 
     private string PlayerOfLogin(Parameters parameters) =>
-        tokens.Find(TokenKind.Login, parameters.Text("loginToken")) ?? throw NoSession("This login is not known.");
+        tokens.Find(TokenKind.Login, parameters.Text("loginToken"))
+        ?? (!options.OneLocalPlayer ? throw NoSession("This login is not known.")
+            : players.Exists(LocalPlayer) ? LocalPlayer
+            : CreatePlayer(LocalPlayer));
 
     private string CreatePlayer(string id)
     {

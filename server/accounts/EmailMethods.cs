@@ -7,21 +7,17 @@ namespace Server.Accounts;
 
 /// <summary>An e-mail address brings a player back on another device.</summary>
 public sealed class EmailMethods(
-    GameServerOptions options, Database database, PlayerStore players, CodeStore codes, AccountMethods accounts)
+    GameServerOptions options, Database database, PlayerStore players, AccountMethods accounts)
 {
-    /// <summary>
-    /// Sends a code to any address: whether it belongs to somebody is told only to whoever can read its mail. There is no post on this
-    /// machine, so letters go to a folder beside the players' data.
-    /// </summary>
-    public Answer CreateCode(Parameters parameters)
+    private readonly Codes _codes = new(options.Clock);
+
+    /// <summary>Sends a code to any address: whether it belongs to somebody is told only to whoever can read its mail.</summary>
+    public Answer CreateCode(RpcRequest request)
     {
-        var address = Address(parameters);
-        var (code, expiresAt) = codes.Issue(address);
-        var mailbox = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mailbox")).FullName;
-        var letter = Path.Combine(mailbox, $"{options.Clock.GetUtcNow():yyyyMMdd-HHmmss}-{Guid.NewGuid():N}.txt");
-        File.WriteAllText(letter, $"To: {address}\nYour code for Sixaside: {code}\n");
-        options.Log($"A one-time code lies in {letter}");
-        return new Answer { ["otp"] = new { expiresAt, id = Guid.NewGuid().ToString() } };
+        var address = Address(request.Parameters);
+        var (code, expiresAt) = _codes.Issue(address, request.Sender);
+        Post(address, code, expiresAt);
+        return new Answer { ["otp"] = new { expiresAt = expiresAt.UtcDateTime, id = Guid.NewGuid().ToString() } };
     }
 
     /// <summary>Somebody who signs in sends the game's version; somebody who adds an address to their player does not.</summary>
@@ -30,28 +26,43 @@ public sealed class EmailMethods(
         var address = Address(request.Parameters);
         var isSigningIn = request.Parameters.Has("version");
         var player = isSigningIn ? null : accounts.PlayerOfSession(request);
-        if (!codes.Use(address, request.Parameters.Text("otp")))
+        if (!_codes.Use(address, request.Sender, request.Parameters.Text("otp")))
         {
-            return new Answer { Refusal = new RpcException(RpcErrorCode.WrongCode, "Wrong code") };
+            throw new RpcException(RpcErrorCode.WrongCode, "Wrong code");
         }
 
         var owner = (string?)database.Find("SELECT player FROM emails WHERE address = ?1", address);
         if (player == null)
         {
-            return owner == null
-                ? new Answer { Refusal = new RpcException(RpcErrorCode.UnknownPlayer, "Player not found") }
-                : accounts.Login(owner);
+            return accounts.Login(owner ?? throw new RpcException(RpcErrorCode.UnknownPlayer, "Player not found"));
         }
 
         if (owner != null && owner != player)
         {
-            return new Answer { Refusal = new RpcException(RpcErrorCode.EmailTaken, "Email already registered") };
+            throw new RpcException(RpcErrorCode.EmailTaken, "Email already registered");
         }
 
         database.Execute("DELETE FROM emails WHERE player = ?1", player);
         database.Execute("INSERT INTO emails (address, player) VALUES (?1, ?2)", address, player);
         players.Change(player, state => state.Email = address);
         return accounts.Login(player);
+    }
+
+    /// <summary>There is no post on this machine, so letters go to a folder beside the players' data until their codes expire.</summary>
+    private void Post(string address, string code, DateTimeOffset expiresAt)
+    {
+        const string Date = "yyyyMMdd-HHmmss";
+
+        var mailbox = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mailbox"));
+        var now = options.Clock.GetUtcNow().ToString(Date);
+        foreach (var old in mailbox.GetFiles().Where(letter => string.CompareOrdinal(letter.Name, now) < 0))
+        {
+            old.Delete();
+        }
+
+        var letter = Path.Combine(mailbox.FullName, $"{expiresAt.ToString(Date)}-{Guid.NewGuid():N}.txt");
+        File.WriteAllText(letter, $"To: {address}\nYour code for Sixaside: {code}\n");
+        options.Log($"A one-time code lies in {letter}");
     }
 
     private static string Address(Parameters parameters)

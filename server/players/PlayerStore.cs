@@ -21,7 +21,11 @@ public sealed class PlayerStore
         database.Outdated += _inMemory.Clear;
     }
 
-    public void Create(Player player) => _database.Execute("INSERT INTO players (id, state) VALUES (?1, ?2)", player.Id, Write(player));
+    /// <summary>A player as the database holds them.</summary>
+    public static Player Read(byte[] state) => JsonSerializer.Deserialize(Checksum.Remove(state), PlayerJson.Default.Player)!;
+
+    public void Create(Player player) =>
+        _database.Execute("INSERT INTO players (id, state) VALUES (?1, ?2)", player.Id, Write(player));
 
     public bool Exists(string id) => _inMemory.ContainsKey(id) || _database.Find("SELECT 1 FROM players WHERE id = ?1", id) != null;
 
@@ -40,7 +44,7 @@ public sealed class PlayerStore
         return result;
     }
 
-    private static byte[] Write(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, PlayerJson.Default.Player);
+    private static byte[] Write(Player player) => Checksum.Add(JsonSerializer.SerializeToUtf8Bytes(player, PlayerJson.Default.Player));
 
     private Entry Load(string id)
     {
@@ -54,11 +58,11 @@ public sealed class PlayerStore
             _inMemory.Clear();
         }
 
-        var document = (byte[])_database.Find("SELECT state FROM players WHERE id = ?1", id)!;
-        return _inMemory[id] = new Entry(JsonSerializer.Deserialize(document, PlayerJson.Default.Player)!, document);
+        var state = (byte[])_database.Find("SELECT state FROM players WHERE id = ?1", id)!;
+        return _inMemory[id] = new Entry(Read(state), state);
     }
 
-    private sealed record Entry(Player Player, byte[] Document);
+    private sealed record Entry(Player Player, byte[] State);
 }
 
 /// <summary>Knows at compile time how a player is written.</summary>

@@ -20,9 +20,6 @@ public sealed class Answer
     /// <summary>False when the call has changed nothing that it was made for: asked again, it is tried again.</summary>
     public bool IsDone { get; init; } = true;
 
-    /// <summary>Refuses the call but keeps what it has changed, such as the count of wrong codes.</summary>
-    public RpcException? Refusal { get; init; }
-
     public object this[string record]
     {
         set => _records[record] = value;
@@ -54,9 +51,6 @@ public sealed class Answer
         return buffer.WrittenSpan.ToArray();
     }
 }
-
-/// <summary>A "result" ready to go out, or a refusal.</summary>
-public readonly record struct Reply(byte[] Result, RpcException? Refusal = null);
 
 /// <summary>A record that is the same for everybody, written once.</summary>
 public sealed record ReadyJson(ReadOnlyMemory<byte> Utf8);

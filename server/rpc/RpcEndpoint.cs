@@ -1,8 +1,10 @@
 using System.Net;
 using System.Text;
 using System.Text.Json;
+using Microsoft.Data.Sqlite;
 using Microsoft.Net.Http.Headers;
 using Server.Storage;
+using SQLitePCL;
 
 namespace Server.Rpc;
 
@@ -12,7 +14,7 @@ namespace Server.Rpc;
 /// </summary>
 public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<string> log)
 {
-    public const int LargestBody = 1024 * 1024;
+    private const int LargestBody = 1024 * 1024;
     private const string Bearer = "Bearer ";
 
     public async Task Answer(HttpContext http, string path)
@@ -28,14 +30,20 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
             }
 
             var body = await ReadBody(http.Request, http.RequestAborted);
-            var request = RpcRequest.Parse(body, Token(http.Request), http.Request.Headers["idempotency-key"]);
+            var sender = $"{http.Connection.RemoteIpAddress}";
+            var request = RpcRequest.Parse(body.Span, Token(http.Request), http.Request.Headers["idempotency-key"], sender);
             id = request.Id;
-            var reply = await calls.Run(() => methods.Answer(request));
-            answer = reply.Refusal == null ? Envelope(id, "result", reply.Result) : throw reply.Refusal;
+            answer = Envelope(id, "result", await calls.Run(() => methods.Answer(request)));
         }
         catch (RpcException e)
         {
             answer = Envelope(id, "error", Rpc.Answer.ToJson(new { code = e.Code, message = e.Message, data = e.Details }));
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY)
+        {
+            log($"Nothing can be saved: {e.Message}");
+            var error = new { code = RpcErrorCode.CannotSave, message = "There is no room to save your progress." };
+            answer = Envelope(id, "error", Rpc.Answer.ToJson(error));
         }
         catch (Exception e) when (e is not (OperationCanceledException or BadHttpRequestException))
         {
@@ -72,17 +80,21 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
 
     private static async Task<ReadOnlyMemory<byte>> ReadBody(HttpRequest request, CancellationToken cancellation)
     {
-        var body = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, LargestBody));
-        try
+        // It grows as the body comes: what is announced may never follow. What is too large is heard out all the same: nobody reads an
+        // answer while they still speak.
+        var body = new MemoryStream();
+        var part = new byte[4096];
+        while (await request.Body.ReadAsync(part, cancellation) is > 0 and var count)
         {
-            await request.Body.CopyToAsync(body, cancellation);
-        }
-        catch (BadHttpRequestException e) when (e.StatusCode == StatusCodes.Status413PayloadTooLarge)
-        {
-            throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 1 MB.");
+            if (body.Length <= LargestBody)
+            {
+                await body.WriteAsync(part.AsMemory(0, count), cancellation);
+            }
         }
 
-        return body.GetBuffer().AsMemory(0, (int)body.Length);
+        return body.Length <= LargestBody
+            ? body.GetBuffer().AsMemory(0, (int)body.Length)
+            : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 1 MB.");
     }
 
     private static string? Token(HttpRequest request) =>

@@ -15,6 +15,8 @@ public static class RpcErrorCode
     public const int NoSession = 401;
     public const int Forbidden = 403;
     public const int OutdatedSignature = 409;
+    public const int TooManyCalls = 429;
+    public const int CannotSave = 507;
     public const int SummaryNotReady = 3000;
     public const int InvalidNickname = 3005;
     public const int MissingConsent = 3014;

@@ -6,16 +6,19 @@ namespace Server.Rpc;
 /// <param name="Id">Goes back with the answer as it came.</param>
 /// <param name="Token">The session's token, or null.</param>
 /// <param name="IdempotencyKey">The same for every try of one call, or null.</param>
-public sealed record RpcRequest(JsonElement? Id, string Method, Parameters Parameters, string? Token, string? IdempotencyKey)
+/// <param name="Sender">The network address.</param>
+public sealed record RpcRequest(
+    JsonElement? Id, string Method, Parameters Parameters, string? Token, string? IdempotencyKey, string Sender)
 {
-    public static RpcRequest Parse(ReadOnlyMemory<byte> body, string? token, string? idempotencyKey)
+    public static RpcRequest Parse(ReadOnlySpan<byte> body, string? token, string? idempotencyKey, string sender)
     {
         JsonElement call;
         try
         {
-            call = JsonElement.Parse(body.Span);
+            CheckTexts(body);
+            call = JsonElement.Parse(body);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             throw new RpcException(RpcErrorCode.NotJson, "The request is not JSON.");
         }
@@ -29,6 +32,18 @@ public sealed record RpcRequest(JsonElement? Id, string Method, Parameters Param
 
         call.TryGetProperty("params", out var parameters);
         JsonElement? requestId = call.TryGetProperty("id", out var id) ? id : null;
-        return new RpcRequest(requestId, method.GetString()!, new Parameters(parameters), token, idempotencyKey);
+        return new RpcRequest(requestId, method.GetString()!, new Parameters(parameters), token, idempotencyKey, sender);
+    }
+
+    /// <summary>JSON can hold halves of characters, which can be neither kept nor sent back. They are found before anything is done.</summary>
+    private static void CheckTexts(ReadOnlySpan<byte> body)
+    {
+        for (var reader = new Utf8JsonReader(body); reader.Read();)
+        {
+            if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName)
+            {
+                reader.GetString();
+            }
+        }
     }
 }

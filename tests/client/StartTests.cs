@@ -43,7 +43,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Damaged_preferences_are_set_aside_and_the_player_is_found_again()
+    public void Damaged_preferences_give_way_to_those_before()
     {
         using var first = new TestClient();
         first.UntilStarted();
@@ -54,7 +54,8 @@ public sealed class StartTests
         using var second = new TestClient(first.DataFolder);
         second.UntilStarted();
 
-        Assert.EndsWith("preferences.json.damaged", second.Expect(_ => true).Owner, StringComparison.Ordinal);
+        Assert.EndsWith("preferences.json", second.Expect(_ => true).Owner, StringComparison.Ordinal);
+        Assert.False(second.Module<ISessionModule>().IsFirstTimeOpeningApp);
         Assert.Equal(first.Module<ISessionModule>().GetPlayerID(), second.Module<ISessionModule>().GetPlayerID());
     }
 

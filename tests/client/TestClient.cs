@@ -20,12 +20,14 @@ public sealed class TestClient : IDisposable
     /// <param name="transport">Stands in for the way to the server.</param>
     /// <param name="serverOptions">Changes the server before it starts.</param>
     /// <param name="prepare">Changes the client before it starts.</param>
+    /// <param name="player">Who starts the game, in place of somebody new.</param>
     public TestClient(
         string? dataFolder = null,
         ScriptedTransport? transport = null,
         Func<GameServerOptions, GameServerOptions>? serverOptions = null,
-        Action<GameClient>? prepare = null) =>
-        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare);
+        Action<GameClient>? prepare = null,
+        SamplePlayer? player = null) =>
+        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player);
 
     public string DataFolder => _game.DataFolder;
 
@@ -73,7 +75,7 @@ public sealed class TestClient : IDisposable
         return this;
     }
 
-    /// <inheritdoc cref="HeadlessGame.StartMatch"/>
+    /// <inheritdoc cref="HeadlessGame.StartMatch(bool)"/>
     public void StartMatch(bool playsItself) => _game.StartMatch(playsItself);
 
     /// <summary>Does something as if from inside a step.</summary>

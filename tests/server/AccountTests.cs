@@ -23,12 +23,12 @@ public sealed class AccountTests
     {
         await using var server = await TestServer.Start(options => options with { OneLocalPlayer = true });
         var before = await server.SignIn();
-        await before.Get("updateProfile", new { nickname = "Zoe", flag = "wave:sun:star:3" });
+        await before.Rename("Zoe");
 
         var after = await server.SignIn("a token from another time");
 
         Assert.Equal(before.Id, after.Id);
-        Assert.Equal("Zoe", (await after.Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>());
+        Assert.Equal("Zoe", await after.Name());
     }
 
     [Fact]
@@ -93,6 +93,36 @@ public sealed class AccountTests
         server.Clock.Advance(TimeSpan.FromMinutes(11));
         await player.Get("createEmailOtp", new { email = Email });
         await player.Get("loginWithEmail", new { email = Email, otp = LastCode(server) });
+    }
+
+    /// <summary>Whoever guesses has a code of their own, and tries of their own.</summary>
+    [Fact]
+    public void Guesses_of_others_lock_nobody_out()
+    {
+        var codes = new Codes(TimeProvider.System);
+        var (code, _) = codes.Issue("zoe@example.com", "owner");
+        codes.Issue("zoe@example.com", "guesser");
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.False(codes.Use("zoe@example.com", "guesser", code));
+        }
+
+        Assert.True(codes.Use("zoe@example.com", "owner", code));
+        Assert.False(codes.Use("zoe@example.com", "owner", code));
+    }
+
+    [Fact]
+    public async Task Without_a_session_an_address_has_so_many_calls_a_minute()
+    {
+        await using var server = await TestServer.Start(options => options with { GuestCalls = 4 });
+        var player = await server.SignIn();
+
+        await server.Call("generateDeviceToken", new { });
+        Assert.Equal(429, await ErrorOf(server.Call("generateDeviceToken", new { })));
+        Assert.NotNull(await player.Scene("lobby"));
+
+        server.Clock.Advance(TimeSpan.FromMinutes(1));
+        await server.SignIn();
     }
 
     private static async Task<int> ErrorOf(Task<System.Text.Json.Nodes.JsonNode> call) => (await call)["error"]!["code"]!.GetValue<int>();

@@ -38,6 +38,8 @@ public sealed class RpcTests
     [InlineData("""{"method":"createSession2","params":{"loginToken":"guessed"}}""", 401)]
     [InlineData("""{"method":"createSession2"}""", -32602)]
     [InlineData("""{"method":"getAthletesByPid2","params":{}}""", 401)]
+    [InlineData("""{"method":"generateDeviceToken","id":"half a character: \ud800"}""", -32700)]
+    [InlineData("""{"method":"generateDeviceToken","params":{"\udc00":1}}""", -32700)]
     public async Task A_bad_call_gets_a_clear_error_with_status_200(string body, int code)
     {
         await using var server = await TestServer.Start();

@@ -11,19 +11,43 @@ namespace Tests.Server;
 public sealed class StorageTests
 {
     [Fact]
-    public async Task Damaged_data_is_kept_aside_and_the_server_starts_afresh()
+    public async Task What_cannot_be_read_comes_from_the_copy_and_the_damaged_file_is_kept()
     {
         var log = new List<string>();
-        await using var server = await TestServer.Start(options => options with { Log = log.Add });
-        await server.SignIn();
+        await using var server = await TestServer.Start(options => options with { OneLocalPlayer = true, Log = log.Add });
+        await (await server.SignIn()).Rename("Ada");
+        await server.Restart();
+        await (await server.SignIn()).Rename("Bea");
 
-        await server.Restart(() => File.WriteAllText(Path.Combine(server.Options.DataFolder, "players.db"), "not a database, by far"));
+        var file = Path.Combine(server.Options.DataFolder, "players.db");
+        await server.Restart(() => File.WriteAllText(file, "not a database, by far"));
 
-        await server.SignIn();
+        Assert.Equal("Bea", await (await server.SignIn()).Name());
+        Assert.Contains("damaged", server.Loss, StringComparison.Ordinal);
         Assert.Contains(log, line => line.Contains("damaged", StringComparison.Ordinal));
-        var kept = Directory.GetFiles(server.Options.DataFolder, "players.db.damaged-*");
-        Assert.Single(
-            kept, file => !file.EndsWith("wal", StringComparison.Ordinal) && !file.EndsWith("shm", StringComparison.Ordinal));
+        Assert.Single(Directory.GetFiles(server.Options.DataFolder, "players.db.damaged-*"));
+    }
+
+    [Fact]
+    public async Task No_wrong_bit_costs_a_player_their_progress()
+    {
+        await using var server = await TestServer.Start(options => options with { OneLocalPlayer = true, Log = _ => { } });
+        await (await server.SignIn()).Rename("Ada");
+        var random = new Random(1);
+        for (var i = 0; i < 40; i++)
+        {
+            await server.Restart(() =>
+            {
+                var file = random.GetItems(Directory.GetFiles(server.Options.DataFolder, "players*.db"), 1)[0];
+                var content = File.ReadAllBytes(file);
+                content[random.Next(content.Length)] ^= (byte)(1 << random.Next(8));
+                File.WriteAllBytes(file, content);
+            });
+
+            var player = await server.SignIn("a token from another time");
+            Assert.Equal("Ada", await player.Name());
+            await player.StartMatch("PRACTICE");
+        }
     }
 
     [Fact]
@@ -56,7 +80,7 @@ public sealed class StorageTests
         async Task<string> Rename(string nickname)
         {
             await player.Call("updateProfile", new { nickname, flag = "wing:flag:icon:1" }, idempotencyKey: "the same");
-            return (await player.Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>();
+            return await player.Name();
         }
     }
 
@@ -88,10 +112,10 @@ public sealed class StorageTests
         var energy = await here.Energy();
 
         await there.StartMatch();
-        await here.Get("updateProfile", new { nickname = "Ada", flag = "wing:flag:icon:1" });
+        await here.Rename("Ada");
 
         Assert.True(await here.Energy() < energy);
-        Assert.Equal("Ada", (await there.Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>());
+        Assert.Equal("Ada", await there.Name());
     }
 
     /// <summary>A full disk ends the transaction of all calls that were waiting together.</summary>
@@ -100,7 +124,7 @@ public sealed class StorageTests
     {
         const string Keep = "INSERT INTO answers (player, request, result, at) VALUES (?1, '', ?2, 0)";
         var folder = Directory.CreateTempSubdirectory("sixaside-").FullName;
-        var calls = new CallQueue(Database.Open(folder, TimeProvider.System, _ => { }));
+        var calls = new CallQueue(Database.Open(Path.Combine(folder, "players.db")));
         var isWorking = new TaskCompletionSource();
         using var allAreWaiting = new ManualResetEventSlim();
         var first = calls.Run(() =>
@@ -130,10 +154,8 @@ public sealed class StorageTests
     {
         var data = Directory.CreateTempSubdirectory("sixaside-").FullName;
         var program = typeof(GameServer).Assembly.Location;
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", data, "--listen", "127.0.0.1:0"])
-        {
-            RedirectStandardOutput = true,
-        })!;
+        string[] arguments = [program, "--data", data, "--listen", "127.0.0.1:0", "--guest-calls", "100000"];
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         var greeting = await process.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
         var address = greeting!.Split(' ', ',').First(word => word.StartsWith("http", StringComparison.Ordinal));
 

@@ -22,6 +22,10 @@ public sealed class TestPlayer(TestServer server, JsonNode session)
 
     public async Task<JsonNode> Scene(string scene) => (await Get("getScene", new { scene }))[scene]!;
 
+    public Task<JsonNode> Rename(string nickname) => Get("updateProfile", new { nickname, flag = "wing:flag:icon:1" });
+
+    public async Task<string> Name() => (await Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>();
+
     public async Task<int> Energy() => (await Scene("lobby"))["components"]!["topBar"]!["balance"]!["energy"]!["amount"]!.GetValue<int>();
 
     /// <summary>The board of a new match.</summary>

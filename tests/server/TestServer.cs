@@ -17,6 +17,8 @@ public sealed class TestServer : IAsyncDisposable
 
     public Uri Address => _server.Address;
 
+    public string? Loss => _server.Loss;
+
     public FakeTimeProvider Clock => (FakeTimeProvider)Options.Clock;
 
     public static async Task<TestServer> Start(Func<GameServerOptions, GameServerOptions>? change = null)
@@ -26,6 +28,7 @@ public sealed class TestServer : IAsyncDisposable
             DataFolder = Directory.CreateTempSubdirectory("sixaside-").FullName,
             Clock = new FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero)),
             Random = new Random(1),
+            GuestCalls = int.MaxValue,
         };
         options = change?.Invoke(options) ?? options;
         return new TestServer(options, await GameServer.Start(options));

@@ -41,6 +41,28 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_small_control_has_what_is_close_by_unless_another_one_is_there()
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='card' width='300' height='200'>
+              <button name='info' width='20' height='20'/><button name='large' x='60' width='80' height='80'/>
+            </button>
+            """);
+        var info = Listen(view.Part<Button>("info"));
+        Listen(view.Part<Button>("card"));
+        Listen(view.Part<Button>("large"));
+
+        foreach (var way in new Vector2[] { new(-20f, 0f), new(-24f, 0f), new(20f, 0f), new(0f, 21f) })
+        {
+            _player.MoveTo(LocationOf(info) + way);
+            _player.Press();
+            _player.Release();
+        }
+
+        Assert.Equal(["info", "card", "large", "info"], _clicks);
+    }
+
+    [Fact]
     public void Several_fingers_hold_several_controls()
     {
         var view = ViewSource.Make(_world, """

@@ -1,0 +1,36 @@
+using Client.Match.Presentation.Menu;
+using Client.Server;
+using Client.Start;
+using Client.Ui.Errors;
+
+namespace Sixaside.Samples;
+
+/// <summary>A screen as players meet it.</summary>
+/// <param name="Name">What the gallery calls it.</param>
+/// <param name="Open">Leads there from the first screen, through the module or the flow that the game itself uses.</param>
+public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
+{
+    /// <summary>
+    /// All there are. A feature adds a line for each of its screens as soon as it opens: the gallery shows it, and the tests look at it
+    /// in every state and press all that is on it.
+    /// </summary>
+    public static IReadOnlyList<GameScreen> All { get; } =
+    [
+        new("home", _ => Task.CompletedTask),
+        Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
+        Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
+        InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
+        InMatch<IMatchSettingsModule>("match-help", menu => ((IMatchSettingsModuleInternal)menu).OpenOverlayClicked()),
+    ];
+
+    /// <summary>A screen that its module opens.</summary>
+    private static GameScreen Of<TModule>(string name, Func<TModule, Task> open)
+        where TModule : class => new(name, client => open(client.Modules.Get<TModule>()));
+
+    private static GameScreen InMatch<TModule>(string name, Action<TModule> open)
+        where TModule : class => new(name, async client =>
+        {
+            await HeadlessGame.StartMatch(client, playsItself: true);
+            open(client.Modules.Get<TModule>());
+        });
+}

@@ -1,0 +1,23 @@
+using System.Runtime.InteropServices;
+
+namespace Server.Rpc;
+
+/// <summary>How often something may happen for each key, until the time begins anew for all of them.</summary>
+public sealed class Limit(int most, TimeSpan time, TimeProvider clock)
+{
+    private readonly Dictionary<string, int> _counts = [];
+    private DateTimeOffset _end;
+
+    /// <summary>Counts once more. False when that is too often.</summary>
+    public bool Allows(string key)
+    {
+        var now = clock.GetUtcNow();
+        if (now >= _end || _end > now + time)
+        {
+            _end = now + time;
+            _counts.Clear();
+        }
+
+        return ++CollectionsMarshal.GetValueRefOrAddDefault(_counts, key, out _) <= most;
+    }
+}
