@@ -14,6 +14,21 @@ public interface ISceneBehaviour
     void Initialize(IModule module);
 }
 
+public static class SceneBehaviourExtensions
+{
+    /// <summary>Binds every view on an object and below it that works with this module.</summary>
+    public static void Bind(this SceneObject root, IModule module)
+    {
+        foreach (var view in root.GetComponentsInChildren<ISceneBehaviour>(includeInactive: true).ToArray())
+        {
+            if (view.Suits(module))
+            {
+                view.Initialize(module);
+            }
+        }
+    }
+}
+
 /// <summary>
 /// A view of one module. It hears the module's bus, talks to it through <typeparamref name="TModule"/>, and lives from
 /// <see cref="ManagedAwake"/> on, which runs when the module binds it.
@@ -73,7 +88,7 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
         where TItem : Component, ISceneBehaviour
     {
         var item = pattern.Create<TItem>();
-        item.Initialize(_genericModule);
+        item.SceneObject.Bind(_genericModule);
         return item;
     }
 

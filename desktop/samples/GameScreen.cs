@@ -1,3 +1,5 @@
+using Client.Core.Flows;
+using Client.Features.Season;
 using Client.Match.Presentation.Menu;
 using Client.Server;
 using Client.Start;
@@ -17,6 +19,7 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
     public static IReadOnlyList<GameScreen> All { get; } =
     [
         new("home", _ => Task.CompletedTask),
+        Through<OpenSeasonPassFlow>("season-pass"),
         Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
@@ -26,6 +29,11 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
     /// <summary>A screen that its module opens.</summary>
     private static GameScreen Of<TModule>(string name, Func<TModule, Task> open)
         where TModule : class => new(name, client => open(client.Modules.Get<TModule>()));
+
+    /// <summary>A screen to which a flow leads.</summary>
+    private static GameScreen Through<TFlow>(string name, params object?[] arguments)
+        where TFlow : SequenceFlow =>
+        new(name, client => client.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync());
 
     private static GameScreen InMatch<TModule>(string name, Action<TModule> open)
         where TModule : class => new(name, async client =>

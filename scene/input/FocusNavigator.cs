@@ -27,7 +27,13 @@ public sealed class FocusNavigator
         input.DeviceChanged += () => Set(Current);
     }
 
+    /// <summary>The player went on to another control.</summary>
+    public event Action? Moved;
+
     public IFocusTarget? Current { get; private set; }
+
+    /// <summary>Where a key that presses the focused control touches it; none while something lies over it.</summary>
+    internal RectTransform? Target => Current is not null && IsUsable(Current) && IsReachable(Current) ? RectOf(Current) : null;
 
     /// <summary>The focus hides while the mouse is in use.</summary>
     public bool IsShown => _input.Device != Device.Mouse;
@@ -87,6 +93,7 @@ public sealed class FocusNavigator
         {
             Set(best);
             BringIntoView(best);
+            Moved?.Invoke();
         }
     }
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Scene.Assets;
 using Scene.Layout;
-using Scene.Objects;
+using Scene.Widgets;
 
 namespace Scene.Input;
 
@@ -16,6 +16,7 @@ public sealed class InputModule
     private readonly HashSet<string> _heldActions = [];
     private readonly HashSet<string> _pressedActions = [];
     private Vector2 _lastStick;
+    private bool _wasFocusSeen;
 
     // Keys stand for touches with numbers below zero.
     private int _lastKeyPointer;
@@ -35,6 +36,9 @@ public sealed class InputModule
 
     /// <summary>An action that nothing on the screen has taken, such as "back" where there is no back button.</summary>
     public event Action<string>? Unhandled;
+
+    /// <summary>A pointer, a key or a button of the gamepad came down on a control, whether it can be used or not.</summary>
+    public event Action<Selectable>? Pressed;
 
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
@@ -74,9 +78,12 @@ public sealed class InputModule
         return true;
     }
 
+    internal void TellPressed(Selectable control) => Pressed?.Invoke(control);
+
     internal void Advance()
     {
         State.BeginStep();
+        _wasFocusSeen = Focus.IsShown;
         _pressedActions.Clear();
         while (State.TryTake(out var happened))
         {
@@ -188,6 +195,7 @@ public sealed class InputModule
         if (direction != Vector2.Zero)
         {
             Focus.Move(direction);
+            _wasFocusSeen = true;
         }
     }
 
@@ -222,9 +230,11 @@ public sealed class InputModule
     {
         var shortcut = FindShortcut(action);
         var target = shortcut?.SceneObject.GetComponent<RectTransform>();
-        if (target is null && action == Bindings.Submit && Focus.Current is Component focused)
+
+        // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
+        if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
         {
-            target = focused.SceneObject.GetComponent<RectTransform>();
+            (shortcut, target) = (null, focused);
         }
 
         if (target is null)

@@ -276,6 +276,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             throw element.Fail($"'focus' is '{focus}'; it can be first and never.");
         }
 
+        var sound = element.Text("sound", string.Empty);
         var isOff = element.Flag("off") || !canUse;
         if (canUse)
         {
@@ -287,6 +288,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         {
             var control = owner.GetComponent<Selectable>()!;
             (control.IsFocusable, control.IsFirstFocus, control.IsInteractable) = (canUse && focus != "never", focus == "first", !isOff);
+            control.Sound = sound;
         });
         if (element.Text("shortcut") is { } action)
         {

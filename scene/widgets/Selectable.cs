@@ -67,6 +67,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     public bool IsFirstFocus { get; set; }
 
+    /// <summary>What is heard when it is pressed: names of sounds, with spaces between them.</summary>
+    public string Sound { get; set; } = string.Empty;
+
     public bool CanFocus => IsFocusable && IsUsable;
 
     public ControlState State => !IsUsable ? ControlState.Off
@@ -94,6 +97,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
             World.Input.Focus.Set(this);
         }
 
+        World.Input.TellPressed(this);
         Changed();
     }
 

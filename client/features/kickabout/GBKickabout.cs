@@ -46,6 +46,9 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
     [ViewPart]
     private readonly FigureView _figure = null!;
 
+    [ViewPart]
+    private readonly Button _seasonButton = null!;
+
     [ViewPart("bet")]
     private readonly List<Toggle> _bets = [];
 
@@ -74,6 +77,7 @@ public sealed class GBKickabout : BaseSceneBehaviour<IKickaboutModuleInternal>
             _bets[i].Clicked += () => _module.ChosenBet = index;
         }
 
+        _seasonButton.Clicked += _module.OpenSeasonPass;
         _playButton.Clicked += () =>
         {
             _playButton.IsInteractable = false;

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
+using Client.Features.Season;
 using Client.Features.Summary;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -20,6 +21,8 @@ namespace Client.Features.Kickabout;
 public interface IKickaboutModule
 {
     Task Open();
+
+    void Close();
 }
 
 public interface IKickaboutModuleInternal
@@ -37,6 +40,8 @@ public interface IKickaboutModuleInternal
 
     /// <summary>Somebody of the team stands beside the name of the game.</summary>
     Task ShowStar(int viewId);
+
+    void OpenSeasonPass();
 
     Task Play();
 }
@@ -88,15 +93,23 @@ public sealed class KickaboutModule(BaseClient client)
             return;
         }
 
-        _view?.SceneObject.Destroy();
+        Close();
         _view = await _assetService.InstantiateAsset<GBKickabout>("kickabout");
         _client.Modules.Get<IUICameraModule>().SetOnUICamera(_view.SceneObject);
         _view.Initialize(this);
         _fade.Reveal();
     }
 
+    public void Close()
+    {
+        _view?.SceneObject.Destroy();
+        _view = null;
+    }
+
     public Task ShowStar(int viewId) => _renderer.RequestRenderedAthleteByTemplateId(
         _athletes.GetStrongestOwnedAthlete()?.TemplateId ?? AnyStarId, viewId, ScreensWithAthletes.Lobby);
+
+    public void OpenSeasonPass() => _client.Factories.Get<IFlowFactory>().Create<OpenSeasonPassFlow>().Execute();
 
     public async Task Play()
     {
@@ -121,8 +134,7 @@ public sealed class KickaboutModule(BaseClient client)
         }
 
         await _fade.Cover();
-        _view?.SceneObject.Destroy();
-        _view = null;
+        Close();
         await _client.Factories.Get<IFlowFactory>().Create<StartMatchFlow>(/* allowTutorial: */ false).ExecuteAsync();
     }
 

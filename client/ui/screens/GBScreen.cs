@@ -12,10 +12,7 @@ public sealed record CloseSceneEvent;
 /// <summary>Hides a module's screens or shows them again.</summary>
 public sealed record SetSceneVisibilityEvent(bool IsVisible);
 
-/// <summary>
-/// The root of a screen or popup. Whatever stands on it and works with the same module is bound with it. It comes with the first state
-/// of its animator and goes with "Hide".
-/// </summary>
+/// <summary>The root of a screen or popup. It comes with the first state of its animator and goes with "Hide".</summary>
 public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
     where TModule : class
 {
@@ -56,13 +53,6 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
     {
         SubscribeToEvent<CloseSceneEvent>(_ => Close());
         SubscribeToEvent<SetSceneVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
-        foreach (var part in SceneObject.GetComponentsInChildren<ISceneBehaviour>(includeInactive: true).ToArray())
-        {
-            if (part.Suits(_genericModule))
-            {
-                part.Initialize(_genericModule);
-            }
-        }
     }
 
     protected override void ManagedOnDestroy()

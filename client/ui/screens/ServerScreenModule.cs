@@ -7,21 +7,24 @@ using Client.Ui.Widgets;
 
 namespace Client.Ui.Screens;
 
-/// <summary>A feature whose screens the server describes. What they show comes from the records that a scene brings.</summary>
+/// <summary>
+/// A feature whose screens the server describes. What they show comes from the records that a scene brings, and from its components, for
+/// which the feature registers a parser under the scene's name.
+/// </summary>
 /// <typeparam name="TData">The feature's own record.</typeparam>
 /// <typeparam name="TComponents">The record of what the server puts on its screens, such as balances.</typeparam>
 public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) : ScreenModule<TData>(client)
     where TData : BaseDataRecord
     where TComponents : ComponentDataRecord
 {
+    [Neighbour] protected readonly IComponentService _componentService = null!;
     private readonly TComponents _componentData = client.GetRecord<TComponents>();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
-    [Neighbour] private readonly IComponentService _components = null!;
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
     [Neighbour] private readonly IInitializeFlexWidgets _widgetListeners = null!;
 
-    /// <summary>Asks for a scene and takes in everything that comes with it.</summary>
+    /// <summary>Asks for a scene and takes in everything that comes with it. Balances that are on the screen roll at once.</summary>
     /// <param name="scene">The scene, which is also the name of its record.</param>
     /// <param name="request">Another call than the usual one.</param>
     /// <returns>False when the server refused or had nothing to say; then nothing has changed.</returns>
@@ -33,13 +36,11 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
             return false;
         }
 
-        _components.PopulateComponent<TComponents>(scene, record);
+        _componentService.PopulateComponent<TComponents>(scene, record);
         _records.SetRecords(response.Data.Records);
+        PopulateComponents();
         return true;
     }
-
-    /// <summary>Shows the components as they are now.</summary>
-    protected void PopulateComponents() => Broadcaster.Broadcast(new PopulateComponentEvent(_componentData.Components));
 
     /// <summary>Puts the server's widgets into a list, in their order. Those that nobody can show are left out.</summary>
     protected async Task<IReadOnlyList<FlexWidget>> LoadWidgets(IFlexPlaceholder placeholder, IEnumerable<ServerWidgetData> widgets)
@@ -50,7 +51,7 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
             await TakeTurn();
             if (await _widgets.LoadWidget(placeholder, data, stretchToPlaceholder: false) is { } widget)
             {
-                widget.Initialize(this);
+                widget.SceneObject.Bind(this);
                 _widgetListeners.Initialize(widget);
                 loaded.Add(widget);
             }
@@ -65,4 +66,6 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
         PopulateComponents();
         return screen;
     }
+
+    private void PopulateComponents() => Broadcaster.Broadcast(new PopulateComponentEvent(_componentData.Components));
 }

@@ -96,6 +96,24 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Enter_presses_what_has_the_focus_and_the_main_button_for_who_plays_with_the_mouse()
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='bet' text='Bet' anchor='left'/>
+            <button name='play' text='Play' shortcut='submit' focus='first' anchor='right'/>
+            """);
+        var bet = Listen(view.Part<Button>("bet"));
+        Listen(view.Part<Button>("play"));
+
+        _player.Tap(Key.Enter, Key.Left, Key.Enter);
+        Assert.Equal(["play", "bet"], _clicks);
+
+        _player.Click(bet);
+        _player.Tap(Key.Enter);
+        Assert.Equal(["play", "bet", "bet", "play"], _clicks);
+    }
+
+    [Fact]
     public void A_key_acts_like_a_touch_and_ends_at_a_popup()
     {
         var pitch = ViewSource.Make(_world, "<button name='shoot' text='Shoot' shortcut='shoot' focus='never' anchor='bottom right'/>");

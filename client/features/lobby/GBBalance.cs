@@ -1,0 +1,43 @@
+using Client.Core;
+using Client.Ui.Components;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby;
+
+/// <summary>What the player owns of one currency, on whichever screen the server says it. It rolls when something comes or goes.</summary>
+public sealed class GBBalance : BaseSceneBehaviour<IModule>
+{
+    [ViewPart] private readonly RollingNumber _amount = null!;
+
+    /// <summary>"energy", "gem" or "star".</summary>
+    [ViewSetting] private readonly string _currency = string.Empty;
+    private bool _isKnown;
+
+    protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
+    {
+        if (e.Components.OfType<LobbyBalanceData>().FirstOrDefault() is not { } balance || AmountIn(balance) is not { } amount)
+        {
+            return;
+        }
+
+        if (_isKnown)
+        {
+            _amount.Value = amount;
+        }
+        else
+        {
+            _amount.Set(amount);
+        }
+
+        _isKnown = true;
+    });
+
+    private int? AmountIn(LobbyBalanceData balance) => _currency switch
+    {
+        "energy" => balance.Energy?.Amount,
+        "gem" => balance.Gems?.Amount,
+        "star" => balance.Stars?.Amount,
+        _ => null,
+    };
+}

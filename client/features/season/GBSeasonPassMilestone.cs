@@ -1,0 +1,40 @@
+using Client.Core;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season;
+
+/// <summary>One level: its number on the road, the prize of the premium pass above it and the free one below.</summary>
+public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModuleInternal>
+{
+    [ViewPart] private readonly Label _number = null!;
+    [ViewPart] private readonly States _center = null!;
+    [ViewPart] private readonly SceneObject _premiumLock = null!;
+    [ViewPart] private readonly GBSeasonPassReward _premiumReward = null!;
+    [ViewPart] private readonly GBSeasonPassReward _freeReward = null!;
+
+    /// <summary>Where its middle lies on the road.</summary>
+    public float Place => SceneObject.GetComponent<RectTransform>()!.Position.X;
+
+    public void Focus() => _freeReward.Focus();
+
+    public void Populate(RewardsTrack level, bool isCurrent)
+    {
+        var (free, premium) = (level.FreePrizes, level.PremiumPrizes);
+        _number.Text = $"{level.Number}";
+        if (isCurrent)
+        {
+            _center.Show("current");
+        }
+        else
+        {
+            _center.Show(free.Status);
+        }
+
+        _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
+        _freeReward.Populate(free.Packs[0], free.Status, () => _module.ClaimReward(level.Number, isPremium: false));
+        _premiumReward.Populate(premium.Packs[0], premium.Status, () => _module.ClaimReward(level.Number, isPremium: true));
+    }
+}

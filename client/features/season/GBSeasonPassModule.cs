@@ -1,0 +1,99 @@
+using System.Numerics;
+using Client.Core;
+using Client.Ui.Screens;
+using Client.Ui.Toolkit;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season;
+
+/// <summary>The road of the season: a column for each level, a line that reaches as far as the player has come, and the bonus at its end.</summary>
+public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
+{
+    private readonly List<GBSeasonPassMilestone> _milestones = [];
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly Button _infoButton = null!;
+    [ViewPart] private readonly InnerPopup _infoPopup = null!;
+    [ViewPart] private readonly Label _season = null!;
+    [ViewPart] private readonly Label _rank = null!;
+    [ViewPart] private readonly Label _nextRank = null!;
+    [ViewPart] private readonly Label _xpProgress = null!;
+    [ViewPart] private readonly Slider _progressSlider = null!;
+    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly ScrollView _scrollRect = null!;
+    [ViewPart] private readonly Slider _milestoneSlider = null!;
+    [ViewPart] private readonly ViewItem _milestoneTemplate = null!;
+    [ViewPart] private readonly SceneObject _bonus = null!;
+    [ViewPart] private readonly GBSeasonPassReward _reward = null!;
+    [ViewPart] private readonly Label _description = null!;
+    private string _descriptionFormat = string.Empty;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _descriptionFormat = _description.Text;
+        _backButton.Clicked += _module.ExitScene;
+        _infoButton.Clicked += _infoPopup.Show;
+        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
+        SubscribeToEvent<PopulateSeasonPassEvent>(e => Populate(e.Season, e.Bonus));
+    }
+
+    private void Populate(SeasonData season, Bonus bonus)
+    {
+        var (level, xp) = (season.Progression.Level, season.Progression.Xp);
+        _state.Show(bonus.Status);
+        _season.Text = $"Season {season.Details.SeasonNumber}";
+        _rank.Text = $"Rank {level.Current}";
+        _nextRank.Text = $"{level.Goal}";
+        _xpProgress.Text = $"{xp.Current:N0}/{xp.Goal:N0}";
+        _progressSlider.Value = xp.Share;
+        _timer.Show(season.Details.EndsAt);
+        _description.Text = string.Format(null, _descriptionFormat, $"{xp.Goal:N0}");
+        _reward.Populate(bonus.Packs[^1], bonus.Status, _module.ClaimBonusReward);
+
+        var isNew = _milestones.Count == 0;
+        for (var i = 0; i < season.RewardsTrack.Count; i++)
+        {
+            if (i == _milestones.Count)
+            {
+                _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
+            }
+
+            _milestones[i].Populate(season.RewardsTrack[i], isCurrent: season.RewardsTrack[i].Number == level.Current);
+        }
+
+        _bonus.SiblingIndex = int.MaxValue;
+
+        // The columns need their places before anything can be measured by them.
+        World.Layout.Run();
+        ShowWay(level.Current + xp.Share);
+        if (isNew)
+        {
+            ShowNextPrize(season.RewardsTrack);
+        }
+    }
+
+    /// <summary>Lets the line on the road reach as far as the player has come.</summary>
+    private void ShowWay(float levels)
+    {
+        var road = _milestoneSlider.SceneObject.GetComponent<RectTransform>()!;
+        var start = road.Position.X + road.Rect.X;
+        var (first, last) = (_milestones[0].Place, _milestones[^1].Place);
+        var spacing = (last - first) / Math.Max(_milestones.Count - 1, 1);
+        road.OffsetMax += new Vector2(last - start - road.Size.X, 0f);
+        _milestoneSlider.Value = (first - start + ((levels - 1f) * spacing)) / (last - start);
+    }
+
+    private void ShowNextPrize(List<RewardsTrack> levels)
+    {
+        var next = levels.FindIndex(level => level.FreePrizes.Status is TrackStatus.Locked or TrackStatus.InProgress);
+        var seen = next < 0 ? _bonus : _milestones[next].SceneObject;
+        _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
+        var ready = levels.FindLastIndex(level => level.FreePrizes.Status == TrackStatus.Unclaimed);
+        _milestones[ready >= 0 ? ready : Math.Max(next, 0)].Focus();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Client.Features.Season;
+
+/// <summary>The road of a season, with a prize at every level.</summary>
+public interface ISeasonPassModule
+{
+    /// <summary>False when the server has no season to show; then there is no screen.</summary>
+    Task<bool> LoadScene();
+
+    void CloseScene();
+}
+
+public interface ISeasonPassModuleInternal
+{
+    void ExitScene();
+
+    string GetSkinName(string skinId);
+
+    /// <summary>Shows somebody in that skin in a frame.</summary>
+    Task ShowSkin(string skinId, int viewId);
+
+    /// <summary>Shows the player's strongest athlete in a frame.</summary>
+    Task ShowStar(int viewId);
+
+    /// <summary>Claims the prize of a level. A second press does nothing while the first one is under way.</summary>
+    Task ClaimReward(int number, bool isPremium);
+
+    Task ClaimBonusReward();
+}

@@ -1,0 +1,97 @@
+using System.Runtime.Serialization;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Client.Features.Season;
+
+/// <summary>The season as the server last described it: a widget each for the road, its bonus and the offer.</summary>
+public sealed class SeasonPassData : BaseDataRecord
+{
+    public const string RootName = "SeasonPassRoot";
+    public const string JsonName = "seasonPass";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    private readonly List<ServerWidgetData> _widgets = [];
+
+    public SeasonData? SeasonData => PayloadAt(0)?.ToObject<SeasonData>();
+
+    /// <summary>None between two seasons.</summary>
+    public Bonus? Bonus => PayloadAt(1)?["bonus"]?.ToObject<Bonus>();
+
+    public override string GetJSONName() => JsonName;
+
+    private JObject? PayloadAt(int index) => _widgets.ElementAtOrDefault(index)?.Payload;
+}
+
+public sealed class SeasonPassComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "seasonPassComponents";
+}
+
+public sealed class SeasonPassComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");
+
+public enum TrackStatus
+{
+    [EnumMember(Value = "claimed")]
+    Claimed = 0,
+
+    /// <summary>Ready to be claimed.</summary>
+    [EnumMember(Value = "unclaimed")]
+    Unclaimed = 1,
+
+    [EnumMember(Value = "locked")]
+    Locked = 2,
+
+    /// <summary>Reached, but only for those who own the premium pass.</summary>
+    [EnumMember(Value = "premium-locked")]
+    PremiumLocked = 3,
+
+    [EnumMember(Value = "in-progress")]
+    InProgress = 4,
+}
+
+public enum ProgressionType
+{
+    [EnumMember(Value = "season-pass")]
+    SeasonPass = 0,
+
+    /// <summary>The player is past the last level.</summary>
+    [EnumMember(Value = "bonus")]
+    Bonus = 1,
+}
+
+public sealed record SeasonData(Details Details, Progression Progression, List<RewardsTrack> RewardsTrack);
+
+public sealed record Details(DateTime EndsAt, int SeasonNumber);
+
+public sealed record Progression(ProgressionType Type, Level Level, Xp Xp);
+
+public sealed record Level(int Current, int Goal);
+
+/// <param name="Previous">With how many points the current level began.</param>
+public sealed record Xp(int Current, int Goal, int Previous)
+{
+    /// <summary>How much of the current level is done.</summary>
+    public float Share => Goal > Previous ? (Current - Previous) / (float)(Goal - Previous) : 0f;
+}
+
+/// <summary>One level of the road.</summary>
+public sealed record RewardsTrack(int Number, Prizes FreePrizes, Prizes PremiumPrizes);
+
+/// <summary>What one side of a level offers. The first pack and the first signature count.</summary>
+public sealed record Prizes(TrackStatus Status, Claim? Claim, List<PackedReward> Packs);
+
+public sealed record Claim(List<CallToAction> Cta);
+
+/// <summary>What waits behind the last level, again and again.</summary>
+public sealed record Bonus(List<PackedReward> Packs, [property: JsonProperty("status")] TrackStatus ServerStatus, List<Claim>? Claims)
+{
+    /// <summary>One that is under way can be claimed as often as it was won meanwhile.</summary>
+    public TrackStatus Status => ServerStatus == TrackStatus.InProgress && Claims is { Count: > 0 } ? TrackStatus.Unclaimed : ServerStatus;
+}

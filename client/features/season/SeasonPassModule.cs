@@ -1,0 +1,82 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Athletes;
+using Client.Features.Rewards;
+using Client.Ui.Screens;
+
+namespace Client.Features.Season;
+
+/// <summary>What the screen shows, whenever the server has told something new.</summary>
+public sealed record PopulateSeasonPassEvent(SeasonData Season, Bonus Bonus);
+
+[RegisteredAs<ISeasonPassModule>]
+public sealed class SeasonPassModule(BaseClient client)
+    : ServerScreenModule<SeasonPassData, SeasonPassComponentsData>(client), ISeasonPassModule, ISeasonPassModuleInternal
+{
+    private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
+    private readonly HashSet<string> _claimsUnderWay = [];
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    public override void OnInit() => _componentService.RegisterMapper(SeasonPassData.JsonName, new SeasonPassComponentParser());
+
+    public async Task<bool> LoadScene()
+    {
+        if (!await FetchScene(SeasonPassData.JsonName) || _moduleData is not { SeasonData: not null, Bonus: not null })
+        {
+            return false;
+        }
+
+        await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
+        PopulateScene();
+        return true;
+    }
+
+    public void ExitScene() => _flows.Create<SeasonPassToLobbyFlow>().Execute();
+
+    public string GetSkinName(string skinId) => _athletes.AthletesCatalog.GetAthleteData(skinId)?.BallerName ?? string.Empty;
+
+    public Task ShowSkin(string skinId, int viewId) =>
+        _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinSlot);
+
+    public Task ShowStar(int viewId) => _athletesProvider.GetStrongestOwnedAthlete() is { } star
+        ? _renderer.RequestRenderedAthlete(star.Pid, viewId, ScreensWithAthletes.None)
+        : Task.CompletedTask;
+
+    public Task ClaimReward(int number, bool isPremium)
+    {
+        var level = _moduleData.SeasonData?.RewardsTrack.Find(level => level.Number == number);
+        var prizes = isPremium ? level?.PremiumPrizes : level?.FreePrizes;
+        return prizes?.Status == TrackStatus.Unclaimed ? Claim(prizes.Claim) : Task.CompletedTask;
+    }
+
+    public Task ClaimBonusReward() => _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim) : Task.CompletedTask;
+
+    private async Task Claim(Claim? claim)
+    {
+        if (claim?.Cta is not [{ Signiature: var signature }, ..] || !_claimsUnderWay.Add(signature))
+        {
+            return;
+        }
+
+        try
+        {
+            await _rewards.ClaimRewards(new RewardsClaimSettings(signature));
+
+            // Refused or not: the server knows how it stands now.
+            if (await FetchScene(SeasonPassData.JsonName))
+            {
+                PopulateScene();
+            }
+        }
+        finally
+        {
+            _claimsUnderWay.Remove(signature);
+        }
+    }
+
+    private void PopulateScene() =>
+        Broadcaster.Broadcast(new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus!));
+}

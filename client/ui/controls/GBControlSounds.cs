@@ -1,0 +1,45 @@
+using Client.Core;
+using Client.Ui.Sound;
+using Scene.Widgets;
+
+namespace Client.Ui.Controls;
+
+/// <summary>Lets every control be heard, on whichever screen it stands.</summary>
+public sealed class GBControlSounds : BaseSceneBehaviour<IGenericUIModuleInternal>
+{
+    // 8 dB below a press, and higher.
+    private static readonly SoundDesign FocusMove = new() { Clip = "click", Volume = 0.4f, PitchRange = (1.3f, 1.3f) };
+
+    protected override void ManagedAwake()
+    {
+        World.Input.Pressed += PlayPress;
+        World.Input.Focus.Moved += PlayMove;
+    }
+
+    protected override void ManagedCleanup()
+    {
+        World.Input.Pressed -= PlayPress;
+        World.Input.Focus.Moved -= PlayMove;
+    }
+
+    private void PlayMove() => _module.SoundPlayer.Play(FocusMove);
+
+    private void PlayPress(Selectable control)
+    {
+        if (control.Sound.Length == 0)
+        {
+            return;
+        }
+
+        if (!control.IsUsable)
+        {
+            InterfaceSound.Refuse();
+            return;
+        }
+
+        foreach (var clip in control.Sound.Split(' '))
+        {
+            _module.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Screens;
+
+/// <summary>A popup that is part of a screen and hidden until it is wanted. Its button "closeButton" takes it away.</summary>
+public sealed class InnerPopup : Component
+{
+    [ViewPart] private readonly Button? _closeButton = null;
+
+    /// <summary>It comes with the first state of its animator.</summary>
+    public void Show()
+    {
+        SceneObject.SetActive(true);
+        if (SceneObject.GetComponent<Animator>() is { Definition.States: [var first, ..] } animator)
+        {
+            animator.Play(first.Name);
+        }
+    }
+
+    public void Hide()
+    {
+        if (SceneObject.IsActiveInHierarchy)
+        {
+            StartRoutine(PlayHide());
+        }
+    }
+
+    protected override void Awake() => _closeButton?.Clicked += Hide;
+
+    private IEnumerator<Wait> PlayHide()
+    {
+        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
+        SceneObject.SetActive(false);
+    }
+}

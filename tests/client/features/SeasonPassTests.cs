@@ -1,0 +1,61 @@
+using Client.Core.Flows;
+using Client.Features.Kickabout;
+using Client.Features.Season;
+using Client.Server;
+using Scene.Input;
+using Scene.Objects;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class SeasonPassTests
+{
+    [Fact]
+    public void A_prize_is_claimed_once_and_the_screen_shows_what_the_server_says()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        var screen = Assert.Single(game.World.All<GBSeasonPassModule>());
+        Assert.Empty(game.World.All<GBKickabout>());
+        Assert.DoesNotContain(screen.SceneObject.GetComponentsInChildren<Label>(), label => label.IsSample);
+
+        var prize = screen.SceneObject.GetComponentsInChildren<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
+        var amount = Gems(screen) + int.Parse(prize.SceneObject.Find("amount")!.GetComponentInChildren<Label>()!.Text);
+        game.Do(() => Press(prize));
+        game.Do(() => Press(prize));
+        game.Until(() => StateOf(prize) == "claimed");
+        game.Step(60);
+        Assert.Equal(amount, Gems(screen));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_player_stays_where_they_are()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Delay = method => method == "getScene" ? null : 0f;
+
+        Open(game);
+
+        Assert.Empty(game.World.All<GBSeasonPassModule>());
+        Assert.Single(game.World.All<GBKickabout>());
+    }
+
+    private static void Open(TestClient game)
+    {
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenSeasonPassFlow>().ExecuteAsync();
+            return true;
+        });
+        game.Step(2);
+    }
+
+    private static string? StateOf(GBSeasonPassReward reward) => reward.SceneObject.GetComponent<States>()!.Current;
+
+    private static void Press(Component reward) => reward.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0));
+
+    private static int Gems(Component screen) =>
+        int.Parse(screen.SceneObject.Find("gems")!.GetComponentInChildren<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);
+}

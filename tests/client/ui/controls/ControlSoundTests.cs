@@ -1,0 +1,25 @@
+using Scene.Input;
+using Scene.Widgets;
+using Tests.Scene.Views;
+
+namespace Tests.Client.Ui.Controls;
+
+public sealed class ControlSoundTests
+{
+    [Theory]
+    [InlineData("""<button text="Back"/>""", "click")]
+    [InlineData("""<button style="play" text="Play"/>""", "click kick")]
+    [InlineData("""<button off="true" text="Locked"/>""", "knock")]
+    [InlineData("""<button style="tile" text="Pass"/>""", "")] // in a match, the ball is heard
+    [InlineData("""<slider/>""", "click")]
+    public void A_press_is_heard_on_every_control(string control, string expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
+        var before = game.World.Audio.Playing.ToArray();
+
+        game.Do(() => made.OnPointerDown(new PointerEvent(0)));
+
+        Assert.Equal(expected, string.Join(' ', game.World.Audio.Playing.Except(before).Select(playing => playing.Sound.Name)));
+    }
+}
