@@ -5,6 +5,8 @@ namespace Bench;
 /// <summary>The rest of the command line: words, and values of "--name value".</summary>
 public sealed class BenchOptions(IReadOnlyList<string> arguments)
 {
+    public IReadOnlyList<string> Arguments { get; } = arguments;
+
     public int Count(int usual) => Number("count", usual);
 
     public int Seed => Number("seed", 1);
@@ -15,11 +17,11 @@ public sealed class BenchOptions(IReadOnlyList<string> arguments)
 
     public string? Text(string name)
     {
-        for (var i = 0; i + 1 < arguments.Count; i++)
+        for (var i = 0; i + 1 < Arguments.Count; i++)
         {
-            if (arguments[i] == $"--{name}")
+            if (Arguments[i] == $"--{name}")
             {
-                return arguments[i + 1];
+                return Arguments[i + 1];
             }
         }
 

@@ -55,6 +55,8 @@ internal sealed class FramesMeasure : IMeasure
         {
             fps = Math.Round(1000.0 / whole.Average(), 1),
             fpsLow = Math.Round(1000.0 / whole[(int)(whole.Length * 0.99)], 1),
+            frameMs = Math.Round(whole.Average(), 2),
+            medianFrameMs = Math.Round(Median(whole), 2),
             stepMs = Math.Round(steps.Average(), 2),
             figuresMs = Cost(FrameParts.Figures),
             interfaceMs = Cost(FrameParts.Interface),

@@ -19,6 +19,7 @@ IMeasure[] measures =
     new DamageMeasure(),
     new FramesMeasure(),
     new StartMeasure(),
+    new RoadMeasure(),
 ];
 
 var name = args.FirstOrDefault();

@@ -51,7 +51,17 @@ public sealed class ServerMeasure : IMeasure
 
             var all = _milliseconds.Values.SelectMany(times => times).ToList();
             Console.WriteLine($"\n{all.Count} calls in {seconds:F1} s");
-            return new { requestsPerSecond = Math.Round(all.Count / seconds), p99Ms = Math.Round(Percentile(all, 0.99), 1) };
+            return new
+            {
+                requestsPerSecond = Math.Round(all.Count / seconds),
+                p99Ms = Math.Round(Percentile(all, 0.99), 1),
+                methods = _milliseconds.ToDictionary(entry => entry.Key, entry => new
+                {
+                    calls = entry.Value.Count,
+                    medianMs = Math.Round(Percentile(entry.Value, 0.5), 1),
+                    p99Ms = Math.Round(Percentile(entry.Value, 0.99), 1),
+                }),
+            };
         }
         finally
         {

@@ -37,8 +37,7 @@ public sealed class ControlMeasure : IMeasure
             figures.Add(match);
         }
 
-        new ControlTable(figures).Print();
-        return null;
+        return new ControlTable(figures).Print();
     }
 
     /// <param name="match">A new one.</param>

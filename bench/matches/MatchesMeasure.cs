@@ -44,18 +44,16 @@ public sealed class MatchesMeasure : IMeasure
         var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;
 
         var figures = played.Select(match => match.Figures).ToList();
-        new FiguresTable(figures).Print();
+        var result = new FiguresTable(figures).Print();
         var faults = played
             .OrderBy(match => match.Seed)
             .SelectMany(match => match.Faults.Select(fault => $"seed {match.Seed}, {fault}"))
             .ToList();
         faults.ForEach(Console.WriteLine);
-        return new
-        {
-            matches = count,
-            stalls = faults.Count,
-            longestIdleSeconds = Math.Round(played.Max(match => match.LongestIdle), 1),
-            timesRealTime = Math.Round(figures.Sum(match => match.RealSeconds) / cpuSeconds, 1),
-        };
+        result["matches"] = count;
+        result["stalls"] = faults.Count;
+        result["longestIdleSeconds"] = Math.Round(played.Max(match => match.LongestIdle), 1);
+        result["timesRealTime"] = Math.Round(figures.Sum(match => match.RealSeconds) / cpuSeconds, 1);
+        return result;
     }
 }

@@ -14,6 +14,7 @@ public sealed class StrengthMeasure : IMeasure
     public object? Run(BenchOptions options)
     {
         Console.WriteLine("values higher by %    wins / draws / loses %    aim, within 5");
+        var result = new Dictionary<string, double>();
         foreach (var aim in Aims)
         {
             var leads = new ConcurrentBag<int>();
@@ -28,14 +29,14 @@ public sealed class StrengthMeasure : IMeasure
                 leads.Add((figures.HomeGoals - figures.AwayGoals) * (isHome ? 1 : -1));
             });
 
-            Console.WriteLine(
-                $"{aim.Percent,16}{Share(lead => lead > 0),14:0} / {Share(lead => lead == 0):0} / {Share(lead => lead < 0):0}"
-                + $"{aim.Wins,18} / {aim.Draws} / {aim.Losses}");
+            var (wins, draws, losses) = (Share(lead => lead > 0), Share(lead => lead == 0), Share(lead => lead < 0));
+            Console.WriteLine($"{aim.Percent,16}{wins,14} / {draws} / {losses}{aim.Wins,18} / {aim.Draws} / {aim.Losses}");
+            (result[$"wins{aim.Percent}"], result[$"draws{aim.Percent}"], result[$"losses{aim.Percent}"]) = (wins, draws, losses);
 
-            double Share(Func<int, bool> isCounted) => 100d * leads.Count(isCounted) / leads.Count;
+            double Share(Func<int, bool> isCounted) => Math.Round(100d * leads.Count(isCounted) / leads.Count);
         }
 
-        return null;
+        return result;
     }
 
     private sealed record Aim(int Percent, int Wins, int Draws, int Losses);

@@ -39,15 +39,13 @@ public sealed class EngineMeasure : IMeasure
         // Time on the processors, not on the wall: what else runs on the machine does not count.
         var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;
         var decisions = MeasureDecisions(athletes, options.Seed, home, away);
-        new FiguresTable(matches).Print();
-        return new
-        {
-            matches = count,
-            timesRealTime = Math.Round(count * ShippedMatches.Seconds / cpuSeconds, 1),
-            decisionMs = Math.Round(decisions.Average(), 4),
-            decisionP99Ms = Math.Round(decisions[decisions.Count * 99 / 100], 4),
-            memoryMb = Process.GetCurrentProcess().WorkingSet64 / 1_000_000,
-        };
+        var result = new FiguresTable(matches).Print();
+        result["matches"] = count;
+        result["timesRealTime"] = Math.Round(count * ShippedMatches.Seconds / cpuSeconds, 1);
+        result["decisionMs"] = Math.Round(decisions.Average(), 4);
+        result["decisionP99Ms"] = Math.Round(decisions[decisions.Count * 99 / 100], 4);
+        result["memoryMb"] = Process.GetCurrentProcess().WorkingSet64 / 1_000_000;
+        return result;
     }
 
     /// <summary>

@@ -36,8 +36,7 @@ public sealed class MovementMeasure : IMeasure
             Watch(config, ShippedMatches.MakeBoard(config, athletes, options.Seed + i, new Side(), new Side()));
         }
 
-        Print(count);
-        return null;
+        return Print(count);
     }
 
     private void Watch(ConfigSuite config, BoardData board)
@@ -68,25 +67,34 @@ public sealed class MovementMeasure : IMeasure
         }
     }
 
-    private void Print(int matches)
+    private Dictionary<string, double> Print(int matches)
     {
+        var result = new Dictionary<string, double>();
         Console.WriteLine("turn in half a second     degrees  back %");
         foreach (var ((role, hasBall), angles) in _turns.OrderBy(t => t.Key))
         {
             var task = hasBall ? "attacks" : "defends";
-            Console.WriteLine($"{role,-12}{task,-12}{angles.Average(),9:0}{Percent(angles, a => a > 100),8:0}");
+            var (turn, back) = (Math.Round(angles.Average()), Percent(angles, a => a > 100));
+            Console.WriteLine($"{role,-12}{task,-12}{turn,9}{back,8}");
+            var key = $"{role}{(hasBall ? "Attacking" : "Defending")}";
+            (result[$"turn{key}"], result[$"back{key}"]) = (turn, back);
         }
 
         Console.WriteLine("stands of 1.5 s and more  a match  longest");
         foreach (var (role, seconds) in _stands.OrderBy(s => s.Key))
         {
             var longer = seconds.FindAll(s => s >= 1.5f);
-            Console.WriteLine($"{role,-24}{longer.Count / (double)matches,9:0.0}{longer.DefaultIfEmpty().Max(),9:0.0}");
+            var (count, longest) = (Math.Round(longer.Count / (double)matches, 1), Math.Round(longer.DefaultIfEmpty().Max(), 1));
+            Console.WriteLine($"{role,-24}{count,9:0.0}{longest,9:0.0}");
+            (result[$"stands{role}"], result[$"longestStand{role}"]) = (count, longest);
         }
 
         var offers = _passes.Chunk(Directions).Select(misses => misses.Count(IsFound)).ToList();
-        Console.WriteLine($"passes within 25 degrees {Percent(_passes, IsFound):0} %, behind {Percent(_passes, p => p > 90):0} %");
-        Console.WriteLine($"three of eight directions offer somebody {Percent(offers, o => o >= 3):0} % of the time");
+        (result["passesFound"], result["passesBehind"]) = (Percent(_passes, IsFound), Percent(_passes, p => p > 90));
+        result["offers"] = Percent(offers, o => o >= 3);
+        Console.WriteLine($"passes within 25 degrees {result["passesFound"]} %, behind {result["passesBehind"]} %");
+        Console.WriteLine($"three of eight directions offer somebody {result["offers"]} % of the time");
+        return result;
     }
 
     private static bool IsFound(float miss) => miss <= 25;
@@ -104,7 +112,8 @@ public sealed class MovementMeasure : IMeasure
     private static float Angle(Vector2 a, Vector2 b) =>
         MathF.Acos(Math.Clamp(Vector2.Dot(Vector2.Normalize(a), Vector2.Normalize(b)), -1, 1)) * 180 / MathF.PI;
 
-    private static double Percent<T>(List<T> values, Func<T, bool> isCounted) => 100d * values.Count(isCounted) / Math.Max(1, values.Count);
+    private static double Percent<T>(List<T> values, Func<T, bool> isCounted) =>
+        Math.Round(100d * values.Count(isCounted) / Math.Max(1, values.Count));
 
     private static List<float> Of<TKey>(Dictionary<TKey, List<float>> lists, TKey key)
         where TKey : notnull => lists.TryGetValue(key, out var list) ? list : lists[key] = [];
