@@ -63,6 +63,7 @@ internal sealed class Gallery
         World.Views.ShowsSamples = false;
         await (_isJustStarted ? _game.UntilStarted() : _game.Restart());
         _isJustStarted = false;
+        await screen.GoThere(_game.Root);
         await screen.Open(_game.Root);
     }
 

@@ -9,7 +9,7 @@ namespace Sixaside.Samples;
 
 /// <summary>A screen as players meet it.</summary>
 /// <param name="Name">What the gallery calls it.</param>
-/// <param name="Open">Leads there from the first screen, through the module or the flow that the game itself uses.</param>
+/// <param name="Open">Opens it through the module or the flow that the game itself uses. Ends when the screen is there.</param>
 public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
 {
     /// <summary>
@@ -26,6 +26,12 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
         InMatch<IMatchSettingsModule>("match-help", menu => ((IMatchSettingsModuleInternal)menu).OpenOverlayClicked()),
     ];
 
+    /// <summary>Whether it opens during a match, and not from the first screen.</summary>
+    public bool IsInMatch { get; private init; }
+
+    /// <summary>From the first screen to where this one opens.</summary>
+    public Task GoThere(GameClient client) => IsInMatch ? HeadlessGame.StartMatch(client, playsItself: true) : Task.CompletedTask;
+
     /// <summary>A screen that its module opens.</summary>
     private static GameScreen Of<TModule>(string name, Func<TModule, Task> open)
         where TModule : class => new(name, client => open(client.Modules.Get<TModule>()));
@@ -36,9 +42,12 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
         new(name, client => client.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync());
 
     private static GameScreen InMatch<TModule>(string name, Action<TModule> open)
-        where TModule : class => new(name, async client =>
+        where TModule : class => new(name, client =>
         {
-            await HeadlessGame.StartMatch(client, playsItself: true);
             open(client.Modules.Get<TModule>());
-        });
+            return Task.CompletedTask;
+        })
+        {
+            IsInMatch = true,
+        };
 }

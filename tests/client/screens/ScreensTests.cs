@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Start;
 using Sixaside.Samples;
 
 namespace Tests.Client.Screens;
@@ -29,6 +30,20 @@ public sealed class ScreensTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Nothing that can be pressed ends in a screen that does not go on, and each screen leaves the one before as it was.</summary>
+    [Fact]
+    public async Task Every_button_answers_and_every_screen_closes()
+    {
+        var walks = GameScreen.All.Select(screen => Task.Factory.StartNew(
+            () => ScreenWalk.FindFaults(screen).Select(fault => $"{screen.Name}: {fault}").ToList(),
+            CancellationToken.None,
+            TaskCreationOptions.LongRunning,
+            TaskScheduler.Default));
+        var faults = (await Task.WhenAll(walks)).SelectMany(found => found).ToList();
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     private static IEnumerable<(string Player, string Screen, string Window, string Fault)> Visit(SamplePlayer player)
     {
         foreach (var screen in GameScreen.All)
@@ -54,7 +69,7 @@ public sealed class ScreensTests
     private static bool Open(TestClient game, GameScreen screen)
     {
         var opening = Task.CompletedTask;
-        game.Do(() => (opening = screen.Open(game.Root)).Forget());
+        game.Do(() => (opening = GoTo(screen, game.Root)).Forget());
         for (var left = MostStepsToOpen; left > 0 && !opening.IsCompleted; left--)
         {
             game.Step();
@@ -62,5 +77,11 @@ public sealed class ScreensTests
 
         game.Step(StepsUntilStill);
         return opening.IsCompletedSuccessfully;
+    }
+
+    private static async Task GoTo(GameScreen screen, GameClient client)
+    {
+        await screen.GoThere(client);
+        await screen.Open(client);
     }
 }
