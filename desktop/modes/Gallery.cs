@@ -1,108 +1,180 @@
+using System.Numerics;
 using System.Reflection;
 using Client.Core;
+using Client.Match.Presentation.Cameras;
 using Raylib_cs;
 using Scene;
-using Scene.Assets;
 using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
 using Scene.Rendering;
-using Scene.Views;
+using Scene.Widgets;
 using Sixaside.Samples;
 using Sixaside.Window;
 
 namespace Sixaside.Modes;
 
 /// <summary>
-/// Shows every screen as players meet it, and every view as its author drew it, so that nobody plays up to a screen to see it.
+/// Shows every screen as players meet it, and every view as its author drew it, in its place in the game. Nobody plays up to a screen to
+/// see it.
 /// </summary>
 internal sealed class Gallery
 {
     private readonly HeadlessGame _game;
-    private int _index;
-    private bool _isJustStarted = true;
 
+    // Parts that real screens have shown. Whoever looks at everything need not see them with samples as well.
+    private readonly HashSet<string> _known = [];
+    private readonly bool _isTour;
+    private int _index = -1;
+
+    // The last view may leave the first screen behind it to the next one.
+    private bool _isOnFirstScreen;
+    private SceneObject? _view;
+
+    /// <param name="game">A game that this may start again and again.</param>
+    /// <param name="name">A screen or view, or a part of one; without it there is everything.</param>
     public Gallery(HeadlessGame game, string? name)
     {
-        _game = game;
+        (_game, _isTour) = (game, name is null);
         World.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
 
         // Views name behaviours of the client, which nobody has asked for yet.
         Assembly.Load("Client");
-        Page[] all =
+        var places = new ViewPlaces();
+        Pages =
         [
-            .. GameScreen.All.Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))),
-            .. AssetStore.Shared.Names<ViewTemplate>().Select(view => new Page(view, HasPlayer: false, () => Draw(view))),
+            .. GameScreen.All.Where(screen => name is null || screen.Name == name)
+                .Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))),
+            .. places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))
+                .Select(view => new Page(view, HasPlayer: false, () => Draw(view))),
         ];
-        Pages = name is null ? all : [.. all.Where(page => page.Name == name || page.Name.EndsWith('/' + name))];
         if (Pages.Count == 0)
         {
-            throw new ArgumentException($"There is no screen '{name}'. There are: {string.Join(", ", all.Select(page => page.Name))}");
+            var all = GameScreen.All.Select(screen => screen.Name).Concat(places.Whole);
+            throw new ArgumentException($"There is no screen '{name}'. There are: {string.Join(", ", all)}");
         }
     }
 
-    public IReadOnlyList<Page> Pages { get; }
+    private IReadOnlyList<Page> Pages { get; }
 
     private World World => _game.World;
 
     public void Run(GameWindow window)
     {
-        window.Stepped += TurnPages;
-        World.Invoke(() => Show(0).Forget());
+        window.Stepped += () =>
+        {
+            var input = World.Input.State;
+            var isForward = input.WasPressed(Key.Right) || input.WasPressed(Key.PageDown);
+            var isBack = input.WasPressed(Key.Left) || input.WasPressed(Key.PageUp);
+            if (isForward != isBack && Turn(isForward ? 1 : -1) is { } page)
+            {
+                World.Invoke(() => page.Show().Forget());
+            }
+        };
+        World.Invoke(() => Turn()!.Show().Forget());
         window.Run(World);
     }
 
-    /// <summary>Ends when the page is there, but for the animations with which it opens.</summary>
-    public Task Show(int index)
+    /// <summary>The next page, or none behind the last one.</summary>
+    public Page? Turn(int way = 1)
     {
+        if (_index >= 0 && Pages[_index].HasPlayer)
+        {
+            _known.UnionWith(SeenParts());
+        }
+
+        var index = _index + way;
+        while (index >= 0 && index < Pages.Count && _isTour && !Pages[index].HasPlayer && _known.Contains(Path.GetFileName(Pages[index].Name)))
+        {
+            index += way;
+        }
+
+        if (index < 0 || index >= Pages.Count)
+        {
+            return null;
+        }
+
         _index = index;
         Raylib.SetWindowTitle($"{GameWindow.Title}: {Pages[index].Name} ({index + 1} of {Pages.Count})");
-        return Pages[index].Show();
+        return Pages[index];
     }
 
     private async Task Open(GameScreen screen)
     {
-        World.Views.ShowsSamples = false;
-        await (_isJustStarted ? _game.UntilStarted() : _game.Restart());
-        _isJustStarted = false;
+        _isOnFirstScreen = false;
+        await _game.Restart();
         await screen.GoThere(_game.Root);
         await screen.Open(_game.Root);
     }
 
-    private Task Draw(string view)
+    private async Task Draw(string view)
     {
-        _isJustStarted = false;
+        var place = ViewPlaces.Find(view);
+        await GoTo(place);
+        if (place == ViewPlace.Match)
+        {
+            _known.UnionWith(SeenParts());
+            if (_known.Contains(Path.GetFileName(view)))
+            {
+                return;
+            }
+        }
+
+        World.Views.ShowsSamples = true;
+        _view = World.Views.Create(view);
+        World.Views.ShowsSamples = false;
+        Portraits.Fill(World);
+        foreach (var effect in _view.GetComponentsInChildren<Effect>())
+        {
+            effect.Stopped += effect.Play;
+            effect.Play();
+        }
+
+        if (place == ViewPlace.Match && _view.GetComponent<RectTransform>() is null)
+        {
+            // What is no part of the interface happens to somebody on the pitch.
+            var camera = _game.Root.Modules.Get<IUICameraModule>().Camera;
+            var athlete = World.All<Figure>().MinBy(figure => (camera.WorldToViewport(figure.Transform.Position) - new Vector3(0.5f)).Length());
+            _view.SetParent(athlete!.SceneObject, keepWorldPose: false);
+        }
+    }
+
+    private async Task GoTo(ViewPlace place)
+    {
+        if (place == ViewPlace.FirstScreen && _isOnFirstScreen)
+        {
+            _view?.Destroy();
+            return;
+        }
+
+        _isOnFirstScreen = place == ViewPlace.FirstScreen;
+        if (place is ViewPlace.FirstScreen or ViewPlace.Match)
+        {
+            await _game.Restart();
+            await (place == ViewPlace.Match ? HeadlessGame.StartMatch(_game.Root, playsItself: true) : Task.CompletedTask);
+            return;
+        }
+
         foreach (var root in World.Roots.ToArray())
         {
             root.Destroy();
         }
-
-        World.Views.ShowsSamples = true;
-        World.Views.Create(view);
-        Portraits.Fill(World);
-        if (World.All<Camera>().Count == 0)
-        {
-            // Things of the world want to be seen, too.
-            var camera = World.Create("gallery camera").AddComponent<Camera>();
-            camera.Transform.Rotation = Scene.Objects.Turn.Euler(35f, 0f, 0f);
-            camera.Transform.Position = camera.Transform.Forward * -41f;
-        }
-
-        return Task.CompletedTask;
     }
 
-    private void TurnPages()
+    /// <summary>The names of everything that is on the screen now.</summary>
+    private IEnumerable<string> SeenParts()
     {
-        var input = World.Input.State;
-        var isForward = input.WasPressed(Key.Right) || input.WasPressed(Key.PageDown);
-        var isBack = input.WasPressed(Key.Left) || input.WasPressed(Key.PageUp);
-        var way = (isForward ? 1 : 0) - (isBack ? 1 : 0);
-        if (way != 0 && Pages.Count > 1)
+        foreach (var item in World.Screen.Items.Where(item => item.Graphic is not TouchArea))
         {
-            World.Invoke(() => Show((_index + way + Pages.Count) % Pages.Count).Forget());
+            for (var part = item.Graphic.SceneObject; part != null; part = part.Parent)
+            {
+                yield return part.Name;
+            }
         }
     }
 
     /// <param name="Name">That of a screen or of a view.</param>
     /// <param name="HasPlayer">Whether it shows what the player has, and not samples.</param>
-    /// <param name="Show">Ends when it is there.</param>
+    /// <param name="Show">Ends when it is there, but for the animations with which it opens.</param>
     internal sealed record Page(string Name, bool HasPlayer, Func<Task> Show);
 }

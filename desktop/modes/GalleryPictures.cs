@@ -38,9 +38,8 @@ internal sealed class GalleryPictures(string? name, IReadOnlyList<SamplePlayer> 
             using var game = new HeadlessGame(player: player);
             var gallery = new Gallery(game, name);
             var camera = new Camera(game);
-            for (var i = 0; i < gallery.Pages.Count; i++)
+            while (gallery.Turn() is { } page)
             {
-                var page = gallery.Pages[i];
                 if (!page.HasPlayer && player != players[0])
                 {
                     continue;
@@ -48,7 +47,7 @@ internal sealed class GalleryPictures(string? name, IReadOnlyList<SamplePlayer> 
 
                 game.World.Screen.Resize((int)sizes[0].X, (int)sizes[0].Y);
                 var showing = Task.CompletedTask;
-                game.World.Invoke(() => (showing = gallery.Show(i)).Forget());
+                game.World.Invoke(() => (showing = page.Show()).Forget());
                 camera.Step(StepsToOpen, until: () => showing.IsCompleted);
                 camera.Step(StepsUntilPicture);
                 foreach (var size in sizes)

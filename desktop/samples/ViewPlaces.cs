@@ -1,0 +1,73 @@
+using System.Xml.Linq;
+using Scene;
+using Scene.Assets;
+using Scene.Layout;
+using Scene.Rendering;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Sixaside.Samples;
+
+/// <summary>What players see around a view.</summary>
+internal enum ViewPlace
+{
+    /// <summary>It shows nothing by itself.</summary>
+    Nowhere,
+
+    /// <summary>It fills the screen.</summary>
+    Alone,
+    FirstScreen,
+    Match,
+}
+
+/// <summary>Finds out where views are seen, so that nobody has to look at a card before an empty wall.</summary>
+internal sealed class ViewPlaces
+{
+    private static readonly string[] OfMatch = ["match/", "cutscenes/", "effects/"];
+
+    private readonly IReadOnlyList<string> _views = AssetStore.Shared.Names<ViewTemplate>();
+    private readonly Dictionary<string, string[]> _parts;
+
+    public ViewPlaces() => _parts = _views.ToDictionary(view => view, ReadParts);
+
+    /// <summary>Those that no other one shows already.</summary>
+    public IEnumerable<string> Whole => _views.Where(view => !_parts.Any(other => other.Key != view && other.Value.Contains(view)));
+
+    public static ViewPlace Find(string view)
+    {
+        var world = new World();
+        world.Views.ShowsSamples = true;
+        world.Views.Create(view);
+        world.Step();
+        world.Step();
+        var seen = world.Screen.Items.Where(item => item.Graphic is not TouchArea && item.Alpha * item.Graphic.Color.A > 0f).ToList();
+        var hasThings = world.All<Prop>().Count + world.All<Figure>().Count + world.All<Effect>().Count + world.All<GroundMark>().Count > 0;
+        return seen.Count == 0 && !hasThings ? ViewPlace.Nowhere
+            : world.All<Camera>().Count > 0 || seen.Exists(item => Hides(item, world.Screen)) ? ViewPlace.Alone
+            : Array.Exists(OfMatch, folder => view.StartsWith(folder, StringComparison.Ordinal)) ? ViewPlace.Match
+            : ViewPlace.FirstScreen;
+    }
+
+    /// <summary>Whether a view is called like that, with or without its folder, or holds one that is.</summary>
+    public bool Shows(string view, string name) => IsCalled(view, name) || _parts[view].Any(part => Shows(part, name));
+
+    private static bool IsCalled(string view, string name) => view == name || view.EndsWith('/' + name);
+
+    private static bool Hides(in DrawItem item, Screen screen)
+    {
+        var isOpaque = item.Graphic switch
+        {
+            RawTexture => true,
+            Shape shape => shape.Fill.Top.A * shape.Fill.Bottom.A * shape.Color.A > 0.99f,
+            _ => false,
+        };
+        return isOpaque && item.Alpha > 0.99f && item.PixelSize.X >= screen.Size.X && item.PixelSize.Y >= screen.Size.Y;
+    }
+
+    private string[] ReadParts(string view)
+    {
+        var file = Path.Combine(AssetStore.Shared.Root, ViewTemplate.Folder, view + ViewTemplate.Extension);
+        var parts = XDocument.Load(file).Descendants("use").Select(use => (string)use.Attribute("view")!);
+        return [.. parts.SelectMany(part => _views.Where(other => IsCalled(other, part))).Distinct()];
+    }
+}
