@@ -19,12 +19,18 @@ namespace Server;
 /// <summary>Everything that a client can call.</summary>
 public sealed class GameMethods
 {
-    /// <summary>Each signature of these is for one time.</summary>
-    private static readonly HashSet<string> Once =
-    [
-        "upgradeAthlete", "upgradeAthleteSkill", "equipAthleteSkill2", "quickEquipAthleteSkill", "makeInGamePurchase",
-        "claimPrizes", "claimPrizesInMatchSummaryScene",
-    ];
+    /// <summary>These are done once for each value of the parameter.</summary>
+    private static readonly Dictionary<string, string> Once = new()
+    {
+        ["upgradeAthlete"] = "sig",
+        ["upgradeAthleteSkill"] = "sig",
+        ["equipAthleteSkill2"] = "sig",
+        ["quickEquipAthleteSkill"] = "sig",
+        ["makeInGamePurchase"] = "sig",
+        ["claimPrizes"] = "sig",
+        ["claimPrizesInMatchSummaryScene"] = "sig",
+        ["validatePurchase"] = "purchaseId",
+    };
 
     private readonly TimeProvider _clock;
     private readonly GameTables _tables;
@@ -33,6 +39,8 @@ public sealed class GameMethods
     private readonly AccountMethods _accounts;
     private readonly AnswerStore _answers;
     private readonly Limit _guests;
+    private readonly TournamentRules _tournaments;
+    private readonly SeasonPass _season;
     private readonly Dictionary<string, Func<RpcRequest, Answer>> _open;
     private readonly Dictionary<string, Func<PlayerCall, Answer>> _ofPlayers;
     private DateTimeOffset _nextTidying;
@@ -58,7 +66,9 @@ public sealed class GameMethods
             ["updateUserConsent"] = request => _accounts.UpdateUserConsent(request.Parameters),
         };
 
-        _ofPlayers = MethodsOfPlayers(options, _tables);
+        _tournaments = new TournamentRules(_tables);
+        _season = new SeasonPass(_tables);
+        _ofPlayers = MethodsOfPlayers(options, _tables, _tournaments, _season);
     }
 
     /// <summary>Does what the request asks and returns its "result".</summary>
@@ -80,7 +90,7 @@ public sealed class GameMethods
         var player = _accounts.PlayerOfSession(request);
 
         // The client may ask again because the answer was lost: paying or collecting must not happen twice.
-        var once = request.IdempotencyKey ?? (Once.Contains(request.Method) ? request.Parameters.Text("sig") : null);
+        var once = request.IdempotencyKey ?? (Once.TryGetValue(request.Method, out var name) ? request.Parameters.Text(name) : null);
         if (once != null && _answers.Find(player, once) is { } first)
         {
             return first;
@@ -91,7 +101,15 @@ public sealed class GameMethods
             var now = _clock.GetUtcNow().UtcDateTime;
             state.Wallet.Refill(_tables.Economy.FreeEnergy, now);
             state.Standing.Turn(_tables.Ranks, now);
+            _tournaments.Turn(state, now);
+            _season.Turn(state, now);
+            var athletes = state.Athletes.Count;
             var answer = method(new PlayerCall(state, request.Parameters, now));
+            if (state.Athletes.Count > athletes)
+            {
+                // Whatever brought them, the next screen may show them.
+                answer["athletes"] = AthleteMethods.OwnedBy(state, _tables);
+            }
 
             // Written before the player is: lists in it are worked out only now, and that may begin a new round of missions.
             return (answer.ToJson(), answer.IsDone);
@@ -116,7 +134,8 @@ public sealed class GameMethods
         }
     }
 
-    private static Dictionary<string, Func<PlayerCall, Answer>> MethodsOfPlayers(GameServerOptions options, GameTables tables)
+    private static Dictionary<string, Func<PlayerCall, Answer>> MethodsOfPlayers(
+        GameServerOptions options, GameTables tables, TournamentRules tournaments, SeasonPass season)
     {
         var unlocks = new AthleteUnlocks(tables);
         var granter = new Granter(tables, unlocks, options.Random);
@@ -131,15 +150,13 @@ public sealed class GameMethods
         var offers = new Offers(tables);
         var shop = new ShopMethods(tables, offers, granter);
         var gemShop = new GemShop(tables, offers);
-        var tournaments = new TournamentRules(tables);
         var tournamentScene = new TournamentScene(tables, tournaments);
-        var season = new SeasonPass(tables, granter);
         var lobby = new LobbyMethods(tables, offers, missions, tournamentScene, athleteScenes);
         var settings = MatchSettings.Read(options.ContentFolder, tables.Skills);
         var claims = new ClaimMethods(tables, missions, season, granter);
         var boards = new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random);
-        var matchEnd = new MatchEnd(tables, missions, ladder, tournaments, season);
-        var matches = new MatchMethods(tables, boards, matchEnd, missionCards, offers);
+        var matchEnd = new MatchEnd(tables, missions, ladder, tournaments);
+        var matches = new MatchMethods(tables, boards, matchEnd, missionCards, offers, isTimed: !options.OneLocalPlayer);
         var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes, tournamentScene);
         var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
         {

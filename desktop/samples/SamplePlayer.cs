@@ -101,10 +101,12 @@ public sealed class SamplePlayer
     {
         PlayHalfASeason(player, now);
 
-        // Left at once: energy is all that these matches change.
+        // Left as soon as they are under way: energy is all that these matches change.
         while (TryBeginMatch(player))
         {
-            player.Do("terminateMatch", new { matchId = player.State.Match!.Board.Id });
+            var matchId = player.State.Match!.Board.Id;
+            player.Do("commitMatchEvents", new { matchId, sequence = 1, events = Array.Empty<object>() });
+            player.Do("terminateMatch", new { matchId });
         }
     }
 

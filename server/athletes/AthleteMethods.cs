@@ -13,7 +13,7 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
 
     public Answer GetSkills(PlayerCall call) => new() { ["catalog"] = catalogue.Skills };
 
-    public Answer GetOwned(PlayerCall call) => new() { ["athletes"] = OwnedBy(call.Player) };
+    public Answer GetOwned(PlayerCall call) => new() { ["athletes"] = OwnedBy(call.Player, tables) };
 
     public Answer UpgradeAthlete(PlayerCall call)
     {
@@ -49,7 +49,7 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
         return GetOwned(call);
     }
 
-    public object OwnedBy(Player player) => new
+    public static object OwnedBy(Player player, GameTables tables) => new
     {
         athletes = player.Athletes.Select(owned => new
         {

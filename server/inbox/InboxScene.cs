@@ -29,8 +29,8 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
 
     private object Message(Prize prize)
     {
-        var track = prize.Track == null ? null : tables.Missions[prize.Track];
-        var chapter = track?.ChapterOf(prize.Mission) ?? 1;
+        var mission = MissionOf(prize);
+        var kind = mission == null ? "tournament" : "mission";
         return new
         {
             id = prize.Id,
@@ -40,20 +40,37 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
                 type = "claim_inbox_prize",
                 payload = new
                 {
-                    type = track == null ? "tournament" : "mission",
-                    sourceType = track?.Kind ?? "tournament",
+                    type = kind,
+                    sourceType = kind,
                     claim = new { cta = new[] { new { action = "claim_prizes", sig = prize.Id } } },
                     expiresAt = prize.ExpiresAt,
                     packs = RewardPacks.Preview(prize.Reward, PackPlace.MissionGuaranteed),
                     place = prize.Place,
-                    mission = track == null ? null : new
-                    {
-                        saga = new { chapter },
-                        type = chapter == 1 || track.Kind == "skills-packs" ? track.Kind : $"pro_{track.Kind}",
-                        progress = new { type = track.Missions[prize.Mission].Type, target = track.Missions[prize.Mission].Target },
-                    },
+                    mission,
                 },
             },
         };
     }
+
+    private object? MissionOf(Prize prize)
+    {
+        // The client has no words for a season. That so many league points were won is a quest like any other.
+        if (prize.SeasonPoints is { } points)
+        {
+            return Mission("quest", chapter: 1, MissionFacts.PointsType, points);
+        }
+
+        if (prize.Track == null)
+        {
+            return null;
+        }
+
+        var track = tables.Missions[prize.Track];
+        var (chapter, mission) = (track.ChapterOf(prize.Mission), track.Missions[prize.Mission]);
+        var type = chapter == 1 || track.Kind == "skills-packs" ? track.Kind : $"pro_{track.Kind}";
+        return Mission(type, chapter, mission.Type, mission.Target);
+    }
+
+    private static object Mission(string type, int chapter, string goal, int target) =>
+        new { saga = new { chapter }, type, progress = new { type = goal, target } };
 }

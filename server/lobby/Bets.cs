@@ -18,8 +18,10 @@ public static class Bets
     public static object Widget(Player player, EconomyTable economy)
     {
         var open = economy.Bets.Where(bet => bet.UnlockAtRank <= player.Standing.Rank).ToList();
-        var cheapest = open.Where(bet => !bet.IsPractice).MinBy(bet => bet.Energy);
-        var selected = cheapest != null && player.Wallet.AllEnergy >= cheapest.Energy ? cheapest : open[0];
+
+        // The one that was played last, as long as there is energy for it.
+        var affordable = open.Where(bet => !bet.IsPractice && bet.Energy <= player.Wallet.AllEnergy).ToList();
+        var selected = affordable.Find(bet => bet.Id == player.LastMatch?.BetId) ?? affordable.MinBy(bet => bet.Energy) ?? open[0];
         return new
         {
             payload = new

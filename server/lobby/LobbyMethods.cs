@@ -51,10 +51,10 @@ public sealed class LobbyMethods(
                         personalOfferIcon = starter == null ? null : new
                         {
                             type = "personalOfferIcon",
-                            offer = new { templateId = starter.Id, endsAt = call.Now.AddDays(1) },
+                            offer = new { templateId = starter.Id, endsAt = Offers.EndsAt(player, call.Now) },
                         },
                     },
-                    prompts = waiting == 0 ? [] : new[] { new { type = "inbox-msg-prompt", messages = waiting } },
+                    prompts = Prompts(player, waiting, call.Now),
                 },
             },
             ["settings"] = new
@@ -74,9 +74,9 @@ public sealed class LobbyMethods(
             },
             ["playerInventory"] = player.Wallet.ToInventory(),
         };
-        if (starter != null && Offers.IsDue(player, starter, call.Now))
+        if (starter != null)
         {
-            answer["offers"] = Offers.Personal(starter, call.Now);
+            answer["offers"] = Offers.Personal(player, starter, call.Now);
         }
 
         return answer;
@@ -119,5 +119,20 @@ public sealed class LobbyMethods(
         }
 
         return new Answer();
+    }
+
+    private IEnumerable<object> Prompts(Player player, int messages, DateTime now)
+    {
+        if (messages > 0)
+        {
+            yield return new { type = "inbox-msg-prompt", messages };
+        }
+
+        // On the last day of a season, for whoever would lose their points with it.
+        var standing = player.Standing;
+        if (standing.Points > 0 && !standing.IsSecured(tables.Ranks) && standing.SeasonEndsAt - now < TimeSpan.FromDays(1))
+        {
+            yield return new { type = "time-to-rank-up-prompt", endsIn = standing.SeasonEndsAt };
+        }
     }
 }

@@ -8,8 +8,18 @@ using Server.Tables;
 namespace Server.Matches;
 
 /// <summary>A match from the chosen bet to its last event.</summary>
-public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd end, MissionCards missionCards, Offers offers)
+/// <param name="isTimed">
+/// Whether what is reported must fit into the time since the match began. Whoever plays alone on their own computer may set its clock.
+/// </param>
+public sealed class MatchMethods(
+    GameTables tables, BoardMaker boards, MatchEnd end, MissionCards missionCards, Offers offers, bool isTimed)
 {
+    // No match comes near these.
+    private const int MostReports = 500;
+    private const int MostSeconds = 300;
+    private const int SecondsPerShot = 1;
+    private const int SecondsPerGoal = 3;
+
     public Answer Create(PlayerCall call) => Create(call, isPractice: false);
 
     public Answer CreatePractice(PlayerCall call) => Create(call, isPractice: true);
@@ -36,15 +46,19 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
             .ToList();
 
         // A report may come late or twice: that is no reason to disturb a match.
-        if (player.Match is not { } match || match.Board.Id != id || !match.HeardReports.Add(report))
+        if (player.Match is not { } match || match.Board.Id != id
+            || match.HeardReports.Count == MostReports || !match.HeardReports.Add(report))
         {
             return new Answer();
         }
 
-        var shots = events.Count(e => e is { Type: "shot_on_goal", IsHome: true });
-        var goals = events.Count(e => e is { Type: "goal_scored", IsHome: true });
+        match.IsUnderWay = true;
+        var seconds = isTimed ? (int)Math.Clamp((call.Now - match.StartedAt).TotalSeconds, 0, MostSeconds) : MostSeconds;
+        var shots = Possible("shot_on_goal", isHome: true, match.HomeShots, SecondsPerShot);
+        match.HomeShots += shots;
+        var goals = Possible("goal_scored", isHome: true, match.HomeGoals + match.AwayGoals, SecondsPerGoal);
         match.HomeGoals += goals;
-        match.AwayGoals += events.Count(e => e is { Type: "goal_scored", IsHome: false });
+        match.AwayGoals += Possible("goal_scored", isHome: false, match.HomeGoals + match.AwayGoals, SecondsPerGoal);
         var before = end.MissionsNow(player, call.Now).ToList();
         end.Count(player, match, shots, goals, call.Now);
         if (match.Board.MatchCount == 1 && events.Exists(e => e.Type == "tutorial_match_finished"))
@@ -55,24 +69,33 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
             return new Answer();
         }
 
-        if (events.Exists(e => e.Type == "match_finished"))
+        if (events.Exists(e => e.Type == "match_finished") && seconds >= match.Board.Time.Duration)
         {
             end.Finish(player, match, call.Now);
             return new Answer();
         }
 
         return missionCards.InMatch(player, before, call.Now);
+
+        int Possible(string type, bool isHome, int before, int secondsEach) =>
+            Math.Min(events.Count(e => e.Type == type && e.IsHome == isHome), Math.Max((seconds / secondsEach) - before, 0));
     }
 
     public Answer Terminate(PlayerCall call)
     {
-        if (call.Player.Match?.Board.Id == call.Parameters.Text("matchId"))
+        var player = call.Player;
+        if (player.Match is { } match && match.Board.Id == call.Parameters.Text("matchId"))
         {
-            call.Player.Match = null;
-            call.Player.MatchesPlayed++;
+            if (!match.IsUnderWay)
+            {
+                player.Wallet.GiveBack(match.Price, tables.Economy.FreeEnergy);
+            }
+
+            player.Match = null;
+            player.MatchesPlayed++;
         }
 
-        return new Answer();
+        return new Answer { ["playerInventory"] = player.Wallet.ToInventory() };
     }
 
     private static Answer BoardOf(RunningMatch match) => new()
@@ -90,13 +113,15 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
             throw RpcException.OutdatedSignature();
         }
 
-        if (!player.Wallet.TryPayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1))
+        if (player.Wallet.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1) is not { } price)
         {
             // A success without a board means too little energy, and unlike an error it can bring an offer.
-            return new Answer { IsDone = false, ["offers"] = offers.OutOfEnergy(call.Now) };
+            return new Answer { IsDone = false, ["offers"] = offers.OutOfEnergy(player, call.Now) };
         }
 
-        var answer = BoardOf(Start(player, bet, call.Now));
+        var match = Start(player, bet, call.Now);
+        match.Price = price;
+        var answer = BoardOf(match);
         answer["missions"] = missionCards.AtKickOff(player, call.Now);
         answer["playerInventory"] = player.Wallet.ToInventory();
         return answer;
@@ -104,7 +129,7 @@ public sealed class MatchMethods(GameTables tables, BoardMaker boards, MatchEnd 
 
     private RunningMatch Start(Player player, Bet bet, DateTime now)
     {
-        player.Match = boards.Make(player, bet);
+        player.Match = boards.Make(player, bet, now);
         player.Match.MissionsAtStart = [.. end.MissionsNow(player, now)];
         return player.Match;
     }

@@ -32,7 +32,7 @@ public sealed class SummaryScene(
             widgets.AddRange(MissionWidgets(player, match, track, call.Now));
         }
 
-        widgets.AddRange(tournaments.InSummary(player, match, call.Now));
+        widgets.AddRange(tournaments.InSummary(player, match));
         var upgradeable = athletes.Upgradeable(player).Take(3).Select(owned => new { templateId = owned.TemplateId }).ToList();
         if (upgradeable.Count > 0)
         {
@@ -42,14 +42,21 @@ public sealed class SummaryScene(
         widgets.Add(Bets.Widget(player, tables.Economy));
         var returnButton = new { asset = "", type = "returnButton", isVisible = true };
         var hasRisen = match.After.Rank > match.Before.Rank;
-        return new Answer
+        var (leagueBefore, league) = (tables.Ranks[match.Before.Rank].League, tables.Ranks[match.After.Rank].League);
+        var answer = new Answer
         {
             ["matchSummary"] = new { widgets, components = new { returnButton } },
             ["matchFinish"] = new { playButtonLastResortDelay = hasRisen ? PlayAgainAfterRankUp : PlayAgainAfter },
             ["athleteUnlocks"] = Grant.ToRecord(match.Unlocks),
-            ["rankStatus"] = ranks.StatusOf(player),
+            ["rankStatus"] = ranks.StatusOf(player, isLeagueUp: league > leagueBefore),
             ["playerInventory"] = player.Wallet.ToInventory(),
         };
+        if (league > leagueBefore)
+        {
+            answer["ranks"] = ranks.Room(player, leagueBefore);
+        }
+
+        return answer;
     }
 
     private static object Widget(string asset, object payload) => new { asset, payload };
@@ -58,7 +65,9 @@ public sealed class SummaryScene(
     {
         type = "rank_progression",
         multiplier = tables.Economy.Bet(match.BetId).Multiplier,
-        prev = StandingOf(match.Before, match.RankUpPacks),
+        prev = StandingOf(
+            match.Before,
+            match.After.Rank > match.Before.Rank ? match.RankUpPacks : RewardPacks.Preview(tables.Ranks[match.Before.Rank].Reward)),
         current = StandingOf(match.After, RewardPacks.Preview(tables.Ranks[match.After.Rank].Reward)),
     });
 
@@ -80,7 +89,8 @@ public sealed class SummaryScene(
     {
         if (track.UnlockAtRank > player.Standing.Rank)
         {
-            yield return Widget("locked_feature", new { type = "locked_feature", feature = track.Kind, unlockAtRank = track.UnlockAtRank });
+            var feature = track.Kind == "skills-packs" ? "skills" : track.Kind;
+            yield return Widget("locked_feature", new { type = "locked_feature", feature, unlockAtRank = track.UnlockAtRank });
             yield break;
         }
 

@@ -6,8 +6,6 @@ namespace Server.Missions;
 /// <summary>Moves missions on. On each track one is in progress, and the next begins when it is fulfilled.</summary>
 public sealed class MissionProgress(GameTables tables)
 {
-    private static readonly TimeSpan PrizeLife = TimeSpan.FromDays(7);
-
     public IEnumerable<MissionTrack> OpenTracks(Player player) =>
         tables.Missions.Tracks.Where(track => track.UnlockAtRank <= player.Standing.Rank);
 
@@ -15,12 +13,15 @@ public sealed class MissionProgress(GameTables tables)
     public MissionRound Round(Player player, MissionTrack track, DateTime now)
     {
         var round = player.Missions.GetValueOrDefault(track.Id);
-        var isOver = round == null || now >= round.EndsAt || (track.Hours == 0 && round.Claimed.Count == track.Missions.Count);
+        var isOver = round == null
+            || (track.Hours == 0
+                ? round.Claimed.Count == track.Missions.Count
+                : Calendar.IsOver(round.EndsAt, TimeSpan.FromHours(track.Hours), now));
         if (isOver)
         {
             if (round != null)
             {
-                player.Prizes.AddRange(Unclaimed(track, round, now + PrizeLife));
+                player.Prizes.AddRange(Unclaimed(track, round, now + Prize.Life));
             }
 
             var endsAt = track.Hours == 0 ? DateTime.MaxValue : now.AddHours(track.Hours);
@@ -73,7 +74,7 @@ public sealed class MissionProgress(GameTables tables)
 
         player.Prizes.RemoveAll(prize => prize.ExpiresAt <= now);
         var withoutScreen = OpenTracks(player).Where(track => track.Hours == 0);
-        return player.Prizes.Concat(withoutScreen.SelectMany(track => Unclaimed(track, Round(player, track, now), now + PrizeLife)));
+        return player.Prizes.Concat(withoutScreen.SelectMany(track => Unclaimed(track, Round(player, track, now), now + Prize.Life)));
     }
 
     /// <summary>

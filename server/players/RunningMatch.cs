@@ -12,8 +12,17 @@ public sealed class RunningMatch
 
     public required string BetId { get; init; }
 
+    public DateTime StartedAt { get; init; }
+
+    public EnergyPrice Price { get; set; }
+
+    /// <summary>Something has been reported of it. Until then it can be left for nothing: it may not even have begun.</summary>
+    public bool IsUnderWay { get; set; }
+
     /// <summary>For the summary, which tells what the match has moved.</summary>
     public IReadOnlyList<MissionStep> MissionsAtStart { get; set; } = [];
+
+    public int HomeShots { get; set; }
 
     public int HomeGoals { get; set; }
 

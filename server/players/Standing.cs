@@ -19,7 +19,7 @@ public sealed record Standing
     /// <summary>Starts a new season when the old one is over. A rank is never lost, or what it has unlocked would be too.</summary>
     public void Turn(RankTable ranks, DateTime now)
     {
-        if (now < SeasonEndsAt)
+        if (!Calendar.IsOver(SeasonEndsAt, TimeSpan.FromDays(ranks.SeasonDays), now))
         {
             return;
         }

@@ -11,7 +11,7 @@ public sealed class RankMethods(GameTables tables)
     public Answer Status(PlayerCall call) => new() { ["rankStatus"] = StatusOf(call.Player) };
 
     /// <summary>The names of the leagues are the client's own: lists grow with every answer that holds them.</summary>
-    public object StatusOf(Player player)
+    public object StatusOf(Player player, bool isLeagueUp = false)
     {
         var (ranks, standing) = (tables.Ranks, player.Standing);
         return new
@@ -22,16 +22,21 @@ public sealed class RankMethods(GameTables tables)
             pointsToSaveRank = ranks.PointsToSave(standing.Rank),
             pointsToRankUp = ranks[standing.Rank].Points,
             isSecuredRank = standing.IsSecured(ranks),
-            isLeagueUp = false,
+            isLeagueUp,
             startedAt = standing.SeasonStartedAt,
             endsAt = standing.SeasonEndsAt,
             secondsPerRankDuration = 0.5,
         };
     }
 
-    public Answer Scene(PlayerCall call)
+    public Answer Scene(PlayerCall call) => new() { ["ranks"] = Room(call.Player), ["rankStatus"] = StatusOf(call.Player) };
+
+    /// <summary>The row of the player's league.</summary>
+    /// <param name="player">Whose.</param>
+    /// <param name="before">The league that they have just left, if any. The client celebrates it.</param>
+    public object Room(Player player, int? before = null)
     {
-        var (ranks, standing) = (tables.Ranks, call.Player.Standing);
+        var (ranks, standing) = (tables.Ranks, player.Standing);
         var league = ranks[standing.Rank].League;
         List<object> widgets = [];
         if (league > 0)
@@ -47,34 +52,38 @@ public sealed class RankMethods(GameTables tables)
         }
 
         var paytable = ranks.Paytable;
-        return new Answer
+        return new
         {
-            ["ranks"] = new
+            widgets,
+            components = new
             {
-                widgets,
-                components = new
+                rankBar = new
                 {
-                    rankBar = new { asset = "rank_top_bar", type = "rankBar", league = new { league, rank = standing.Rank } },
+                    asset = "rank_top_bar",
+                    type = "rankBar",
+                    league = new { league, rank = standing.Rank },
+
+                    // Leagues count from 0, but not this one.
+                    previousLeague = before is { } left ? new { league = left + 1, rank = standing.Rank } : null,
+                },
+                paytables = new
+                {
+                    asset = "rank_paytable",
+                    type = "paytables",
                     paytables = new
                     {
-                        asset = "rank_paytable",
-                        type = "paytables",
-                        paytables = new
+                        classic = new
                         {
-                            classic = new
-                            {
-                                mode = "classic",
-                                reward = "points",
-                                participation = paytable.Participation,
-                                tie = paytable.Tie,
-                                goal = paytable.Goal,
-                                win = paytable.Win,
-                            },
+                            mode = "classic",
+                            reward = "points",
+                            participation = paytable.Participation,
+                            tie = paytable.Tie,
+                            goal = paytable.Goal,
+                            win = paytable.Win,
                         },
                     },
                 },
             },
-            ["rankStatus"] = StatusOf(call.Player),
         };
     }
 
@@ -101,7 +110,7 @@ public sealed class RankMethods(GameTables tables)
                     pointsToSaveRank = tables.Ranks.PointsToSave(rank),
                     pointsToRankUp = tables.Ranks[rank].Points,
                     isSecuredRank = isCurrent && standing.IsSecured(tables.Ranks),
-                    isLeagueUp = false,
+                    isLeagueUp = rank < tables.Ranks.Ranks.Count && tables.Ranks[rank + 1].League > tables.Ranks[rank].League,
                 },
                 packs = RewardPacks.Preview(tables.Ranks[rank].Reward),
             },

@@ -40,7 +40,7 @@ public sealed class ClaimMethods(GameTables tables, MissionProgress missions, Se
 
         return Signature.Read(signature, MissionCards.ClaimMission, 3) is { } mission
             ? TakeMission(player, mission, now)
-            : season.Take(player, signature, now);
+            : season.Take(player, signature);
     }
 
     private Reward? TakeMission(Player player, string[] subject, DateTime now)

@@ -7,18 +7,35 @@ using Server.Tables;
 namespace Server.Season;
 
 /// <summary>The season's track of rewards. League points move it, and behind its end wait bonuses.</summary>
-public sealed class SeasonPass(GameTables tables, Granter granter)
+public sealed class SeasonPass(GameTables tables)
 {
     private const string ClaimLevel = "claim-season";
 
     private SeasonTable Table => tables.Season;
 
-    public void Count(Player player, int points, DateTime now) => Progress(player, now).Points += points;
+    /// <summary>Begins the season of now, if the player is still in another. What was reached there and not collected goes to the inbox.</summary>
+    public void Turn(Player player, DateTime now)
+    {
+        var number = Calendar.Number(now, Table.Days);
+        if (player.Season?.Number == number)
+        {
+            return;
+        }
+
+        if (player.Season is { } last)
+        {
+            var left = Enumerable.Range(1, Reached(last)).Where(level => !last.Claimed.Contains(level));
+            player.Prizes.AddRange(left.Select(level => new Prize(
+                Signature.Of(ClaimLevel, last.Number, level), RewardOf(level), now + Prize.Life, SeasonPoints: PointsFor(level))));
+        }
+
+        player.Season = new SeasonProgress { Number = number };
+    }
 
     public Answer Scene(PlayerCall call)
     {
         var (player, levels) = (call.Player, Table.Levels.Count);
-        var progress = Progress(player, call.Now);
+        var progress = player.Season!;
         var reached = Reached(progress);
         var isBonus = reached >= levels;
         var previous = PointsFor(reached);
@@ -73,9 +90,9 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
         };
     }
 
-    public Reward? Take(Player player, string signature, DateTime now)
+    public Reward? Take(Player player, string signature)
     {
-        var progress = Progress(player, now);
+        var progress = player.Season!;
         return Signature.Read(signature, ClaimLevel, 2) is [var number, var text] && number == $"{progress.Number}"
             && int.TryParse(text, out var level) && level >= 1 && level <= Reached(progress) && progress.Claimed.Add(level)
             ? RewardOf(level)
@@ -104,26 +121,6 @@ public sealed class SeasonPass(GameTables tables, Granter granter)
                 packs = RewardPacks.Preview(level.Premium),
             },
         };
-    }
-
-    /// <summary>The season of now. Whatever was reached in the last one and not collected is given on the way.</summary>
-    private SeasonProgress Progress(Player player, DateTime now)
-    {
-        var number = Calendar.Number(now, Table.Days);
-        if (player.Season?.Number == number)
-        {
-            return player.Season;
-        }
-
-        if (player.Season is { } last)
-        {
-            foreach (var level in Enumerable.Range(1, Reached(last)).Where(level => !last.Claimed.Contains(level)))
-            {
-                granter.Give(player, RewardOf(level), now);
-            }
-        }
-
-        return player.Season = new SeasonProgress { Number = number };
     }
 
     private Reward RewardOf(int level) => level <= Table.Levels.Count ? Table.Levels[level - 1].Free : Table.Bonus;

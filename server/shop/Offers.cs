@@ -11,7 +11,6 @@ public sealed class Offers(GameTables tables)
     public const string Buy = "purchase";
 
     private const int MatchesBeforeStarter = 4;
-    private static readonly TimeSpan PersonalLife = TimeSpan.FromHours(24);
 
     public IEnumerable<object> InShop() => tables.Shop.Offers.Where(offer => offer.Room != "personal").Select(Card);
 
@@ -30,21 +29,26 @@ public sealed class Offers(GameTables tables)
         return player.MatchesPlayed < MatchesBeforeStarter || player.Bought.Contains(offer.Id) ? null : offer;
     }
 
-    /// <summary>Whether an offer may come up by itself: once a day.</summary>
-    public static bool IsDue(Player player, ShopOffer offer, DateTime now) =>
-        !player.OffersSeen.TryGetValue(offer.Id, out var seen) || now - seen >= PersonalLife;
+    public object OutOfEnergy(Player player, DateTime now) => Personal(player, PersonalOffer("out-of-energy"), now);
 
-    public object OutOfEnergy(DateTime now) => Personal(PersonalOffer("out-of-energy"), now);
+    /// <summary>An offer that was seen today is on cooldown: it no longer comes up by itself, but its button still opens it.</summary>
+    public static object Personal(Player player, ShopOffer offer, DateTime now)
+    {
+        var endsAt = EndsAt(player, now);
+        var isOnCooldown = player.OffersSeen.TryGetValue(offer.Id, out var seen) && seen <= now && seen >= endsAt.AddDays(-1);
+        return new { widgets = new[] { new { id = offer.Id, asset = offer.Asset, payload = Payload(offer, endsAt, isOnCooldown) } } };
+    }
 
-    public static object Personal(ShopOffer offer, DateTime now) =>
-        new { widgets = new[] { new { id = offer.Id, asset = offer.Asset, payload = Payload(offer, now + PersonalLife) } } };
+    /// <summary>Personal offers last a day and come again. The player's days begin at the hour of their first one.</summary>
+    public static DateTime EndsAt(Player player, DateTime now) =>
+        player.JoinedAt.AddDays(Math.Floor((now - player.JoinedAt).TotalDays) + 1);
 
     private ShopOffer PersonalOffer(string moment) => tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
 
     private static object Card(ShopOffer offer) =>
         new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
 
-    private static object Payload(ShopOffer offer, DateTime? endsAt = null) => new
+    private static object Payload(ShopOffer offer, DateTime? endsAt = null, bool isOnCooldown = false) => new
     {
         type = "purchase_offer",
         state = offer.Title,
@@ -64,6 +68,6 @@ public sealed class Offers(GameTables tables)
         endsAt,
         offerInstanceId = endsAt == null ? null : offer.Id,
         segment = endsAt == null ? null : "general-a",
-        isOnCooldown = false,
+        isOnCooldown,
     };
 }

@@ -11,8 +11,8 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
     public Answer Get(PlayerCall call)
     {
         var (player, table) = (call.Player, tables.Tournaments);
-        var entry = tournaments.Entry(player, call.Now);
-        var mode = tournaments.Mode(entry.Number);
+        var entry = player.Tournament!;
+        var mode = table.Mode(entry.Number);
         return new Answer
         {
             ["tournaments"] = new
@@ -89,14 +89,14 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
 
     public object LobbyIcon(Player player, DateTime now)
     {
-        var entry = tournaments.Entry(player, now);
+        var entry = player.Tournament!;
         var isOpen = tournaments.IsOpen(player);
         var place = isOpen && tournaments.IsIn(entry) ? tournaments.Place(player, entry, now) : (int?)null;
         return new
         {
             type = "tournamentIcon",
             scene = "tournaments",
-            mode = tournaments.Mode(entry.Number).Id,
+            mode = tables.Tournaments.Mode(entry.Number).Id,
             startAt = Calendar.Start(entry.Number, tables.Tournaments.Days),
             endAt = tournaments.EndsAt(entry.Number),
             unlock = isOpen ? null : new { rank = tables.Tournaments.UnlockAtRank },
@@ -114,29 +114,24 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
     }
 
     /// <summary>What a match has changed, and prizes of the last tournament.</summary>
-    public IEnumerable<object> InSummary(Player player, FinishedMatch match, DateTime now)
+    public IEnumerable<object> InSummary(Player player, FinishedMatch match)
     {
         var unlockAtRank = tables.Tournaments.UnlockAtRank;
-        if (match.Before.Rank < unlockAtRank)
+        var isUnlockedNow = match.Before.Rank < unlockAtRank && tournaments.IsOpen(player);
+        if (!tournaments.IsOpen(player))
         {
-            var payload = new { type = "locked_feature", feature = "tournaments", unlockAtRank };
-            yield return new { asset = "tournament_widget", payload };
+            yield return InSummary(new { type = "locked_feature", feature = "tournaments", unlockAtRank });
         }
-
-        var entry = tournaments.Entry(player, now);
-        if (tournaments.IsOpen(player))
+        else if (isUnlockedNow || match.Tournament != null)
         {
-            yield return new
+            // Without an event the client would take it for locked.
+            yield return InSummary(new
             {
-                asset = "tournament_widget",
-                payload = new
-                {
-                    type = "tournament_progression",
-                    events = match.Tournament == null ? [] : new[] { Event(match.Tournament) },
-                    tournament = new { endsAt = tournaments.EndsAt(entry.Number) },
-                    isUnlockedNow = match.Before.Rank < unlockAtRank,
-                },
-            };
+                type = "tournament_progression",
+                events = match.Tournament == null ? [Eligibility("eligibilityGained", 0, 0)] : Events(match.Tournament),
+                tournament = new { endsAt = tournaments.EndsAt(player.Tournament!.Number) },
+                isUnlockedNow,
+            });
         }
 
         var claims = player.Prizes.Where(prize => prize.Place != null).Select(prize => new
@@ -146,25 +141,34 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
         }).ToList();
         if (claims.Count > 0)
         {
-            yield return new { asset = "tournament_widget", payload = new { type = "tournament_claims", claims } };
+            yield return InSummary(new { type = "tournament_claims", claims });
         }
     }
 
     private static object Widget(string asset, TournamentMode mode, object payload) => new { id = asset, asset, mode = mode.Id, payload };
 
-    private object Event(TournamentStep step)
+    private static object InSummary(object payload) => new { asset = "tournament_widget", payload };
+
+    private object[] Events(TournamentStep step)
     {
-        var wasIn = tournaments.IsIn(step.Before);
-        var isIn = tournaments.IsIn(step.After);
-        return new
+        if (!tournaments.IsIn(step.Before))
         {
-            type = wasIn ? "pointsGained" : isIn ? "eligibilityPassed" : "eligibilityGained",
-            threshold = tables.Tournaments.Eligibility,
-            rewardsThreshold = tables.Tournaments.Prizes[^1].Place,
-            place = wasIn ? new { current = step.PlaceAfter, previous = step.PlaceBefore } : null,
-            points = wasIn
-                ? new { current = step.After.Points, previous = step.Before.Points }
-                : new { current = step.After.Eligibility, previous = step.Before.Eligibility },
+            var type = tournaments.IsIn(step.After) ? "eligibilityPassed" : "eligibilityGained";
+            return [Eligibility(type, step.After.Eligibility, step.Before.Eligibility)];
+        }
+
+        var gained = new
+        {
+            type = "pointsGained",
+            place = new { current = step.PlaceAfter, previous = step.PlaceBefore },
+            points = new { current = step.After.Points, previous = step.Before.Points },
         };
+
+        // It brings the words "only top 15 win", which nobody needs who is among them.
+        var rewardsThreshold = tables.Tournaments.Prizes[^1].Place;
+        return step.PlaceAfter <= rewardsThreshold ? [gained] : [gained, new { type = "rewardsUpdated", rewardsThreshold }];
     }
+
+    private object Eligibility(string type, int current, int previous) =>
+        new { type, threshold = tables.Tournaments.Eligibility, points = new { current, previous } };
 }

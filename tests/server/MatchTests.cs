@@ -10,6 +10,7 @@ public sealed class MatchTests
         await using var server = await TestServer.Start();
         var player = await server.SignIn();
         var matchId = Id(await player.StartMatch());
+        server.Clock.Advance(TimeSpan.FromSeconds(30));
         await Commit(player, matchId, 2, "goal_scored", "home");
         await Commit(player, matchId, 1, "goal_scored", "away");
         await Commit(player, matchId, 2, "goal_scored", "home"); // the same report again
@@ -20,6 +21,7 @@ public sealed class MatchTests
 
         // The client counts from 1 again after a restart.
         await Commit(player, matchId, 1, "goal_scored", "home");
+        server.Clock.Advance(TimeSpan.FromSeconds(60));
         await Commit(player, matchId, 5, "match_finished", null);
         Assert.Null((await player.Get("getActiveMatch3", new { pid = player.Id }))["match2"]);
         var summary = await player.Get("getMatchSummary2", new { matchId });
@@ -38,6 +40,44 @@ public sealed class MatchTests
 
         Assert.Null((await player.Get("getActiveMatch3", new { pid = player.Id }))["match2"]);
         Assert.Equal(3000, (await player.Call("getMatchSummary2", new { matchId }))["error"]!["code"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public async Task Nothing_counts_that_the_time_since_the_kick_off_cannot_hold()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var matchId = Id(await player.StartMatch());
+        var events = Enumerable.Repeat(new { type = "goal_scored", team = "home" }, 20_000)
+            .Append(new { type = "match_finished", team = "home" }).ToArray();
+
+        await player.Get("commitMatchEvents", new { matchId, sequence = 1, events });
+        Assert.Equal("""{"home":0,"away":0}""", (await player.Get("getActiveMatch3", new { pid = "" }))["match2"]!["score"]!.ToJsonString());
+
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        await player.Get("commitMatchEvents", new { matchId, sequence = 2, events });
+        var summary = await player.Get("getMatchSummary2", new { matchId });
+        Assert.InRange(summary["rankStatus"]!["rank"]!.GetValue<int>(), 2, 6);
+    }
+
+    /// <summary>A damaged file can end a match before its first picture.</summary>
+    [Fact]
+    public async Task A_match_in_which_nothing_happened_costs_nothing()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var energy = await player.Energy();
+        var balance = await Balance();
+
+        await player.Get("terminateMatch", new { matchId = Id(await player.StartMatch()) });
+        Assert.Equal(balance, await Balance());
+
+        var matchId = Id(await player.StartMatch());
+        await Commit(player, matchId, 1, "shot_on_goal", "away");
+        await player.Get("terminateMatch", new { matchId });
+        Assert.Equal(energy - 10, await player.Energy());
+
+        async Task<string> Balance() => (await player.Scene("lobby"))["components"]!["freeEnergy"]!.ToJsonString() + await player.Energy();
     }
 
     [Fact]

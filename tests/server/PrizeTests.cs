@@ -73,6 +73,55 @@ public sealed class PrizeTests
         Assert.Equal(409, (await player.Call("claimPrizes", new { sig = locked }))["error"]!["code"]!.GetValue<int>());
     }
 
+    [Fact]
+    public async Task What_a_season_has_left_waits_in_the_inbox()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        for (var match = 0; match < 4; match++)
+        {
+            await Win(server, player);
+        }
+
+        var season = (await player.Scene("seasonPass"))["widgets"]![0]!["payload"]!;
+        var reached = season["progression"]!["level"]!["current"]!.GetValue<int>();
+        server.Clock.Advance(TimeSpan.FromDays(28));
+
+        var messages = (await player.Scene("inbox"))["widgets"]!.AsArray().Select(widget => widget!["payload"]!["payload"])
+            .Where(message => message?["mission"]?["type"]!.GetValue<string>() == "quest").ToList();
+        Assert.Equal(reached, messages.Count);
+        Assert.Equal("""{"type":"win_league_points","target":60}""", messages[0]!["mission"]!["progress"]!.ToJsonString());
+
+        var stars = await Stars(player);
+        await player.Get("claimPrizes", new { sig = messages[0]!["claim"]!["cta"]![0]!["sig"]!.GetValue<string>() });
+        Assert.Equal(stars + 40, await Stars(player));
+        var after = (await player.Scene("seasonPass"))["widgets"]![0]!["payload"]!;
+        Assert.Equal(season["details"]!["seasonNumber"]!.GetValue<int>() + 1, after["details"]!["seasonNumber"]!.GetValue<int>());
+        Assert.Equal(0, after["progression"]!["xp"]!["current"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public async Task Rivals_play_their_own_matches_whatever_the_player_does()
+    {
+        await using var server = await TestServer.Start();
+        var (player, other) = (await server.SignIn(), await server.SignIn());
+        var before = await Rivals(player);
+        Assert.Equal(50, before.Count);
+
+        await Win(server, player);
+        server.Clock.Advance(TimeSpan.FromDays(2));
+        var after = await Rivals(player);
+
+        Assert.Equal(after, await Rivals(other));
+        Assert.All(after, rival => Assert.True(rival.Value >= before[rival.Key]));
+        Assert.InRange(after.Count(rival => rival.Value > before[rival.Key]), 10, 50);
+    }
+
+    private static async Task<SortedDictionary<string, int>> Rivals(TestPlayer player) => new(
+        (await player.Scene("tournaments"))["widgets"]![1]!["payload"]!["leaderboard"]!.AsArray()
+            .Where(row => !row!["isPlayer"]!.GetValue<bool>())
+            .ToDictionary(row => row!["nickname"]!.GetValue<string>(), row => row!["points"]!.GetValue<int>()));
+
     private static async Task Win(TestServer server, TestPlayer player)
     {
         if (await player.Energy() < 10)

@@ -44,10 +44,12 @@ public sealed class TestPlayer(TestServer server, JsonNode session)
         var sequence = 0;
         foreach (var team in Enumerable.Repeat("home", goals).Concat(Enumerable.Repeat("away", against)))
         {
+            server.Clock.Advance(TimeSpan.FromSeconds(10));
             await Get("commitMatchEvents", new { matchId, sequence = ++sequence, events = new[] { new { type = "shot_on_goal", team } } });
             await Get("commitMatchEvents", new { matchId, sequence = ++sequence, events = new[] { new { type = "goal_scored", team } } });
         }
 
+        server.Clock.Advance(TimeSpan.FromSeconds(90));
         await Get("commitMatchEvents", new { matchId, sequence = ++sequence, events = new[] { new { type = "match_finished" } } });
         return await Get("getMatchSummary2", new { matchId });
     }

@@ -1,0 +1,93 @@
+using System.Text.Json.Nodes;
+
+namespace Tests.Server;
+
+/// <summary>What the lobby and the summary of a match rely on beyond the shape of their records.</summary>
+public sealed class SceneTests
+{
+    [Fact]
+    public async Task The_bet_that_was_played_last_is_chosen_again()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        Assert.Equal("EASY", await Chosen());
+
+        while ((await player.Get("getRankStatus", new { }))["rankStatus"]!["rank"]!.GetValue<int>() < 2)
+        {
+            await player.PlayMatch(goals: 3, against: 0);
+        }
+
+        await player.PlayMatch(goals: 0, against: 1, "MEDIUM");
+        Assert.Equal("MEDIUM", await Chosen());
+
+        while (await player.Energy() >= 10)
+        {
+            await player.StartMatch();
+        }
+
+        Assert.Equal("PRACTICE", await Chosen());
+
+        async Task<string> Chosen() => (await player.Scene("lobby"))["widgets"]![0]!["payload"]!["bets"]!.AsArray()
+            .Single(bet => bet!["isSelected"]!.GetValue<bool>())!["difficulty"]!.GetValue<string>();
+    }
+
+    /// <summary>Its button in the lobby opens it as long as there is one; by itself it comes up once a day.</summary>
+    [Fact]
+    public async Task The_starter_offer_comes_up_once_a_day_until_it_is_bought()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        for (var match = 0; match < 4; match++)
+        {
+            await player.PlayMatch(goals: 1, against: 0);
+        }
+
+        var offer = await Offer();
+        Assert.False(offer!["isOnCooldown"]!.GetValue<bool>());
+        await player.Get("markPersonalOfferAsSeen", new { offerInstanceId = offer["offerInstanceId"]!.GetValue<string>() });
+        Assert.True((await Offer())!["isOnCooldown"]!.GetValue<bool>());
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.False((await Offer())!["isOnCooldown"]!.GetValue<bool>());
+
+        var purchase = await player.Get("createPurchase", new { signature = offer["cta"]![0]!["sig"]!.GetValue<string>() });
+        var purchaseId = purchase["purchase"]!["id"]!.GetValue<string>();
+        var delivery = await player.Get("validatePurchase", new { purchaseId });
+        Assert.NotEmpty(delivery["purchasedItems"]!["packs"]!.AsArray());
+        Assert.Equal(delivery.ToJsonString(), (await player.Get("validatePurchase", new { purchaseId })).ToJsonString());
+        Assert.Null(await Offer());
+
+        async Task<JsonNode?> Offer() => (await player.Get("getScene", new { scene = "lobby" }))["offers"]?["widgets"]![0]!["payload"];
+    }
+
+    /// <summary>From the way into the tournament to a place in it, and from one league to the next.</summary>
+    [Fact]
+    public async Task The_summary_tells_each_step_of_a_career_once()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var leagues = 0;
+        List<string> steps = [];
+        for (var match = 0; match < 25; match++)
+        {
+            server.Clock.Advance(TimeSpan.FromHours(1));
+            var isPractice = match == 20;
+            var summary = await player.PlayMatch(goals: 5, against: 0, isPractice ? "PRACTICE" : "EASY");
+            var payloads = summary["matchSummary"]!["widgets"]!.AsArray().Select(widget => widget!["payload"]!).ToList();
+            var locked = payloads.Find(payload => payload["feature"]?.GetValue<string>() == "tournaments");
+            var progress = payloads.Find(payload => payload["type"]!.GetValue<string>() == "tournament_progression");
+            Assert.False(locked != null && progress != null);
+            steps.Add(locked != null ? "locked" : progress?["events"]![0]!["type"]!.GetValue<string>() ?? "none");
+
+            var league = payloads.Find(payload => payload["type"]!.GetValue<string>() == "rank_progression")!;
+            var isLeagueUp = league["prev"]!["league"]!.GetValue<int>() < league["current"]!["league"]!.GetValue<int>();
+            Assert.Equal(isLeagueUp, summary["ranks"]?["components"]!["rankBar"]!["previousLeague"] != null);
+            Assert.Equal(isLeagueUp, summary["rankStatus"]!["isLeagueUp"]!.GetValue<bool>());
+            Assert.NotEmpty(league["prev"]!["packs"]!.AsArray());
+            leagues += isLeagueUp ? 1 : 0;
+        }
+
+        Assert.Equal(["locked", "eligibilityGained", "eligibilityPassed", "pointsGained", "none"], steps.Distinct());
+        Assert.Single(steps, step => step == "none");
+        Assert.Equal(1, leagues);
+    }
+}
