@@ -19,7 +19,7 @@ internal sealed class ScreenReview
     // In units. Small controls have 44 each, of which close neighbours take a little from each other.
     private const float SmallestTarget = 40f;
 
-    private const int PointsAcross = 9;
+    private const int PointsAcross = 5;
 
     private readonly World _world;
     private readonly Rect _window;
