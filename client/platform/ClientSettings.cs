@@ -32,6 +32,11 @@ public sealed record ClientSettings
     /// <summary>The game's content.</summary>
     public AssetStore Content { get; init; } = AssetStore.Shared;
 
+    /// <summary>
+    /// Where to report payments without goods, as "https://user:password@desk.example/tickets". Without it nobody can be asked.
+    /// </summary>
+    public Uri? SupportDesk { get; set; }
+
     /// <summary>Where bundles are downloaded from. Without it there are only those that came with the game.</summary>
     public Uri? BundleAddress { get; init; }
 

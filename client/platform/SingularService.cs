@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Platform.Purchases;
 
 namespace Client.Platform;
 
@@ -12,6 +13,9 @@ public interface ISingularService
     Task Start();
 
     void TrackEvent(string eventName, IReadOnlyDictionary<string, object>? attributes = null);
+
+    /// <summary>Something was bought.</summary>
+    void TrackRevenueProduct(StoreProduct product, IReadOnlyDictionary<string, object> attributes);
 
     void ReportAppLaunch(string? userId);
 
@@ -38,6 +42,9 @@ public sealed class SingularService(BaseClient client) : BaseService(client.Serv
         _report.Write(attributes is { Count: > 0 }
             ? $"{eventName} {string.Join(", ", attributes.Select(attribute => $"{attribute.Key}: {attribute.Value}"))}"
             : eventName);
+
+    public void TrackRevenueProduct(StoreProduct product, IReadOnlyDictionary<string, object> attributes) =>
+        TrackEvent($"revenue {product.LocalizedPrice} {product.Id}", attributes);
 
     public void ReportAppLaunch(string? userId) => TrackEvent("sng_app_launch");
 

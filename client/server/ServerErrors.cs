@@ -3,6 +3,7 @@ namespace Client.Server;
 /// <summary>The errors that features tell apart.</summary>
 public static class ServerErrors
 {
+    public static readonly ErrorData UnknownPurchase = new(-32602, "Nobody has ever asked for this purchase");
     public static readonly ErrorData NoInternetConnection = new(502, "No Internet connection");
     public static readonly ErrorData SomethingWentWrong = new(400, "Something went wrong");
     public static readonly ErrorData MatchSummaryIsNotReady = new(3000, "Match summary is not ready yet");

@@ -4,7 +4,6 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Platform;
-using Client.Server;
 using Scene.Objects;
 
 namespace Client.Start;
@@ -31,10 +30,6 @@ public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
         if (key == typeof(ISerializerService) && Services.Get<IAssetService>() is AssetServiceDecorator assets)
         {
             assets.Init(Services.Get<ISerializerService>());
-        }
-        else if (key == typeof(IServerModule))
-        {
-            Services.Get<IPurchaseService>().SetServerModule(Modules.Get<IServerModule>());
         }
     }
 

@@ -4,6 +4,7 @@ using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Match.Setup;
 using Client.Platform;
+using Client.Platform.Purchases;
 using Client.Server;
 
 namespace Client.Start;

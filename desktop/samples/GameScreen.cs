@@ -1,6 +1,8 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Season;
 using Client.Match.Presentation.Menu;
+using Client.Platform.Purchases;
 using Client.Server;
 using Client.Start;
 using Client.Ui.Errors;
@@ -24,6 +26,7 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
         InMatch<IMatchSettingsModule>("match-help", menu => ((IMatchSettingsModuleInternal)menu).OpenOverlayClicked()),
+        Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
     ];
 
     /// <summary>Whether it opens during a match, and not from the first screen.</summary>

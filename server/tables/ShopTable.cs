@@ -4,6 +4,7 @@ namespace Server.Tables;
 /// <param name="Room">The part of the shop: "offers", "energy", "gems"; "personal" for offers that come by themselves.</param>
 /// <param name="Title">Shown on the card; of a personal offer the moment it comes in: "login" or "out-of-energy".</param>
 /// <param name="CutFrom">The price before, if it has been cut.</param>
+/// <param name="Name">What the store calls it, where the title is no name.</param>
 public sealed record ShopOffer(
     string Id,
     string Room,
@@ -12,7 +13,8 @@ public sealed record ShopOffer(
     double Usd,
     Reward Reward,
     Reward? Bonus = null,
-    double? CutFrom = null);
+    double? CutFrom = null,
+    string? Name = null);
 
 public sealed record ShopTable(IReadOnlyList<ShopOffer> Offers)
 {

@@ -2,6 +2,9 @@ using System.Runtime.CompilerServices;
 using Client.Platform;
 using Client.Start;
 using Scene;
+using Scene.Input;
+using Scene.Objects;
+using Scene.Widgets;
 using Server;
 using Sixaside.Samples;
 
@@ -80,6 +83,21 @@ public sealed class TestClient : IDisposable
 
     /// <summary>Does something as if from inside a step.</summary>
     public void Do(Action action) => World.Invoke(action);
+
+    /// <summary>Presses a button of the one view of a kind. False while there is none that can be pressed.</summary>
+    public bool Press<TView>(string? name = null)
+        where TView : Component
+    {
+        var button = World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
+            .FirstOrDefault(button => name is null || button.Name == name);
+        if (button?.IsUsable != true)
+        {
+            return false;
+        }
+
+        Do(() => button.OnPointerClick(new PointerEvent(0)));
+        return true;
+    }
 
     /// <summary>Starts something in the client and steps until it has ended.</summary>
     public T Complete<T>(Func<Task<T>> start) => _game.Complete(start);

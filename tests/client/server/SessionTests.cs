@@ -37,7 +37,7 @@ public sealed class SessionTests
         using var game = new TestClient(transport: transport);
 
         game.Until(() => game.World.All<GBErrorUIModule>().Any());
-        game.Until(() => PressButton<GBErrorUIModule>(game));
+        game.Until(() => game.Press<GBErrorUIModule>());
         game.UntilStarted();
 
         Assert.Equal(AllSteps, transport.Calls.Where(AllSteps.Contains).TakeLast(3));
@@ -69,7 +69,7 @@ public sealed class SessionTests
             "createSession2", tries => tries == 0 ? Answer.Records(Wrong) : Answer.Healthy("createSession2"));
         using var game = new TestClient(transport: transport);
 
-        game.Until(() => PressButton<GBErrorUIModule>(game));
+        game.Until(() => game.Press<GBErrorUIModule>());
         game.UntilStarted();
 
         Assert.Equal("SessionModule", game.Expect(failure => failure.Exception is Newtonsoft.Json.JsonException).Owner);
@@ -82,7 +82,7 @@ public sealed class SessionTests
 
         game.Until(() => game.World.All<GBLegalModule>().Any());
         Assert.InRange(game.Root.Age, TimeSpan.FromSeconds(1.35), TimeSpan.FromSeconds(1.6));
-        game.Until(() => PressButton<GBLegalModule>(game, "acceptButton"));
+        game.Until(() => game.Press<GBLegalModule>("acceptButton"));
 
         game.UntilStarted();
         game.Until(() => !game.World.All<GBLegalModule>().Any());
@@ -102,7 +102,7 @@ public sealed class SessionTests
             using var game = new TestClient(transport: transport);
             game.Host.UrlRequested += pages.Add;
 
-            game.Until(() => PressButton<GBGotoUrlModule>(game));
+            game.Until(() => game.Press<GBGotoUrlModule>());
             Assert.False(game.Module<ISessionModule>().IsLoggedInAndConnected());
         }
 
@@ -128,19 +128,5 @@ public sealed class SessionTests
         game.Step(120);
 
         Assert.Equal(isNew, !old.IsAlive());
-    }
-
-    private static bool PressButton<T>(TestClient game, string? name = null)
-        where T : Component
-    {
-        var button = game.World.All<T>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
-            .FirstOrDefault(button => name is null || button.Name == name);
-        if (button?.IsUsable != true)
-        {
-            return false;
-        }
-
-        game.Do(() => button.OnPointerClick(new PointerEvent(0)));
-        return true;
     }
 }

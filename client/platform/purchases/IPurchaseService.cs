@@ -1,0 +1,67 @@
+using Client.Server;
+
+namespace Client.Platform.Purchases;
+
+/// <summary>The game's one road to the store: the server notes the purchase, the player pays, the server delivers.</summary>
+public interface IPurchaseService
+{
+    /// <summary>The store is ready.</summary>
+    bool IsInitialized { get; }
+
+    /// <summary>Readies the store for these offers, in place of those before. False when that fails or is under way already.</summary>
+    /// <param name="offers">Store products by the offers' signatures.</param>
+    Task<bool> SetupPurchasing(IReadOnlyDictionary<string, string> offers);
+
+    Purchasable? GetPurchasable(string? itemSigniature);
+
+    /// <summary>
+    /// Lets the player pay, and the server deliver. What was paid for before and never came is delivered instead, without another
+    /// payment. So trying again is simply the same call. It never fails: what went wrong is the result's.
+    /// </summary>
+    Task<PurchaseResult> Purchase(Purchasable? purchasable);
+
+    /// <summary>Delivers what was paid for before the game ended. Never fails: what cannot be delivered now waits.</summary>
+    Task RecoverIfNeeded();
+}
+
+/// <summary>An offer that can be bought.</summary>
+/// <param name="ItemSigniature">What the game server knows the offer by.</param>
+/// <param name="ProductId">What the store knows it by.</param>
+/// <param name="InternalProduct">None when the store does not sell it.</param>
+public sealed record Purchasable(string ItemSigniature, string ProductId, StoreProduct? InternalProduct)
+{
+    public string? LocalizedPrice => InternalProduct?.LocalizedPrice;
+}
+
+public enum PurchaseResultType
+{
+    Success = 0,
+    InternalFailiure = 1,
+    ServerError = 2,
+
+    /// <summary>Paid for earlier and delivered now.</summary>
+    Recovered = 4,
+
+    ExistingPurchasePending = 6,
+    ProductUnavailable = 7,
+    SignatureInvalid = 8,
+    UserCancelled = 9,
+    PaymentDeclined = 10,
+    DuplicateTransaction = 11,
+    Unknown = 12,
+}
+
+/// <param name="Result">How it ended.</param>
+/// <param name="Purchasable">What was to be bought.</param>
+/// <param name="Message">Tells a developer more.</param>
+public sealed record PurchaseResult(PurchaseResultType Result, Purchasable? Purchasable, string Message = "")
+{
+    /// <summary>Whether there are goods to be shown.</summary>
+    public bool IsDelivered => Delivery != null;
+
+    /// <summary>The payment, once there is one.</summary>
+    public StorePurchase? Payment { get; init; }
+
+    /// <summary>The server's answer with the goods. Taking its records in is the caller's part.</summary>
+    public ServerResponse? Delivery { get; init; }
+}

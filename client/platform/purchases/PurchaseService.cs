@@ -1,0 +1,174 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Server;
+using Client.Server.Payloads;
+
+namespace Client.Platform.Purchases;
+
+/// <summary>
+/// Charges once and delivers once, also when the game ends at any moment in between. It remembers nothing itself: the store knows what is
+/// paid for and the server what is delivered, and both know it by the purchase's id.
+/// </summary>
+[RegisteredAs<IPurchaseService>]
+public sealed class PurchaseService(BaseClient client) : BaseService(client.Services), IPurchaseService
+{
+    private static readonly TimeSpan ValidateTimeout = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan ValidateFirstInterval = TimeSpan.FromSeconds(2);
+
+    private IReadOnlyList<Purchasable> _purchasables = [];
+    private bool _isSettingUp;
+    private bool _isPurchasing;
+
+    public bool IsInitialized { get; private set; }
+
+    private IStore Store => client.Modules.Get<IStore>();
+
+    private IServerModule Server => client.Modules.Get<IServerModule>();
+
+    public async Task<bool> SetupPurchasing(IReadOnlyDictionary<string, string> offers)
+    {
+        if (_isSettingUp)
+        {
+            return false;
+        }
+
+        (_isSettingUp, IsInitialized) = (true, false);
+        try
+        {
+            var products = (await Store.GetProducts([.. offers.Values.Distinct()])).ToDictionary(product => product.Id);
+            _purchasables = [.. offers.Select(offer => new Purchasable(offer.Key, offer.Value, products.GetValueOrDefault(offer.Value)))];
+            IsInitialized = true;
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            client.Failures.Report(nameof(SetupPurchasing), failure);
+        }
+        finally
+        {
+            _isSettingUp = false;
+        }
+
+        return IsInitialized;
+    }
+
+    public Purchasable? GetPurchasable(string? itemSigniature) =>
+        _purchasables.FirstOrDefault(purchasable => purchasable.ItemSigniature == itemSigniature);
+
+    public async Task<PurchaseResult> Purchase(Purchasable? purchasable)
+    {
+        if (purchasable is not { ItemSigniature.Length: > 0, InternalProduct: { } product })
+        {
+            return Refuse("Can't purchase, bad params");
+        }
+
+        if (!IsInitialized)
+        {
+            return Refuse("Can't purchase while Initializing");
+        }
+
+        if (_isPurchasing)
+        {
+            return Refuse("Can't purchase while purchasing");
+        }
+
+        _isPurchasing = true;
+        try
+        {
+            return await DeliverEarlierPayment(purchasable) ?? await Buy(purchasable, product);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            client.Failures.Report(nameof(Purchase), failure);
+            return Refuse($"Exception in payment process {failure.Message}");
+        }
+        finally
+        {
+            _isPurchasing = false;
+        }
+
+        PurchaseResult Refuse(string reason) => new(PurchaseResultType.InternalFailiure, purchasable, reason);
+    }
+
+    public Task RecoverIfNeeded() => client.Attempt(async () =>
+    {
+        foreach (var payment in await Store.GetOpenPurchases())
+        {
+            if (await Validate(payment) is { IsSuccess: true } delivery)
+            {
+                _services.Get<IDataRecordsServiceSetter>().SetRecords(delivery.Data.Records ?? []);
+            }
+        }
+    });
+
+    private async Task<PurchaseResult?> DeliverEarlierPayment(Purchasable purchasable)
+    {
+        var open = await Store.GetOpenPurchases();
+        if (open.FirstOrDefault(payment => payment.ProductId == purchasable.ProductId) is not { } payment)
+        {
+            return null;
+        }
+
+        var delivery = await Validate(payment);
+        if (!ServerErrors.UnknownPurchase.Equals(delivery.Error))
+        {
+            return Conclude(PurchaseResultType.Recovered, purchasable, payment, delivery);
+        }
+
+        // The server will never deliver it. Only people can put that right, and the player may go on.
+        await Store.Close(payment);
+        SupportDesk.Report(client, payment);
+        return null;
+    }
+
+    private async Task<PurchaseResult> Buy(Purchasable purchasable, StoreProduct product)
+    {
+        var created = await Server.Send(new ServerRequest(new CreatePurchasePayload(purchasable.ItemSigniature)));
+        if (!created.IsSuccess)
+        {
+            return new(PurchaseResultType.ServerError, purchasable, $"Failed purchasing at this time {created.Error}");
+        }
+
+        if ((string?)created.Data.Records?.GetValueOrDefault("purchase")?["id"] is not { Length: > 0 } purchaseId)
+        {
+            return new(PurchaseResultType.ServerError, purchasable, "Expecting response to contain 'purchase' record");
+        }
+
+        var answer = await Store.Buy(product, purchaseId);
+        return answer.Purchase is { } payment
+            ? Conclude(PurchaseResultType.Success, purchasable, payment, await ValidateWithPatience(payment))
+            : new(answer.Result, purchasable, answer.Message);
+    }
+
+    /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
+    private async Task<ServerResponse> ValidateWithPatience(StorePurchase payment)
+    {
+        var start = client.Time.GetTimestamp();
+        var interval = ValidateFirstInterval;
+        var delivery = await Validate(payment);
+        while (!delivery.IsSuccess && client.Time.GetElapsedTime(start) < ValidateTimeout)
+        {
+            await Task.Delay(interval, client.Time);
+            interval *= 2;
+            delivery = await Validate(payment);
+        }
+
+        return delivery;
+    }
+
+    private async Task<ServerResponse> Validate(StorePurchase payment)
+    {
+        var payload = new ValidatePurchasePayload(payment.PurchaseId, payment.Receipt);
+        var delivery = await Server.Send(new ServerRequest(payload, TimeoutStrategy.Long));
+        if (delivery.IsSuccess)
+        {
+            await Store.Close(payment);
+        }
+
+        return delivery;
+    }
+
+    private static PurchaseResult Conclude(
+        PurchaseResultType success, Purchasable purchasable, StorePurchase payment, ServerResponse delivery) => delivery.IsSuccess
+        ? new(success, purchasable) { Payment = payment, Delivery = delivery }
+        : new(PurchaseResultType.ServerError, purchasable, $"Server error validating {delivery.Error}") { Payment = payment };
+}

@@ -1,0 +1,170 @@
+using Client.Platform.Purchases;
+using Client.Server;
+using Client.Server.Payloads;
+using Newtonsoft.Json.Linq;
+
+namespace Tests.Client.Platform;
+
+public sealed class PurchaseTests
+{
+    private const string Product = "gems-xs";
+    private const int GemsInIt = 80;
+
+    /// <summary>
+    /// A player wants some gems once, and game and server end at a moment of the purchase. Each step that leaves another trace (a call, a
+    /// window, a line on the disk) is such a moment. Whoever finds nothing at the next start buys again.
+    /// </summary>
+    [Fact]
+    public void Whenever_the_program_ends_gems_are_paid_for_once_and_come_once()
+    {
+        var isOver = false;
+        for (var moment = 0; !isOver; moment++)
+        {
+            using var game = new TestClient().UntilStarted();
+            var gems = Gems(game);
+            var payments = 0;
+            isOver = BuyInShop(game, ref payments, moment);
+            game.Kill();
+
+            using var next = new TestClient(game.DataFolder).UntilStarted();
+            if (Gems(next) == gems)
+            {
+                BuyInShop(next, ref payments);
+            }
+
+            Assert.Equal((gems + GemsInIt, 1), (Gems(next), payments));
+            Assert.True(!isOver || moment >= 5, $"A purchase has more than {moment} moments.");
+        }
+    }
+
+    [Fact]
+    public void What_is_paid_for_and_does_not_come_is_delivered_at_the_next_try_without_another_payment()
+    {
+        var isIll = true;
+        var transport = Server(() => isIll ? Answer.Refusal(-32603) : Answer.Records("""{ "purchasedItems": {} }"""));
+        using var game = new TestClient(transport: transport).UntilStarted();
+
+        var first = Buy(game, "payButton");
+        Assert.Equal(PurchaseResultType.ServerError, first.Result);
+        var tries = transport.Tries.Where(call => call.Method == "validatePurchase").Select(call => call.At).ToArray();
+        Assert.Equal([2, 4, 8, 16], tries.Skip(1).Zip(tries, (next, last) => (int)(next - last).TotalSeconds));
+
+        isIll = false;
+        var second = Buy(game);
+        Assert.Equal((PurchaseResultType.Recovered, true), (second.Result, second.IsDelivered));
+        Assert.Equal(first.Payment, second.Payment);
+        Assert.Single(transport.Calls, "createPurchase");
+    }
+
+    [Fact]
+    public void A_payment_that_the_server_does_not_know_goes_to_the_support_desk()
+    {
+        const int Unknown = -32602;
+        var answers = new Queue<Answer>([.. Enumerable.Repeat(Answer.Refusal(Unknown), 6), Answer.Records("{}")]);
+        var transport = Server(answers.Dequeue);
+        using var game = new TestClient(
+            transport: transport,
+            prepare: client => client.Settings.SupportDesk = new Uri("https://desk:p%40ss@desk.example/tickets")).UntilStarted();
+
+        Buy(game, "payButton");
+        Assert.Equal(PurchaseResultType.Success, Buy(game, "payButton").Result);
+
+        var ticket = Assert.Single(transport.Tries, call => call.Method.Length == 0);
+        Assert.Equal("Basic ZGVzazpwQHNz", ticket.Headers["Authorization"]);
+        Assert.Equal("Purchase Reward Failed player-1", (string?)ticket.Call.SelectToken("ticket.subject"));
+        Assert.Contains("playerId:player-1\n", (string?)ticket.Call.SelectToken("ticket.comment.body"));
+    }
+
+    [Fact]
+    public void Nothing_is_paid_for_unless_the_player_says_so()
+    {
+        var transport = Server(() => Answer.Records("{}"));
+        using var game = new TestClient(transport: transport).UntilStarted();
+        var purchases = game.Root.Services.Get<IPurchaseService>();
+
+        Assert.Equal(PurchaseResultType.UserCancelled, Buy(game, "cancelButton").Result);
+
+        var (first, second) = (Task.FromResult(new PurchaseResult(default, null)), Task.FromResult(new PurchaseResult(default, null)));
+        game.Do(() => (first, second) = (purchases.Purchase(purchases.GetPurchasable("sig")), purchases.Purchase(purchases.GetPurchasable("sig"))));
+        Assert.Equal("Can't purchase while purchasing", TestClient.WaitFor(second).Message);
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => first.IsCompleted);
+        Assert.Equal(PurchaseResultType.Success, TestClient.WaitFor(first).Result);
+    }
+
+    private static ScriptedTransport Server(Func<Answer> validate) => new((call, _) => (string?)call["method"] switch
+    {
+        "createPurchase" => Answer.Records("""{ "purchase": { "id": "purchase-1" } }"""),
+        "validatePurchase" => validate(),
+        "" => Answer.Records("{}"),
+        _ => null,
+    });
+
+    private static PurchaseResult Buy(TestClient game, string? button = null)
+    {
+        var purchases = game.Root.Services.Get<IPurchaseService>();
+        Task<PurchaseResult> purchase = null!;
+        game.Do(() => _ = purchases.SetupPurchasing(new Dictionary<string, string> { ["sig"] = Product }));
+        game.Do(() => purchase = purchases.Purchase(purchases.GetPurchasable("sig")));
+        if (button is not null)
+        {
+            game.Until(() => game.Press<GBStorePurchase>(button));
+        }
+
+        game.Until(() => purchase.IsCompleted);
+        return TestClient.WaitFor(purchase);
+    }
+
+    /// <returns>Whether the purchase has ended before that many moments.</returns>
+    private static bool BuyInShop(TestClient game, ref int payments, int moments = int.MaxValue)
+    {
+        var purchase = Task.CompletedTask;
+        var calls = new CallCount();
+        game.Module<IServerModule>().ReceiveRequestsStatusUpdates(calls);
+        game.Do(() => purchase = BuyInShop(game));
+        for (var trace = Trace(); moments > 0 && !purchase.IsCompleted;)
+        {
+            payments += game.Press<GBStorePurchase>("payButton") ? 1 : 0;
+            game.Step();
+            if (trace != (trace = Trace()))
+            {
+                moments--;
+            }
+        }
+
+        return purchase.IsCompleted;
+
+        (int Calls, bool IsAsked, string Open) Trace() =>
+            (calls.Count, game.World.All<GBStorePurchase>().Any(), game.Root.Preferences.GetString("play_money_store_open_purchases"));
+    }
+
+    private static async Task BuyInShop(TestClient game)
+    {
+        var shop = await Scene(game);
+        var offer = shop.SelectToken($"$.widgets[?(@.id == '{Product}')].payload")!;
+        var purchases = game.Root.Services.Get<IPurchaseService>();
+        var signature = (string)offer.SelectToken("cta[0].sig")!;
+        await purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = (string)offer.SelectToken("platformSKU.apple")! });
+        await purchases.Purchase(purchases.GetPurchasable(signature));
+    }
+
+    private static int Gems(TestClient game) =>
+        (int)game.Complete(() => Scene(game)).SelectToken("components.topBar.balance.gems.amount")!;
+
+    private static async Task<JObject> Scene(TestClient game) =>
+        (await game.Module<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("gameStore")))).Data.Records!["gameStore"]!;
+
+    /// <summary>Counts a call when the server has done its work, and again when the client hears of it.</summary>
+    private sealed class CallCount : IReceiveRequestStatusUpdates
+    {
+        public int Count { get; private set; }
+
+        public void OnRequestSent(ServerRequest request) => Count++;
+
+        public void OnRequestResponseReceived(ServerRequest request, Response response) => Count++;
+
+        public void OnRequestResponseWebDataBuilt(ServerRequest request, ResponseWebData data)
+        {
+        }
+    }
+}
