@@ -45,6 +45,13 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     {
         RollBalls();
         CollectEyes(width, height);
+        foreach (var figure in Figures)
+        {
+            if (figure.SceneObject.Layer != Layers.Framed)
+            {
+                cast.Pose(figure, motion);
+            }
+        }
 
         if (world.All<Prop>().Any(prop => prop.Model == StadiumModel))
         {

@@ -51,7 +51,6 @@ internal sealed class InterfacePainter
     {
         _window = window;
         _atlas.Begin();
-        var scale = CanvasScaler.Fit(window);
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
@@ -61,7 +60,7 @@ internal sealed class InterfacePainter
                     Add(shape, item);
                     break;
                 case Label label:
-                    Add(label, item, scale);
+                    Add(label, item);
                     break;
                 case Image image:
                     Add(image, item);
@@ -204,7 +203,7 @@ internal sealed class InterfacePainter
         }
     }
 
-    private void Add(Label label, in DrawItem item, float windowScale)
+    private void Add(Label label, in DrawItem item)
     {
         if (label.Text.Length == 0)
         {
@@ -215,21 +214,20 @@ internal sealed class InterfacePainter
         {
             foreach (var drop in (ReadOnlySpan<float>)[OutlineDrop, 0f])
             {
-                AddLetters(label, item, windowScale, drop * label.Layout.FontSize, label.OutlineWidth, ink);
+                AddLetters(label, item, drop * label.Layout.FontSize, label.OutlineWidth, ink);
             }
         }
 
-        AddLetters(label, item, windowScale, drop: 0f, outline: 0f, ink: null);
+        AddLetters(label, item, drop: 0f, outline: 0f, ink: null);
         AddLetters();
     }
 
     /// <param name="drop">By how many units they stand lower than the text itself.</param>
     /// <param name="outline">How far they reach around the text, in units.</param>
     /// <param name="ink">The one colour of them all, or none for the text's own colours.</param>
-    private void AddLetters(Label label, in DrawItem item, float windowScale, float drop, float outline, Color? ink)
+    private void AddLetters(Label label, in DrawItem item, float drop, float outline, Color? ink)
     {
-        // While a label grows or shrinks it is stretched; only the sizes at which text rests are worth letters of their own.
-        var rest = windowScale * MathF.Pow(2f, MathF.Round(MathF.Log2(MathF.Max(item.Scale.Y, 0.01f) / windowScale) * 2f) / 2f);
+        var rest = item.RestScale(_window);
         var stretch = item.Scale / rest;
         var reach = (int)MathF.Round(outline * rest * Lettering.Steps);
         var corner = (label.LayoutCorner - (item.Size / 2f) + new Vector2(0f, drop)) * item.Scale;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
 using Scene;
-using Scene.Rendering;
 using Scene.Text;
 using Scene.Widgets;
 using Sixaside.Drawing;
@@ -82,7 +81,7 @@ internal sealed class Frame
     /// <summary>What a window of that size shows, whatever the real one is.</summary>
     public Raylib_cs.Image TakePicture(Vector2 size)
     {
-        Prepare(size, part: 1f);
+        Prepare(size, part: 1f, isPatient: true);
         var picture = Raylib.LoadImageFromTexture(DrawInset(size));
 
         // Textures that were drawn stand upside down in memory, and keep holes where something transparent was drawn.
@@ -107,19 +106,15 @@ internal sealed class Frame
         }
     }
 
-    private void Prepare(Vector2 size, float part)
+    private void Prepare(Vector2 size, float part, bool isPatient = false)
     {
         _motion.MoveTo(part);
         _worldPainter.ShowsFigures = !Hidden.HasFlag(FrameParts.Figures);
-        Guard("preparing the world", () =>
-        {
-            _cast.Pose(_world.All<Figure>(), _motion);
-            _worldPainter.Prepare((int)size.X, (int)size.Y);
-        });
-        Guard("preparing the interface", PaintTextures);
+        Guard("preparing the world", () => _worldPainter.Prepare((int)size.X, (int)size.Y));
+        Guard("preparing the interface", () => PaintTextures(isPatient));
     }
 
-    private void PaintTextures()
+    private void PaintTextures(bool isPatient)
     {
         foreach (var item in _world.Screen.Items)
         {
@@ -134,8 +129,10 @@ internal sealed class Frame
 
         _menuGround.Tidy();
         _flags.Tidy();
-        var figures = _world.Screen.Items.Where(item => item.Graphic is FigureView);
-        _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.PixelSize)), _motion);
+        var size = _world.Screen.Size;
+        var figures = _world.Screen.Items.Where(item => item.Graphic is FigureView && item.IsInSight(size));
+        _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.Size * item.RestScale(size))), _motion, isPatient);
+        _figureStage.Prepare(_world.All<FigureView>());
     }
 
     private Texture2D? FindTexture(Graphic graphic) => graphic switch

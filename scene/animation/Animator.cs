@@ -70,6 +70,9 @@ public sealed class Animator : Component
     /// <summary>Whether the current state goes on until something else begins.</summary>
     public bool IsLooping => _state?.Loops == true;
 
+    /// <summary>Whether a loop begins anew just now: it can rest here, and go on from here.</summary>
+    public bool IsAtLoopStart => _clip is { Loops: true } clip && !IsInTransition && _clipTime % clip.Seconds < 2f * Tolerance;
+
     public bool IsInTransition => _blendLeft > 0f;
 
     public string? TransitionName { get; private set; }

@@ -15,4 +15,24 @@ public readonly record struct DrawItem(
     Graphic Graphic, Vector2 Center, Vector2 Size, Vector2 Scale, float Angle, float Alpha, Rect? Clip)
 {
     public Vector2 PixelSize => Size * Scale;
+
+    /// <summary>
+    /// The pixels in a unit when it comes to rest. While something grows or shrinks it is stretched: only the sizes at which it rests are
+    /// worth a picture of their own.
+    /// </summary>
+    public float RestScale(Vector2 screen)
+    {
+        var window = CanvasScaler.Fit(screen);
+        return window * MathF.Pow(2f, MathF.Round(MathF.Log2(MathF.Max(MathF.Abs(Scale.Y), 0.01f) / window) * 2f) / 2f);
+    }
+
+    /// <summary>Whether any of it lies in its window and on the screen.</summary>
+    public bool IsInSight(Vector2 screen)
+    {
+        var half = Angle == 0f ? Vector2.Abs(PixelSize) / 2f : new Vector2(PixelSize.Length() / 2f);
+        var seen = new Rect(Center.X - half.X, Center.Y - half.Y, 2f * half.X, 2f * half.Y)
+            .Intersect(Clip ?? new Rect(0f, 0f, screen.X, screen.Y))
+            .Intersect(new Rect(0f, 0f, screen.X, screen.Y));
+        return seen is { Width: > 0f, Height: > 0f };
+    }
 }

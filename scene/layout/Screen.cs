@@ -135,8 +135,13 @@ public sealed class Screen
             var (graphic, node, _) = graphics[i];
             if (node.IsShown && graphic.IsEnabled && (node.Alpha * graphic.Color.A > 0f || graphic.CatchesTouches))
             {
-                _items.Add(node.Place(graphic, Size));
+                var item = node.Place(graphic, Size);
+                _items.Add(item);
                 _itemNodes.Add(node);
+                if (graphic is FigureView figure && item.IsInSight(Size))
+                {
+                    figure.MarkSeen();
+                }
             }
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Scene.Animation;
 using Scene.Objects;
 
 namespace Scene.Widgets;
@@ -6,7 +7,13 @@ namespace Scene.Widgets;
 /// <summary>A frame with a living figure. Until somebody stands in it, whoever draws it shows a silhouette.</summary>
 public sealed class FigureView : Graphic
 {
+    /// <summary>How far hair and hats reach above the middle of a face: the upper edge of portraits of any size.</summary>
+    public const float HairHeight = 0.34f;
+
     private static readonly Color Missing = Color.Parse("#120D2959");
+
+    private Animator? _animator;
+    private long _seenAt = -1;
 
     /// <summary>
     /// Who is shown: an object with the figure, its animator and perhaps a ball. It belongs to the frame from now on and ends with it, or
@@ -22,6 +29,10 @@ public sealed class FigureView : Graphic
                 field?.Destroy();
                 field = value;
                 field?.SetLayer(Layers.Framed);
+                _animator = field?.GetComponentInChildren<Animator>();
+
+                // Whoever comes in begins at once; whether anybody sees it is known after this step.
+                _seenAt = World.Clock.Step;
             }
         }
     }
@@ -44,6 +55,12 @@ public sealed class FigureView : Graphic
     /// <summary>Shows the figure as a silhouette in <see cref="Graphic.Color"/>, as for a locked athlete.</summary>
     public bool IsSilhouette { get; set; }
 
+    /// <summary>Whether the figure holds its pose until its card is touched or chosen. Among many, the one who moves is looked at.</summary>
+    public bool IsStill { get; set; }
+
+    /// <summary>Whether any of the frame was in sight after the last step.</summary>
+    public bool IsSeen => _seenAt >= World.Clock.Step - 1;
+
     /// <summary>What is special about the figure that stands here now: how it stands in a frame that fits the others.</summary>
     public FigureStance Stance { get; set; } = FigureStance.Usual;
 
@@ -52,13 +69,34 @@ public sealed class FigureView : Graphic
 
     protected override bool NeedsEnd => true;
 
+    private bool IsTouched => SceneObject.GetComponentInParent<Selectable>()
+        is { ShowsFocus: true } or { State: ControlState.Hover or ControlState.Pressed };
+
+    internal void MarkSeen() => _seenAt = World.Clock.Step;
+
+    // Where nobody looks, nobody moves. A still figure first ends what it does: nobody freezes in the middle of a yawn.
+    protected override void Update()
+    {
+        if (_animator.IsAlive())
+        {
+            _animator.IsEnabled = IsSeen && (!IsStill || IsTouched || !_animator.IsAtLoopStart);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        if (_animator.IsAlive())
+        {
+            _animator.IsEnabled = false;
+        }
+    }
+
     protected override void OnDestroy() => Figure = null;
 }
 
 /// <param name="Turn">Degrees, on top of those of the frame.</param>
 /// <param name="Scale">How much larger than usual it is shown.</param>
-/// <param name="Shift">Units of the screen that it stands beside the middle.</param>
-public readonly record struct FigureStance(float Turn, float Scale, Vector2 Shift)
+public readonly record struct FigureStance(float Turn, float Scale)
 {
-    public static readonly FigureStance Usual = new(0f, 1f, Vector2.Zero);
+    public static readonly FigureStance Usual = new(0f, 1f);
 }

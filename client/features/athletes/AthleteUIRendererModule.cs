@@ -151,16 +151,22 @@ public sealed class AthleteUIRendererModule(BaseClient client)
 
             var frame = view.GetComponentInChildren<FigureView>(includeInactive: true)
                 ?? throw new InvalidOperationException($"'{view.Name}' has no frame for an athlete.");
-            var athlete = await _factory.CreateMetaAthlete(assetName, StateFor(screen));
+            var athlete = await _factory.CreateMetaAthlete(assetName, frame.IsStill ? new ScreenToAnimationState() : StateFor(screen));
             if (!frame.IsAlive())
             {
                 athlete.SceneObject.Destroy();
                 return;
             }
 
+            if (frame.IsPortrait)
+            {
+                athlete.LookAtViewer();
+            }
+
             var alignment = _athletes.AthletesCatalog.GetAlignment(templateId, screen);
             frame.Figure = athlete.SceneObject;
-            frame.Stance = new FigureStance(alignment.RotationXYZ.Y, alignment.Scale, alignment.Position);
+            frame.Stance = new FigureStance(alignment.RotationXYZ.Y, alignment.Scale);
+            frame.Rect.Shift = alignment.Position;
             frame.SceneObject.GetComponentInChildren<LobbyAthleteUIDragBehaviour>(includeInactive: true)?.Show(this, templateId);
             _shown.Add(new ShownAthlete(viewId, athleteId, templateId, athlete));
         },
