@@ -26,12 +26,13 @@ internal sealed class ViewPlaces
     private static readonly string[] OfMatch = ["match/", "cutscenes/", "effects/"];
 
     private readonly IReadOnlyList<string> _views = AssetStore.Shared.Names<ViewTemplate>();
-    private readonly Dictionary<string, string[]> _parts;
+    private readonly Dictionary<string, Part[]> _parts;
 
     public ViewPlaces() => _parts = _views.ToDictionary(view => view, ReadParts);
 
     /// <summary>Those that no other one shows already.</summary>
-    public IEnumerable<string> Whole => _views.Where(view => !_parts.Any(other => other.Key != view && other.Value.Contains(view)));
+    public IEnumerable<string> Whole => _views.Where(view =>
+        !_parts.Any(other => other.Key != view && Array.Exists(other.Value, part => part.View == view && !part.IsVariant)));
 
     public static ViewPlace Find(string view)
     {
@@ -49,7 +50,7 @@ internal sealed class ViewPlaces
     }
 
     /// <summary>Whether a view is called like that, with or without its folder, or holds one that is.</summary>
-    public bool Shows(string view, string name) => IsCalled(view, name) || _parts[view].Any(part => Shows(part, name));
+    public bool Shows(string view, string name) => IsCalled(view, name) || _parts[view].Any(part => Shows(part.View, name));
 
     private static bool IsCalled(string view, string name) => view == name || view.EndsWith('/' + name);
 
@@ -64,10 +65,17 @@ internal sealed class ViewPlaces
         return isOpaque && item.Alpha > 0.99f && item.PixelSize.X >= screen.Size.X && item.PixelSize.Y >= screen.Size.Y;
     }
 
-    private string[] ReadParts(string view)
+    /// <summary>A page of the gallery that changes what it shows does not replace the view as it is drawn.</summary>
+    private static bool IsVariant(string view, XElement use) => view.StartsWith("gallery/", StringComparison.Ordinal)
+        && (use.Attribute("state") is not null || use.Elements(nameof(Sample)).Any());
+
+    private Part[] ReadParts(string view)
     {
         var file = Path.Combine(AssetStore.Shared.Root, ViewTemplate.Folder, view + ViewTemplate.Extension);
-        var parts = XDocument.Load(file).Descendants("use").Select(use => (string)use.Attribute("view")!);
-        return [.. parts.SelectMany(part => _views.Where(other => IsCalled(other, part))).Distinct()];
+        var parts = XDocument.Load(file).Descendants("use").SelectMany(use =>
+            _views.Where(other => IsCalled(other, (string)use.Attribute("view")!)).Select(other => new Part(other, IsVariant(view, use))));
+        return [.. parts.Distinct()];
     }
+
+    private sealed record Part(string View, bool IsVariant);
 }

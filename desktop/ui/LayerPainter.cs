@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Scene.Layout;
 using Sixaside.Effects;
 using Sixaside.Graphics;
 
@@ -11,10 +12,10 @@ internal sealed class LayerPainter
 {
     private readonly InstanceBuffer<ShapeInstance> _shapeBuffer = new(
         InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Floats,
-        InstanceField.Color, InstanceField.Color, InstanceField.Color, InstanceField.Color);
+        InstanceField.Color, InstanceField.Color, InstanceField.Color, InstanceField.Color, InstanceField.Floats);
 
     private readonly InstanceBuffer<SpriteInstance> _spriteBuffer = new(
-        InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Color, InstanceField.Floats);
+        InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Color, InstanceField.Floats, InstanceField.Floats);
 
     private readonly InstanceBuffer<ParticleInstance> _particleBuffer = ParticleInstance.CreateBuffer();
 
@@ -31,7 +32,7 @@ internal sealed class LayerPainter
             switch (layer.Kind)
             {
                 case LayerKind.Shapes:
-                    _shapes.Set("window", window);
+                    SetWindow(_shapes, window);
                     _shapeBuffer.Draw(_shapes, CollectionsMarshal.AsSpan(layer.Shapes));
                     break;
                 case LayerKind.Particles:
@@ -45,9 +46,16 @@ internal sealed class LayerPainter
 
         Rlgl.EnableBackfaceCulling();
     }
-    private void DrawSprites(Layer layer, ShaderProgram program, Vector2 window)
+
+    private static void SetWindow(ShaderProgram program, Vector2 window)
     {
         program.Set("window", window);
+        program.Set("fadeLength", Mask.FadeLength * CanvasScaler.Fit(window));
+    }
+
+    private void DrawSprites(Layer layer, ShaderProgram program, Vector2 window)
+    {
+        SetWindow(program, window);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(layer.Texture);
         _spriteBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Sprites));

@@ -17,4 +17,5 @@ internal record struct ShapeInstance
     public Color Bottom;
     public Color Edge;
     public Color Lip;
+    public Vector4 Fade;
 }

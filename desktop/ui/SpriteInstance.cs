@@ -13,4 +13,5 @@ internal record struct SpriteInstance
     public Vector4 Source;
     public Color Tint;
     public Vector4 Sweep;
+    public Vector4 Fade;
 }

@@ -26,6 +26,9 @@ internal sealed class ScreenNode(RectTransform rect)
     /// <summary>The part of the screen that it is seen in: pixels, with y downwards.</summary>
     public Rect? Clip { get; private set; }
 
+    /// <summary>Where it has faded away.</summary>
+    public Rect? Fade { get; private set; }
+
     /// <summary>Takes its place in the tree and looks at its object's components anew.</summary>
     public void Attach(ScreenNode? parent)
     {
@@ -54,11 +57,16 @@ internal sealed class ScreenNode(RectTransform rect)
         var isSeen = _canvas?.TryProject(out shift) != false;
         _shift = (Parent?._shift ?? Vector2.Zero) + shift;
         _canvasScale = Parent?._canvasScale ?? _canvas?.Scale ?? 1f;
-        Clip = Parent?.Clip;
+        (Clip, Fade) = (Parent?.Clip, Parent?.Fade);
         if (_mask is { IsEnabled: true } mask)
         {
-            var own = WindowOf(mask, screen);
+            var own = WindowOf(mask.Overhang, screen);
             Clip = Clip?.Intersect(own) ?? own;
+            if (mask.Fading != default)
+            {
+                var end = WindowOf(mask.FadeEnd, screen);
+                Fade = Fade?.Intersect(end) ?? end;
+            }
         }
 
         IsShown = Parent?.IsShown != false && isSeen && Clip is not { Width: <= 0f } and not { Height: <= 0f };
@@ -86,16 +94,17 @@ internal sealed class ScreenNode(RectTransform rect)
             new Vector2(scale.X, scale.Y) * _canvasScale,
             angle,
             Alpha,
-            Clip);
+            Clip,
+            Fade);
     }
 
-    private Rect WindowOf(Mask mask, Vector2 screen)
+    private Rect WindowOf(Edges overhang, Vector2 screen)
     {
         var area = Rect.Area;
         var scale = Rect.Transform.LossyScale * _canvasScale;
         var pivot = (Rect.Transform.Position + new Vector3(_shift, 0f)) * _canvasScale;
-        var left = pivot.X + ((area.X - mask.Overhang.Left) * scale.X);
-        var top = screen.Y - pivot.Y - ((area.Top + mask.Overhang.Top) * scale.Y);
-        return new Rect(left, top, (area.Width + mask.Overhang.Width) * scale.X, (area.Height + mask.Overhang.Height) * scale.Y);
+        var left = pivot.X + ((area.X - overhang.Left) * scale.X);
+        var top = screen.Y - pivot.Y - ((area.Top + overhang.Top) * scale.Y);
+        return new Rect(left, top, (area.Width + overhang.Width) * scale.X, (area.Height + overhang.Height) * scale.Y);
     }
 }

@@ -9,9 +9,6 @@ namespace Scene.Views;
 /// <summary>Reads controls: each is an object with what it does, and below it what is seen of it.</summary>
 internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader pictures)
 {
-    // Of a list's window, at each end.
-    private const float FadeLength = 90f;
-
     public void ReadButton(ContentElement element, ViewNode node)
     {
         var isToggle = element.Name == "toggle";
@@ -147,7 +144,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             var other => throw element.Fail($"'direction' is '{other}'; it can be across and down."),
         };
         node.Add<TouchArea>();
-        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical, view.FadeLength) = (!isVertical, isVertical, FadeLength));
+        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical));
 
         // Wide enough for borders, shadows and tags of what stands in the row.
         var overhang = Lengths.ReadEdges(element, "overhang") ?? (isVertical ? new Edges(12f, 12f, 4f, 4f) : new Edges(4f, 4f, 12f, 12f));
@@ -161,54 +158,31 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         content.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (!isVertical, isVertical));
         boxes.ReadLayout(element, content, element.Text("layout", isVertical ? "column" : "row"));
         node.Inside = content;
-        var ground = theme.ReadColor(element, "ground") ?? theme.Color("night");
-        var before = Edge(node, ground, overhang, isVertical, isEnd: false);
-        var after = Edge(node, ground, overhang, isVertical, isEnd: true);
+        var (before, after) = (Arrow(node, isVertical, isEnd: false), Arrow(node, isVertical, isEnd: true));
         node.Add<ScrollEdges>();
         node.Finish(made =>
         {
             var view = made[node].GetComponent<ScrollView>()!;
             (view.Viewport, view.Content) = (made[window].GetComponent<RectTransform>(), made[content].GetComponent<RectTransform>());
             var edges = made[node].GetComponent<ScrollEdges>()!;
+            edges.Window = made[window].GetComponent<Mask>();
             (edges.Before, edges.After) = (made[before].GetComponent<CanvasGroup>(), made[after].GetComponent<CanvasGroup>());
         });
     }
 
-    /// <summary>Where more follows, the list fades into the ground with all that hangs over, and an arrow points on.</summary>
-    private static ViewNode Edge(ViewNode node, Color ground, Edges overhang, bool isVertical, bool isEnd)
+    /// <summary>Where more follows, an arrow points on.</summary>
+    private static ViewNode Arrow(ViewNode node, bool isVertical, bool isEnd)
     {
-        const float ArrowSize = 40f;
         var side = isVertical ? new Vector2(0.5f, isEnd ? 0f : 1f) : new Vector2(isEnd ? 1f : 0f, 0.5f);
-        var (clear, full) = (ground.WithAlpha(0f), ground.WithAlpha(0.95f));
-        var edge = Child(
-            node,
-            isEnd ? "after" : "before",
-            rect =>
-            {
-                var (low, high) = (new Vector2(-overhang.Left, -overhang.Bottom), new Vector2(overhang.Right, overhang.Top));
-                if (isVertical)
-                {
-                    (rect.AnchorMin, rect.AnchorMax) = (side with { X = 0f }, side with { X = 1f });
-                    (low.Y, high.Y) = isEnd ? (low.Y, FadeLength) : (-FadeLength, high.Y);
-                }
-                else
-                {
-                    (rect.AnchorMin, rect.AnchorMax) = (side with { Y = 0f }, side with { Y = 1f });
-                    (low.X, high.X) = isEnd ? (-FadeLength, high.X) : (low.X, FadeLength);
-                }
-
-                (rect.OffsetMin, rect.OffsetMax) = (low, high);
-            },
-            shape => (shape.IsSideways, shape.Fill) = (!isVertical, isEnd ? new Paint(clear, full) : new Paint(full, clear)));
-        edge.Add<CanvasGroup>(group => (group.Alpha, group.BlocksTouches) = (0f, false));
-        var arrow = Child(edge, "arrow", rect => rect.Hang(side, Vector2.Zero, new Vector2(ArrowSize)));
+        var arrow = Child(node, isEnd ? "after" : "before", rect => rect.Hang(side, Vector2.Zero, new Vector2(40f)));
         arrow.Add<Image>(image => (image.Sprite, image.HasOutline) = (isEnd ? "next" : "back", true));
+        arrow.Add<CanvasGroup>(group => group.Alpha = 0f);
         if (isVertical)
         {
             arrow.Do(owner => owner.Transform.LocalRotation = Turn.Euler(0f, 0f, -90f));
         }
 
-        return edge;
+        return arrow;
     }
 
     public void ReadJoystick(ContentElement element, ViewNode node)

@@ -57,7 +57,7 @@ internal sealed class StateReader(Theme theme, string file)
             settings.AddRange(PartsOf(node, part, element).Select(shown => new Setting(shown, Trait.IsActive, Value: true)));
         }
 
-        ReadTraits(element, node, settings);
+        settings.AddRange(ReadTraits(element, node));
         element.Close();
         foreach (var set in element.Children)
         {
@@ -68,7 +68,11 @@ internal sealed class StateReader(Theme theme, string file)
 
             foreach (var part in PartsOf(node, set.Need("part"), set))
             {
-                ReadTraits(set, part, settings);
+                settings.AddRange(ReadTraits(set, part));
+                if (set.Text("state") is { } state)
+                {
+                    settings.Add(new Setting(Holder<States>(set, part), Trait.State, state));
+                }
             }
 
             set.Close();
@@ -103,75 +107,42 @@ internal sealed class StateReader(Theme theme, string file)
         }
     }
 
-    private void ReadTraits(ContentElement element, ViewNode node, List<Setting> settings)
+    /// <summary>What an element says about the look of an object: of a whole button, of one shape, or of the one label or picture in it.</summary>
+    private IEnumerable<Setting> ReadTraits(ContentElement element, ViewNode node)
     {
+        var (fill, color) = (theme.ReadPaint(element, "fill"), theme.ReadColor(element, "color"));
         var isButton = node.Components.Contains(typeof(ButtonFace));
-        if (element.Text("look") is { } look)
-        {
-            Add<ButtonFace>(Trait.Look, theme.TryGetLook(look, out var found) ? found : throw element.Fail($"There is no look '{look}'."));
-        }
+        var isControl = node.Components.Exists(type => type.IsAssignableTo(typeof(Selectable)));
+        Setting?[] settings =
+        [
+            Set<ButtonFace>(Trait.Look, ReadLook(element)),
+            isButton ? Set<ButtonFace>(Trait.Face, fill) : Set<Shape>(Trait.Fill, fill),
+            isButton ? Set<ButtonFace>(Trait.FaceText, color)
+                : node.Components.Contains(typeof(Image)) ? Set<Image>(Trait.Color, color)
+                : Set<Label>(Trait.Color, color),
+            Set<Label>(Trait.Text, element.Text("text")),
+            Set<Image>(Trait.Sprite, element.Text("sprite")),
+            element.Number("alpha") is { } alpha ? new Setting(node, Trait.Alpha, alpha) : null,
+            element.Text("interactable") is not null
+                ? new Setting(node, isControl ? Trait.IsInteractable : Trait.IsGroupInteractable, element.Flag("interactable"))
+                : null,
+        ];
+        return settings.OfType<Setting>();
 
-        if (theme.ReadPaint(element, "fill") is { } fill)
-        {
-            if (isButton)
-            {
-                Add<ButtonFace>(Trait.Face, fill);
-            }
-            else
-            {
-                Add<Shape>(Trait.Fill, fill);
-            }
-        }
-
-        if (theme.ReadColor(element, "color") is { } color)
-        {
-            if (isButton)
-            {
-                Add<ButtonFace>(Trait.FaceText, color);
-            }
-            else if (node.Components.Contains(typeof(Image)))
-            {
-                Add<Image>(Trait.Color, color);
-            }
-            else
-            {
-                Add<Label>(Trait.Color, color);
-            }
-        }
-
-        if (element.Number("alpha") is { } alpha)
-        {
-            settings.Add(new Setting(node, Trait.Alpha, alpha));
-        }
-
-        if (element.Text("interactable") is not null)
-        {
-            var isControl = node.Components.Exists(type => type.IsAssignableTo(typeof(Selectable)));
-            var trait = isControl ? Trait.IsInteractable : Trait.IsGroupInteractable;
-            settings.Add(new Setting(node, trait, element.Flag("interactable")));
-        }
-
-        if (element.Text("text") is { } text)
-        {
-            Add<Label>(Trait.Text, text);
-        }
-
-        if (element.Text("sprite") is { } sprite)
-        {
-            Add<Image>(Trait.Sprite, sprite);
-        }
-
-        if (element.Name == "set" && element.Text("state") is { } state)
-        {
-            Add<States>(Trait.State, state);
-        }
-
-        void Add<T>(Trait trait, object? value)
-            where T : Component => settings.Add(new Setting(
-                node.Holders(typeof(T)) is [var only] ? only : throw element.Fail($"'{node.Name}' has no single {typeof(T).Name} for that."),
-                trait,
-                value));
+        Setting? Set<T>(Trait trait, object? value)
+            where T : Component => value is null ? null : new Setting(Holder<T>(element, node), trait, value);
     }
+
+    private Look? ReadLook(ContentElement element) => element.Text("look") is not { } name ? null
+        : theme.TryGetLook(name, out var look) ? look
+        : throw element.Fail($"There is no look '{name}'.");
+
+    private static ViewNode Holder<T>(ContentElement element, ViewNode node) => node.Holders(typeof(T)) switch
+    {
+        [var only] => only,
+        [] => throw element.Fail($"'{node.Name}' has no {typeof(T).Name} for that."),
+        _ => throw element.Fail($"'{node.Name}' holds several of {typeof(T).Name}: name the part that is meant."),
+    };
 
     private sealed record State(string Name, IReadOnlyList<Setting> Settings);
 

@@ -3,13 +3,15 @@ using Scene.Objects;
 
 namespace Scene.Widgets;
 
-/// <summary>Shows at each end of a scroll view whether more follows there.</summary>
+/// <summary>Shows at each end of a scroll view whether more follows there: what it holds fades away, and an arrow points on.</summary>
 public sealed class ScrollEdges : Component
 {
-    // So many units before the end, the edge has faded away.
-    private const float FadeLength = 40f;
+    // So many units before the end, nothing fades any more.
+    private const float LastUnits = 40f;
 
     private ScrollView? _view;
+
+    public Mask? Window { get; set; }
 
     public CanvasGroup? Before { get; set; }
 
@@ -19,7 +21,7 @@ public sealed class ScrollEdges : Component
 
     protected override void LateUpdate()
     {
-        if (_view is not { } view || Before is not { } before || After is not { } after)
+        if (_view is not { } view || Window is not { } window || Before is not { } before || After is not { } after)
         {
             return;
         }
@@ -28,7 +30,10 @@ public sealed class ScrollEdges : Component
 
         // Lists that go down begin at their upper end, which is 1.
         var passed = hidden * (view.IsVertical ? 1f - view.VerticalPosition : view.HorizontalPosition);
-        before.Alpha = Math.Clamp(passed / FadeLength, 0f, 1f);
-        after.Alpha = Math.Clamp((hidden - passed) / FadeLength, 0f, 1f);
+        before.Alpha = Math.Clamp(passed / LastUnits, 0f, 1f);
+        after.Alpha = Math.Clamp((hidden - passed) / LastUnits, 0f, 1f);
+        window.Fading = view.IsVertical
+            ? new Edges(0f, 0f, before.Alpha, after.Alpha)
+            : new Edges(before.Alpha, after.Alpha, 0f, 0f);
     }
 }

@@ -33,9 +33,6 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>How much of the window lies under the fade at each end behind which more follows.</summary>
-    public float FadeLength { get; set; }
-
     /// <summary>Units a second.</summary>
     public Vector2 Velocity { get; set; }
 
@@ -72,10 +69,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var rect = item.Rect;
         var (low, high) = (ToWindow(item, rect.Min), ToWindow(item, rect.Max));
         var window = Window.Rect;
-        var fade = FadeLength;
         var move = new Vector2(
-            Into(low.X, high.X, window.X + fade, window.Right - fade),
-            Into(low.Y, high.Y, window.Y + fade, window.Top - fade));
+            Into(low.X, high.X, window.X + Mask.FadeLength, window.Right - Mask.FadeLength),
+            Into(low.Y, high.Y, window.Y + Mask.FadeLength, window.Top - Mask.FadeLength));
         Velocity = Vector2.Zero;
         Move(content, move);
     }

@@ -14,7 +14,7 @@ internal sealed record Trait(Func<SceneObject, object?> Read, Action<SceneObject
 
     public static readonly Trait Color = On<Graphic, Color>(graphic => graphic.Color, (graphic, value) => graphic.Color = value);
 
-    public static readonly Trait Text = On<Label, string>(label => label.Text, (label, value) => label.Text = value);
+    public static readonly Trait Text = On<Label, string>(label => label.Text, SetText);
 
     public static readonly Trait Sprite = On<Image, string?>(image => image.Sprite, (image, value) => image.Sprite = value);
 
@@ -41,6 +41,15 @@ internal sealed record Trait(Func<SceneObject, object?> Read, Action<SceneObject
     private static Trait On<TComponent, TValue>(
         Func<SceneObject, TComponent> find, Func<TComponent, TValue> read, Action<TComponent, TValue> write) =>
         new(owner => read(find(owner)), (owner, value) => write(find(owner), (TValue)value!));
+
+    private static void SetText(Label label, string text)
+    {
+        // A label that still waits for its text goes on waiting.
+        if (label.Text != text)
+        {
+            label.Text = text;
+        }
+    }
 
     private static CanvasGroup GroupOf(SceneObject owner) => owner.GetComponent<CanvasGroup>() ?? owner.AddComponent<CanvasGroup>();
 }

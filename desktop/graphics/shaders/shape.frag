@@ -1,5 +1,6 @@
 #version 330
 in vec2 place;          // pixels from the middle of the shape
+in vec4 inwards;        // the way from where it has faded away, 1 where it has come back
 flat in vec4 shape;     // width, height, radius, border
 flat in vec4 detail;    // slant, lip, shadow, shine; below 0 that far down a shade instead
 flat in vec4 surface;   // split, glow, opacity, 1 for a fill from left to right
@@ -29,5 +30,5 @@ void main() {
     if (shape.w > 0.0) c = mix(edge, c, inner);        // without a border not even a breath of its colour
     c.a *= cover(p, shape.xy, shape.z);
     float under = detail.z > 0.0 ? 0.55*cover(p - vec2(0.0, detail.z), shape.xy, shape.z)*(1.0 - c.a) : 0.0;
-    color = vec4((c.rgb*c.a + Ink*under)/max(c.a + under, 0.001), (c.a + under)*surface.z);
+    color = vec4((c.rgb*c.a + Ink*under)/max(c.a + under, 0.001), (c.a + under)*surface.z*clamp(min(min(inwards.x, inwards.y), min(inwards.z, inwards.w)), 0.0, 1.0));
 }

@@ -8,8 +8,11 @@ layout(location = 5) in vec4 topColor;
 layout(location = 6) in vec4 bottomColor;
 layout(location = 7) in vec4 edgeColor;
 layout(location = 8) in vec4 lipColor;
+layout(location = 9) in vec4 fade;      // where it has faded away in the window: left, top, right, bottom
 uniform vec2 window;
+uniform float fadeLength;
 out vec2 place;
+out vec4 inwards;
 flat out vec4 shape;
 flat out vec4 detail;
 flat out vec4 surface;
@@ -24,6 +27,7 @@ void main() {
     place = vec2((corner & 1) == 0 ? area.x : area.z, (corner & 2) == 0 ? area.y : area.w);
     vec2 turned = vec2(place.x*pivot.z - place.y*pivot.w, place.x*pivot.w + place.y*pivot.z) + pivot.xy;
     gl_Position = vec4(turned.x/window.x*2.0 - 1.0, 1.0 - turned.y/window.y*2.0, 0.0, 1.0);
+    inwards = vec4(turned - fade.xy, fade.zw - turned)/fadeLength;
     shape = box;
     detail = more;
     surface = face;

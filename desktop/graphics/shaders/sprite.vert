@@ -4,9 +4,12 @@ layout(location = 1) in vec4 pivot;    // a place in the window, cosine and sine
 layout(location = 2) in vec4 source;   // the same rectangle in the texture
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 sweep;    // for radial fills the middle, from the pivot, and the part that shows; then how far the sides lean
+layout(location = 5) in vec4 fade;     // where it has faded away in the window: left, top, right, bottom
 uniform vec2 window;
+uniform float fadeLength;
 out vec2 uv;
 out vec2 arm;
+out vec4 inwards;
 flat out vec4 tint;
 flat out float part;
 
@@ -20,6 +23,7 @@ void main() {
     uv.x += lean*(source.z - source.x)/(area.z - area.x);
     vec2 turned = vec2(place.x*pivot.z - place.y*pivot.w, place.x*pivot.w + place.y*pivot.z) + pivot.xy;
     gl_Position = vec4(turned.x/window.x*2.0 - 1.0, 1.0 - turned.y/window.y*2.0, 0.0, 1.0);
+    inwards = vec4(turned - fade.xy, fade.zw - turned)/fadeLength;
     arm = place - sweep.xy;
     tint = color;
     part = sweep.z;

@@ -88,6 +88,26 @@ public sealed class KitTests
         Assert.Equal(-50f, view.Part<RectTransform>("sign").LocalPosition.X, 3);
     }
 
+    [Fact]
+    public void A_list_fades_only_where_more_follows()
+    {
+        var items = string.Concat(Enumerable.Repeat("<panel fill='ink' width='100'/>", 10));
+        var view = ViewSource.Make(_world, $"<scroll name='list' anchor='center' width='350' height='60' overhang='0'>{items}</scroll>");
+        (float Left, float Right) Faded()
+        {
+            Step(2);
+            var fade = _world.Screen.Items.First(item => item.Graphic is Shape).Fade!.Value;
+            return (fade.X, fade.Right);
+        }
+
+        // The list stands from 465 to 815. Where nothing follows, the fade of 90 would begin outside.
+        Assert.Equal((375f, 815f), Faded());
+        view.Part<ScrollView>("list").HorizontalPosition = 0.5f;
+        Assert.Equal((465f, 815f), Faded());
+        view.Part<ScrollView>("list").HorizontalPosition = 1f;
+        Assert.Equal((465f, 905f), Faded());
+    }
+
     private void Step(int times)
     {
         for (var i = 0; i < times; i++)
