@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Client.Core;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Server;
 using Client.Start;
 using Scene;
@@ -51,7 +51,7 @@ internal sealed class StartMeasure : IMeasure
             world.Clock,
             delayMilliseconds: 1);
         Mark("sessionMs", "the session");
-        await TaskUtils.WaitUntil(() => world.All<GBKickabout>().Count > 0, world.Clock, delayMilliseconds: 1);
+        await TaskUtils.WaitUntil(() => world.All<GBLobbyRoot>().Count > 0, world.Clock, delayMilliseconds: 1);
         await Task.Delay(picture, world.Clock);
         Mark("lobbyMs", "the first screen");
         GameClient.Instance!.Settings.Host.Quit();

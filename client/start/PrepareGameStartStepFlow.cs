@@ -2,6 +2,8 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
+using Client.Features.Leagues;
+using Client.Features.Lobby;
 using Client.Match.Setup;
 using Client.Platform;
 using Client.Platform.Purchases;
@@ -21,7 +23,9 @@ public sealed class PrepareGameStartStepFlow : SequenceFlow
         AddNext(client.Controllers.Get<IAppStateController>().GameLoadedAndInitialised, "GameLoadedAndInitialised");
         AddNext(client.Services.Get<IPurchaseService>().RecoverIfNeeded, "Recover lost purchases");
         var athletes = client.Modules.Get<IAthletesProviderModule>();
-        AddNext(athletes.UpdateAthletesCatalog, "Update athletes catalog");
+        AddNext(client.Modules.Get<ILobbyModule>().GetLobbyScene, "Get Lobby Data");
+        AddParallel(client.Modules.Get<ILeaguesModule>().GetRankStatus, "Get rank data");
+        AddParallel(athletes.UpdateAthletesCatalog, "Update athletes catalog");
         AddNext(athletes.UpdateOwnedAthletes, "Update owned athletes data");
         AddNext(client.Modules.Get<IBoardSetter>().LoadStaticConfig, "Match Settings loaded");
     }

@@ -20,7 +20,7 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
     /// </summary>
     public static IReadOnlyList<GameScreen> All { get; } =
     [
-        new("home", _ => Task.CompletedTask),
+        new("lobby", _ => Task.CompletedTask),
         Through<OpenSeasonPassFlow>("season-pass"),
         Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),

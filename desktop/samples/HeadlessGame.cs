@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
@@ -97,10 +97,13 @@ public sealed class HeadlessGame : IDisposable
     public static async Task StartMatch(GameClient client, bool playsItself)
     {
         ((MatchAutoplayModule)client.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
-        var home = (IKickaboutModuleInternal)client.Modules.Get<IKickaboutModule>();
-        await TaskUtils.WaitUntil(() => home.Bets.Count > 0, client.Time, delayMilliseconds: 1);
-        home.ChosenBet = home.Bets.TakeWhile(bet => bet.Name != "EASY").Count();
-        await home.Play();
+        await TaskUtils.WaitUntil(() => client.World.All<GBLobbyRoot>().Count == 1, client.Time, delayMilliseconds: 1);
+        var lobby = (ILobbyModuleInternal)client.Modules.Get<ILobbyModule>();
+
+        // To whoever has no energy left, the server proposes practice.
+        var bets = client.GetRecord<LobbyData>().Bets.ToList();
+        lobby.ChooseBet(bets.FindIndex(bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch }));
+        await lobby.PlaySelectedBet();
         if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {
             throw new InvalidOperationException($"The match does not begin:\n{string.Join('\n', client.Failures.Failures)}");

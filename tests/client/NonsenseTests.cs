@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Server;
 using Newtonsoft.Json.Linq;
 
@@ -40,16 +40,11 @@ public sealed class NonsenseTests
     /// <summary>Presses play, and once more if that leads back to the button.</summary>
     private static void Play(TestClient game)
     {
-        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
         var state = game.Root.Controllers.Get<IMatchStateProvider>();
         for (var tries = 0; tries < 2 && !state.IsInState(MatchState.MatchStart); tries++)
         {
-            game.Until(() => game.World.All<GBKickabout>().Count == 1);
-            game.Complete(async () =>
-            {
-                await home.Play();
-                return true;
-            });
+            game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+            game.PressPlay();
         }
 
         Assert.True(state.IsInState(MatchState.MatchStart));

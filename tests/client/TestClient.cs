@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Client.Features.Lobby;
 using Client.Platform;
 using Client.Start;
 using Scene;
@@ -80,6 +81,13 @@ public sealed class TestClient : IDisposable
 
     /// <inheritdoc cref="HeadlessGame.StartMatch(bool)"/>
     public void StartMatch(bool playsItself) => _game.StartMatch(playsItself);
+
+    /// <summary>Plays with whatever bet is chosen, and steps until the ball is in play or nothing has come of it.</summary>
+    public void PressPlay() => Complete(async () =>
+    {
+        await ((ILobbyModuleInternal)Module<ILobbyModule>()).PlaySelectedBet();
+        return true;
+    });
 
     /// <summary>Does something as if from inside a step.</summary>
     public void Do(Action action) => World.Invoke(action);

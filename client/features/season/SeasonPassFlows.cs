@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Ui.Screens;
 
 namespace Client.Features.Season;
@@ -7,25 +7,20 @@ namespace Client.Features.Season;
 public sealed class OpenSeasonPassFlow : ScreenFlow
 {
     [Neighbour] private readonly ISeasonPassModule _seasonPass = null!;
-    [Neighbour] private readonly IKickaboutModule _kickabout = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
 
     public OpenSeasonPassFlow(BaseClient client)
         : base(client, "lobby", "seasonPass")
     {
         AddNeeded(_seasonPass.LoadScene);
-        AddNext(_kickabout.Close);
+        AddNext(_lobby.CloseLobby);
     }
 }
 
-public sealed class SeasonPassToLobbyFlow : ScreenFlow
+public sealed class SeasonPassToLobbyFlow : ToLobbyFlow
 {
     [Neighbour] private readonly ISeasonPassModule _seasonPass = null!;
-    [Neighbour] private readonly IKickaboutModule _kickabout = null!;
 
     public SeasonPassToLobbyFlow(BaseClient client)
-        : base(client, "seasonPass", "lobby")
-    {
-        AddNext(_kickabout.Open);
-        AddNext(_seasonPass.CloseScene);
-    }
+        : base(client, "seasonPass") => AddNext(_seasonPass.CloseScene);
 }

@@ -1,6 +1,8 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Core.Flows;
 using Client.Core.Records;
+using Client.Features.Lobby;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Presentation.Cutscenes;
@@ -39,6 +41,7 @@ public sealed class MatchSummaryModule(BaseClient client) : BaseModule<MatchSumm
     private static readonly TimeSpan BetweenRequests = TimeSpan.FromSeconds(1);
 
     [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IMatchServerModule _matchServer = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IComponentService _components = null!;
@@ -91,6 +94,11 @@ public sealed class MatchSummaryModule(BaseClient client) : BaseModule<MatchSumm
     public Task OnMatchStateChanged(MatchState state)
     {
         IsSkipped &= state != MatchState.MatchInit;
+        if (state == MatchState.MatchCompleted && !IsSkipped)
+        {
+            _flows.Create<BackToLobbyFlow>().Execute();
+        }
+
         return Task.CompletedTask;
     }
 

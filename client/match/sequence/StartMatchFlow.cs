@@ -1,29 +1,61 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Lobby;
+using Client.Features.Settings;
+using Client.Features.Versus;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Platform.Analytics;
+using Client.Ui.Fade;
+using Client.Ui.Locks;
 
 namespace Client.Match.Sequence;
 
 /// <summary>From a match that the server has created to one that is being played.</summary>
 public sealed class StartMatchFlow : SequenceFlow
 {
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IMatchSequenceModule _match = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IPlayerActionModule _player = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISettingsModule? _settings;
+    [Neighbour] private readonly ITeamVsTeamModule? _versus;
+
     public StartMatchFlow(BaseClient client, bool allowTutorial)
         : base(client)
     {
-        var field = client.Modules.Get<IFieldModule>();
-        var match = client.Modules.Get<IMatchSequenceModule>();
-        var player = client.Modules.Get<IPlayerActionModule>();
-
         // A match that cannot be set up is given up: nobody waits before an empty pitch, today or at the next start.
         AddFallback(new TerminateMatchFlow(client));
-        AddNext(field.Destroy);
-        AddNext(match.SetupMatch);
-        AddNext(() => match.StartMatch(allowTutorial));
-        AddNext(() => player.SetInputAllowed(true));
-        AddNext(() => player.SetMoveAllowed(true));
-        AddNext(() => client.Services.Get<IAnalyticsService>().Track(
+        if (_versus is null)
+        {
+            AddNext(_fade.Cover);
+        }
+
+        AddNext(_field.Destroy);
+        AddNext(() => _inputLock.SetLock(isLocked: false));
+        AddNext(() => _settings?.SetSettingsButtonVisibility(isVisible: false));
+        AddNext(_lobby.CloseLobby);
+        AddNext(_lobby.EndMusic);
+        AddNext(_match.SetupMatch);
+        if (_versus is null)
+        {
+            AddNext(_fade.Reveal);
+        }
+        else
+        {
+            AddNext(() => _versus.ShowOpponentFoundAnimation(withSounds: true));
+            AddNext(() => _versus.ShowTeamVsTeamScreen(actionAtTransition: null, string.Empty, string.Empty));
+            AddNext(_versus.AllowHide);
+            AddNext(_versus.WaitForTransitionHidden);
+        }
+
+        AddNext(() => _match.StartMatch(allowTutorial));
+        AddNext(() => _player.SetInputAllowed(true));
+        AddNext(() => _player.SetMoveAllowed(true));
+        AddNext(() => _analytics.Track(
             new MatchStartAnalyticEvent(EnergyCost: 0, IsRecovery: false, TeamPower: -1, OpponentsTeamPower: -1)));
     }
 }

@@ -10,7 +10,7 @@ public class ComponentData
     public string? Asset { get; private set; }
 
     [JsonProperty("type")]
-    public string? Type { get; private set; }
+    public string? Type { get; init; }
 }
 
 /// <summary>The components of a screen. Each feature derives a record with a name of its own.</summary>

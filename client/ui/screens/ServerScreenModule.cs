@@ -4,6 +4,7 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Components;
 using Client.Ui.Widgets;
+using Newtonsoft.Json;
 
 namespace Client.Ui.Screens;
 
@@ -36,8 +37,18 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
             return false;
         }
 
-        _componentService.PopulateComponent<TComponents>(scene, record);
-        _records.SetRecords(response.Data.Records);
+        try
+        {
+            _componentService.PopulateComponent<TComponents>(scene, record);
+            _records.SetRecords(response.Data.Records);
+        }
+        catch (Exception failure) when (failure is JsonException or ArgumentException or InvalidCastException)
+        {
+            // An answer that makes no sense is none.
+            _client.Failures.Report(scene, failure);
+            return false;
+        }
+
         PopulateComponents();
         return true;
     }

@@ -1,5 +1,5 @@
 using Client.Core.Flows;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Features.Season;
 using Client.Server;
 using Scene.Input;
@@ -17,7 +17,7 @@ public sealed class SeasonPassTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         Open(game);
         var screen = Assert.Single(game.World.All<GBSeasonPassModule>());
-        Assert.Empty(game.World.All<GBKickabout>());
+        Assert.Empty(game.World.All<GBLobbyRoot>());
         Assert.DoesNotContain(screen.SceneObject.GetComponentsInChildren<Label>(), label => label.IsSample);
 
         var prize = screen.SceneObject.GetComponentsInChildren<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
@@ -39,7 +39,7 @@ public sealed class SeasonPassTests
         Open(game);
 
         Assert.Empty(game.World.All<GBSeasonPassModule>());
-        Assert.Single(game.World.All<GBKickabout>());
+        Assert.Single(game.World.All<GBLobbyRoot>());
     }
 
     private static void Open(TestClient game)

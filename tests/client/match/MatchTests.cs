@@ -1,5 +1,5 @@
 using Client.Core.Controllers;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Match.Actors;
 using Client.Match.Calls;
 using Client.Match.Sequence;
@@ -62,18 +62,13 @@ public sealed class MatchTests
     {
         using var game = new TestClient();
         game.UntilStarted();
-        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
-        game.Until(() => home.Bets.Count > 0);
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
         game.Root.Modules.Replace<IEngineHandler>(null);
 
-        game.Complete(async () =>
-        {
-            await home.Play();
-            return true;
-        });
+        game.PressPlay();
 
         game.Expect(failure => failure.Owner.StartsWith(nameof(StartMatchFlow), StringComparison.Ordinal));
-        game.Until(() => game.World.All<GBKickabout>().Count == 1);
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
         var player = game.Module<ISessionModule>().GetPlayerID()!;
         Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Controllers;
+using Client.Features.Lobby;
 using Client.Match.Field;
 using Client.Match.Field.Zones;
 using Client.Match.Presentation.Missions;
@@ -71,6 +72,7 @@ public sealed class MissionTests
     private static TestClient Begin()
     {
         var game = new TestClient().UntilStarted();
+        game.Do(game.Module<ILobbyModule>().CloseLobby);
         Finish(game, () => game.Module<IFieldModule>().CreateField(null));
         Finish(game, game.Module<IFieldZoneModule>().Setup);
         Finish(game, game.Module<IMatchMissionModule>().Setup);

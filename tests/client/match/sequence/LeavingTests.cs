@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
+using Client.Features.Summary;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -33,19 +34,17 @@ public sealed class LeavingTests
     public void A_match_can_be_left_at_any_moment_and_the_next_one_knows_nothing_of_it(Moment moment, int steps)
     {
         using var game = new TestClient().UntilStarted();
-        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
         var state = game.Root.Controllers.Get<IMatchStateProvider>();
         Reach(game, moment);
         game.Step(steps);
 
         game.Do(() => ((IMatchSettingsModuleInternal)game.Module<IMatchSettingsModule>()).OnExitClicked().Forget());
-        game.Until(() => state.IsInState(MatchState.MatchCompleted) && game.World.All<GBKickabout>().Count == 1);
+        game.Until(() => state.IsInState(MatchState.MatchCompleted) && game.World.All<GBLobbyRoot>().Count == 1);
 
         // Whatever still wanted to follow has had its time.
         game.Step(10 * 60);
         Assert.True(state.IsInState(MatchState.MatchCompleted));
-        Assert.Equal(moment == Moment.Whistle, home.LastMatch != null);
-        Assert.Equal(moment == Moment.Whistle, home.LastProgress != null);
+        Assert.Equal(moment == Moment.Whistle, game.Module<IMatchSummaryModule>().LastProgress != null);
         var player = game.Module<ISessionModule>().GetPlayerID()!;
         Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
 
@@ -78,7 +77,7 @@ public sealed class LeavingTests
         way.Delay = method => method == "commitMatchEvents" ? seconds-- : 0f;
         Reach(game, Moment.Celebration);
         Reach(game, Moment.Whistle);
-        game.Until(() => game.World.All<GBKickabout>().Count == 1);
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
 
         var reported = way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>();
         Assert.Equal(["goal_scored", "match_finished"], reported);
@@ -98,8 +97,8 @@ public sealed class LeavingTests
         Assert.Empty(game.World.All<GBErrorUIModule>());
 
         Reach(game, Moment.Whistle);
-        game.Until(() => game.World.All<GBKickabout>().Count == 1);
-        Assert.Null(((IKickaboutModuleInternal)game.Module<IKickaboutModule>()).LastProgress);
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+        Assert.Null(game.Module<IMatchSummaryModule>().LastProgress);
 
         way.Delay = _ => 0f;
         game.StartMatch(playsItself: true);
@@ -107,12 +106,11 @@ public sealed class LeavingTests
 
     private static void Reach(TestClient game, Moment moment)
     {
-        var home = (IKickaboutModuleInternal)game.Module<IKickaboutModule>();
         var state = game.Root.Controllers.Get<IMatchStateProvider>();
         if (moment == Moment.Zoom)
         {
-            game.Until(() => home.Bets.Count > 0);
-            game.Do(() => home.Play().Forget());
+            game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+            game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Play));
             game.Until(() => state.IsInState(MatchState.MatchInit));
             return;
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Ui.Fade;
 using Scene.Widgets;
@@ -35,7 +36,7 @@ public sealed class FadeTests
 
         bool IsPictureSeen() => game.World.Screen.Items.Any(item => item.Graphic is KeptPicture);
 
-        Graphic? Touched() => game.World.Screen.Hit(game.World.Screen.Size / 2f);
+        Graphic? Touched() => game.World.Screen.Hit(game.World.Screen.Size * new Vector2(0.5f, 0.98f));
     }
 
     [Fact]

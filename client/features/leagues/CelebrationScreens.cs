@@ -1,0 +1,52 @@
+using System.Globalization;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Leagues;
+
+/// <summary>A feast that fills the screen until the player has seen enough.</summary>
+public abstract class CelebrationScreen : Component
+{
+    private readonly TaskCompletionSource _closed = new();
+    [ViewPart] private readonly Button _closeButton = null!;
+
+    /// <summary>Ends with the screen, whoever takes it away.</summary>
+    public Task Closed => _closed.Task;
+
+    protected override void Awake() => _closeButton.Clicked += SceneObject.Destroy;
+
+    protected override void OnDestroy() => _closed.TrySetResult();
+}
+
+public sealed class RankUpScreen : CelebrationScreen
+{
+    [ViewPart] private readonly Image _leagueIcon = null!;
+    [ViewPart] private readonly Label _rankText = null!;
+
+    public void SetInfo(int rank, int league)
+    {
+        _leagueIcon.Sprite = LeagueIcons.Of(league);
+        _rankText.Text = rank.ToString(CultureInfo.InvariantCulture);
+    }
+}
+
+public sealed class LeagueUpScreen : CelebrationScreen
+{
+    private const int Repeats = 4;
+
+    [ViewPart] private readonly Image _leagueIconFrom = null!;
+    [ViewPart] private readonly Image _leagueIconTo = null!;
+    [ViewPart] private readonly Label _leagueText = null!;
+    [ViewPart] private readonly Label _intermissionText = null!;
+    [ViewPart] private readonly Label _leagueBenifitsTitleLabel = null!;
+
+    public void SetInfo(int league, string name)
+    {
+        var place = name.Replace(" League", string.Empty, StringComparison.Ordinal);
+        (_leagueIconFrom.Sprite, _leagueIconTo.Sprite) = (LeagueIcons.Of(league - 1), LeagueIcons.Of(league));
+        _leagueText.Text = place;
+        _intermissionText.Text = string.Concat(Enumerable.Repeat(place, Repeats));
+        _leagueBenifitsTitleLabel.Text = $"{name} benefits";
+    }
+}

@@ -1,0 +1,68 @@
+using Client.Core.Records;
+using Client.Ui.Widgets;
+using Newtonsoft.Json;
+
+namespace Client.Features.Leagues;
+
+/// <summary>The player's place on the ladder, as the server keeps it.</summary>
+public sealed class LeaguesData : BaseDataRecord
+{
+    public const string JsonName = "rankStatus";
+    public const string RankRoomRootAssetName = "Rank Room Root";
+    public const string LeagueUpSequenceAsset = "LeagueFlowScreen_LeagueUp";
+    public const string RankUpSequenceAsset = "LeagueFlowScreen_RankUp";
+
+    [JsonProperty("rank")]
+    public int CurrentRank { get; set; }
+
+    /// <summary>Its place in <see cref="LeagueNames"/>.</summary>
+    [JsonProperty("league")]
+    public int CurrentLeague { get; set; }
+
+    [JsonProperty("points")]
+    public int Points { get; private set; }
+
+    /// <summary>From so many on, the rank stays through the season's end.</summary>
+    [JsonProperty("pointsToSaveRank")]
+    public int PointsToSaveRank { get; private set; }
+
+    [JsonProperty("pointsToRankUp")]
+    public int PointsToRankUp { get; private set; }
+
+    [JsonProperty("isSecuredRank")]
+    public bool IsSecuredRank { get; private set; }
+
+    [JsonProperty("isLeagueUp")]
+    public bool IsLeagueUp { get; private set; }
+
+    [JsonProperty("startedAt")]
+    public DateTime StartedAt { get; private set; }
+
+    [JsonProperty("endsAt")]
+    public DateTime EndsAt { get; private set; }
+
+    /// <summary>How fast the room of ranks scrolls past a rank that is still ahead.</summary>
+    [JsonProperty("secondsPerRankDuration")]
+    public float SecondsPerRankDuration { get; private set; }
+
+    [JsonProperty("league_names", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<string> LeagueNames { get; private set; } = [];
+
+    [JsonProperty("leagues_paytable", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<LeaguesPaytable> Paytable { get; private set; } = [];
+
+    [JsonIgnore]
+    public WidgetData? LastProgressionWidgetData { get; set; }
+
+    [JsonIgnore]
+    public string LeagueName => LeagueNames.ElementAtOrDefault(CurrentLeague) ?? string.Empty;
+
+    public override string GetJSONName() => JsonName;
+}
+
+public sealed class LeaguesPaytable
+{
+    public List<LeaguesPaytableEntry> Entries { get; init; } = [];
+}
+
+public sealed record LeaguesPaytableEntry(string Name, int Amount);

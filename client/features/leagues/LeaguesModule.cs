@@ -1,0 +1,121 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Match.Presentation.Cameras;
+using Client.Platform;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Leagues;
+
+[RegisteredAs<ILeaguesModule>]
+public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(client), ILeaguesModule, IDataRecordStateController
+{
+    private const string RankKey = "mostRecentRank";
+    private const string LeagueKey = "mostRecentLeague";
+    private const int Unknown = -1;
+
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    private bool _isInitialized;
+
+    public bool IsLeaguesEnabled => IsModuleEnabled;
+
+    public int LeagueLevel => _moduleData.CurrentLeague;
+
+    public int LeaguesRank => _moduleData.CurrentRank;
+
+    public DateTime EndsAt => _moduleData.EndsAt;
+
+    public WidgetData? LastProgressionWidgetData
+    {
+        get => _moduleData.LastProgressionWidgetData;
+        set
+        {
+            _moduleData.LastProgressionWidgetData = value;
+            if (value is not null)
+            {
+                _moduleData.CurrentLeague = value.GetFieldData<int>("CurrentLeague");
+                _moduleData.CurrentRank = value.GetFieldData<int>("CurrentRank");
+                Compare();
+            }
+        }
+    }
+
+    public async Task GetRankStatus()
+    {
+        var response = await _server.Send(new ServerRequest(new RankStatusPayload()));
+        if (response is { IsSuccess: true, Data.Records: { } records })
+        {
+            _records.SetRecords(records);
+        }
+    }
+
+    public async Task PlayRankUp(int rank, int league)
+    {
+        var screen = await Open<RankUpScreen>(LeaguesData.RankUpSequenceAsset);
+        screen.SetInfo(rank, league);
+        await screen.Closed;
+    }
+
+    public async Task PlayLeagueUp(int league)
+    {
+        var screen = await Open<LeagueUpScreen>(LeaguesData.LeagueUpSequenceAsset);
+        screen.SetInfo(league, _moduleData.LeagueNames.ElementAtOrDefault(league) ?? string.Empty);
+        await screen.Closed;
+    }
+
+    public void OnDataRecordStateUpdated(string recordName)
+    {
+        if (recordName == LeaguesData.JsonName)
+        {
+            Compare();
+        }
+    }
+
+    private async Task<T> Open<T>(string asset)
+        where T : CelebrationScreen
+    {
+        var screen = await _assetService.InstantiateAsset<T>(asset);
+        _uiCamera.SetOnUICamera(screen.SceneObject);
+        return screen;
+    }
+
+    /// <summary>Tells attribution of a step up since this computer last knew better. The first news of a start is where the player was left.</summary>
+    private void Compare()
+    {
+        var preferences = _client.Preferences;
+        var (rank, league) = (preferences.GetInt(RankKey, Unknown), preferences.GetInt(LeagueKey, Unknown));
+        var isFirst = !_isInitialized;
+        _isInitialized = true;
+        if (isFirst || (rank == _moduleData.CurrentRank && league == _moduleData.CurrentLeague))
+        {
+            return;
+        }
+
+        preferences.SetInt(RankKey, _moduleData.CurrentRank);
+        preferences.SetInt(LeagueKey, _moduleData.CurrentLeague);
+        preferences.Save();
+        if (!IsModuleEnabled || rank == Unknown || league == Unknown)
+        {
+            return;
+        }
+
+        if (league < _moduleData.CurrentLeague)
+        {
+            _attribution.TrackEvent("sng_achievement_unlocked", new Dictionary<string, object>
+            {
+                ["sng_attr_new_league"] = _moduleData.CurrentLeague,
+                ["sng_attr_level"] = _moduleData.CurrentRank,
+            });
+        }
+
+        if (rank < _moduleData.CurrentRank)
+        {
+            _attribution.TrackEvent("sng_level_achieved", new Dictionary<string, object> { ["sng_attr_level"] = _moduleData.CurrentRank });
+        }
+    }
+}

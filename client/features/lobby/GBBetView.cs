@@ -1,0 +1,140 @@
+using Client.Core;
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby;
+
+/// <summary>The bets beside the play button, and the bubble that says what a new choice brings. After a match it stands there again.</summary>
+public sealed class GBBetView : BaseSceneBehaviour<ILobbyModuleInternal>
+{
+    private const float TitleSeconds = 0.9f;
+    private const float NewBetSeconds = 1.6f;
+    private const float SwitchSeconds = 0.8f;
+
+    [ViewPart("bet")] private readonly List<Toggle> _bets = [];
+    [ViewPart] private readonly Badge _newBetBadge = null!;
+    [ViewPart] private readonly Animator _betPopup = null!;
+    [ViewPart] private readonly States _bubble = null!;
+    [ViewPart] private readonly Label _betTitle = null!;
+    [ViewPart] private readonly Label _betDescription = null!;
+    private Routine? _popup;
+    private BetData? _newBet;
+    private int _chosen;
+
+    /// <summary>The bubble turns: now it says the next new bet.</summary>
+    [Operation]
+    public void UpdateNewBet()
+    {
+        if (_newBet is { } bet)
+        {
+            ShowInBubble(bet);
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        _betPopup.SceneObject.SetActive(false);
+        _newBetBadge.Count = 0;
+        for (var i = 0; i < _bets.Count; i++)
+        {
+            var index = i;
+            _bets[i].Clicked += () => Press(index);
+        }
+
+        SubscribeToEvent<UpdateBetVisualsEvent>(Show);
+        SubscribeToEvent<ShowNewBetsEvent>(e => Play(PresentNewBets(e.NewBets)));
+    }
+
+    private static T Part<T>(Toggle bet, string name)
+        where T : Component => bet.SceneObject.Find(name)!.GetComponentInChildren<T>(includeInactive: true)!;
+
+    /// <summary>A press on the chosen bet steps on to the next one.</summary>
+    private void Press(int index)
+    {
+        if (index == _chosen)
+        {
+            _module.ChangeBet(showPopup: true);
+        }
+        else
+        {
+            _module.ChooseBet(index);
+        }
+    }
+
+    private void Show(UpdateBetVisualsEvent e)
+    {
+        _chosen = e.SelectedIndex;
+        for (var i = 0; i < _bets.Count; i++)
+        {
+            _bets[i].SceneObject.SetActive(i < e.Bets.Count);
+            if (i < e.Bets.Count)
+            {
+                Fill(_bets[i], e.Bets[i], i == e.SelectedIndex ? e.EnergyCost : e.Bets[i].Energy);
+            }
+        }
+
+        _bets[e.SelectedIndex].IsOn = true;
+        _newBetBadge.Count = e.ShowNotification ? 1 : 0;
+        if (e.ShowBetPopup)
+        {
+            Play(PresentChoice(e.Selected));
+        }
+        else
+        {
+            Play(null);
+        }
+    }
+
+    private static void Fill(Toggle toggle, BetData bet, int cost)
+    {
+        Part<Label>(toggle, "title").Text = bet.Difficulty;
+        Part<Label>(toggle, "cost").Text = $"{cost}";
+        Part<Label>(toggle, "multiplier").Text = $"×{Math.Max(bet.Multiplier, 1)}";
+        toggle.SceneObject.GetComponent<States>()!.Show(cost == 0 ? "free" : "paid");
+    }
+
+    private void Play(IEnumerator<Wait>? presentation)
+    {
+        _popup?.Stop();
+        _betPopup.SceneObject.SetActive(false);
+        _popup = presentation is null ? null : StartRoutine(presentation);
+    }
+
+    private IEnumerator<Wait> PresentChoice(BetData bet)
+    {
+        _betPopup.SceneObject.SetActive(true);
+        ShowInBubble(bet);
+        yield return Wait.For(_betPopup.PlayToEnd("ShowSwitchBet"));
+        yield return Wait.Seconds(SwitchSeconds);
+        yield return Wait.For(_betPopup.PlayToEnd("HideSwitchBet"));
+        _betPopup.SceneObject.SetActive(false);
+    }
+
+    private IEnumerator<Wait> PresentNewBets(IReadOnlyList<BetData> bets)
+    {
+        _betPopup.SceneObject.SetActive(true);
+        _bubble.Show("newBets");
+        yield return Wait.For(_betPopup.PlayToEnd("ShowFirst"));
+        yield return Wait.Seconds(TitleSeconds);
+        foreach (var bet in bets)
+        {
+            _newBet = bet;
+            yield return Wait.For(_betPopup.PlayToEnd("ShowNext"));
+            yield return Wait.Seconds(NewBetSeconds);
+        }
+
+        yield return Wait.For(_betPopup.PlayToEnd("HideLast"));
+        _betPopup.SceneObject.SetActive(false);
+        _newBetBadge.Count = 1;
+    }
+
+    private void ShowInBubble(BetData bet)
+    {
+        _bubble.Show("bet");
+        _betTitle.Text = bet.Difficulty;
+        _betDescription.Text = $"×{Math.Max(bet.Multiplier, 1)} all rewards";
+    }
+}

@@ -1,0 +1,43 @@
+using Client.Core;
+using Client.Ui.Components;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby;
+
+/// <summary>
+/// A button that leads from the lobby to another screen. What waits there stands on its badge, and as long as the player's rank does not
+/// open it, a lock. Without anything behind it, it is not there.
+/// </summary>
+public sealed class GBLobbyWay : BaseSceneBehaviour<ILobbyModuleInternal>
+{
+    [ViewPart] private readonly Badge? _badge;
+    [ViewPart] private readonly Label? _unlockRank;
+
+    public LobbyButtons To { get; set; }
+
+    /// <summary>Which of the server's components tells about it.</summary>
+    public string Type { get; set; } = string.Empty;
+
+    protected override void ManagedAwake()
+    {
+        SceneObject.SetActive(_module.IsOpen(To));
+        SceneObject.GetComponent<Button>()!.Clicked += () => _module.OnButtonClicked(To);
+        SubscribeToEvent<PopulateComponentEvent>(e => Populate(e.Components.FirstOrDefault(component => component.Type == Type)));
+    }
+
+    private void Populate(ComponentData? data)
+    {
+        var unlock = (data as SceneIconComponentData)?.Unlock;
+        _badge?.Count = data switch
+        {
+            SceneIconComponentData icon => icon.Badge?.Amount ?? 0,
+            SettingsComponentData shop => shop.Badge?.Amount ?? 0,
+            InboxPromptComponentData inbox => inbox.Messages,
+            _ => 0,
+        };
+        _unlockRank?.Text = $"Rank {unlock?.Rank}";
+        SceneObject.GetComponent<Button>()!.IsInteractable = unlock is null;
+        SceneObject.GetComponent<States>()?.Show(unlock is null ? "open" : "locked");
+    }
+}

@@ -1,0 +1,110 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Leagues;
+using Client.Features.Offers;
+using Client.Features.Settings;
+using Client.Features.Versus;
+using Client.Match.Calls;
+using Client.Match.Field;
+using Client.Match.Sequence;
+using Client.Platform;
+using Client.Platform.Analytics;
+using Client.Server;
+using Client.Ui.Screens;
+
+namespace Client.Features.Lobby;
+
+/// <summary>From a menu back to the lobby. Derived flows then close what they know.</summary>
+public abstract class ToLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    protected ToLobbyFlow(BaseClient client, string source)
+        : base(client, source, "lobby")
+    {
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CreateLobby);
+    }
+}
+
+/// <summary>Builds the lobby anew, for another player than before.</summary>
+public sealed class ReloadLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+
+    public ReloadLobbyFlow(BaseClient client)
+        : base(client, "lobby_reload", "lobby")
+    {
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_leagues.GetRankStatus);
+        AddNext(() =>
+        {
+            var playerId = _session.GetPlayerID();
+            _crashReporter.SetUserId(playerId);
+            _attribution.SetUserID(playerId);
+            _analytics.SetUserID(playerId);
+        });
+        AddNext(_lobby.CreateLobby);
+    }
+}
+
+/// <summary>From the lobby's play button into a match, or to the offer of more energy.</summary>
+public sealed class LobbyPlayFlow : SequenceFlow
+{
+    [Neighbour] private readonly IMatchSequenceModule _matches = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ITeamVsTeamModule? _versus;
+    [Neighbour] private readonly IPersonalOfferModule? _offers;
+    private StartMatchResult _result;
+
+    public LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
+        : base(client)
+    {
+        AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
+        AddNext(HandleStartMatch);
+    }
+
+    private async Task HandleStartMatch()
+    {
+        if (_result == StartMatchResult.NotEnoughEnergy && _offers is not null)
+        {
+            await _offers.CreatePersonalOffer();
+        }
+        else if (_result == StartMatchResult.Success)
+        {
+            if (_versus is not null)
+            {
+                await _versus.Initialize();
+                _versus.ShowMatchmakingLoadingScreen(withSounds: true);
+            }
+
+            await _flows.Create<StartMatchFlow>(/* allowTutorial: */ false).ExecuteAsync();
+        }
+    }
+}
+
+/// <summary>From the end of a match back to the lobby.</summary>
+public sealed class BackToLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly ISettingsModule? _settings;
+    [Neighbour] private readonly ITeamVsTeamModule? _versus;
+
+    public BackToLobbyFlow(BaseClient client)
+        : base(client, "match", "lobby")
+    {
+        AddNext(_leagues.GetRankStatus);
+        AddParallel(_lobby.GetLobbyScene);
+        AddNext(_field.Destroy);
+        AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
+        AddNext(_lobby.CreateLobby);
+        AddNext(() => _settings?.AllowButtonToShow(canShow: true));
+    }
+}

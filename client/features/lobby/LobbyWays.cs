@@ -1,0 +1,14 @@
+using Client.Core.Flows;
+using Client.Features.Season;
+
+namespace Client.Features.Lobby;
+
+/// <summary>What lies behind each button of the lobby. A button without a way is not shown.</summary>
+internal static class LobbyWays
+{
+    public static readonly IReadOnlyDictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>> Flows =
+        new Dictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>>
+        {
+            [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
+        };
+}
