@@ -9,7 +9,8 @@ namespace Bench.Matches;
 /// <summary>Does on one device what a player has in mind in terms of keys.</summary>
 public interface IHands
 {
-    void Press(Key key, bool isDown);
+    /// <returns>False when no hand is free for it.</returns>
+    bool Press(Key key, bool isDown);
 }
 
 public static class Hands
@@ -24,7 +25,11 @@ public static class Hands
 
 internal sealed class KeyHands(InputState state) : IHands
 {
-    public void Press(Key key, bool isDown) => state.FeedKey(key, isDown);
+    public bool Press(Key key, bool isDown)
+    {
+        state.FeedKey(key, isDown);
+        return true;
+    }
 }
 
 /// <summary>Where the direction keys point together.</summary>
@@ -61,17 +66,18 @@ internal sealed class PadHands(InputModule input) : IHands
 {
     private readonly Directions _stick = new();
 
-    public void Press(Key key, bool isDown)
+    public bool Press(Key key, bool isDown)
     {
         if (_stick.TryPress(key, isDown))
         {
             input.State.FeedStick(_stick.Way);
         }
-        else
+        else if (input.Bindings.Actions.FirstOrDefault(action => input.Bindings.KeyOf(action) == key) is { } action)
         {
-            var action = input.Bindings.Actions.First(action => input.Bindings.KeyOf(action) == key);
             input.State.FeedPad(input.Bindings.ButtonOf(action), isDown);
         }
+
+        return true;
     }
 }
 
@@ -84,7 +90,7 @@ internal sealed class MouseHands(World world) : IHands
     private Vector2 _place;
     private Key? _pressed;
 
-    public void Press(Key key, bool isDown)
+    public bool Press(Key key, bool isDown)
     {
         if (_stick.TryPress(key, isDown))
         {
@@ -92,22 +98,30 @@ internal sealed class MouseHands(World world) : IHands
             {
                 HoldStick();
             }
+
+            return true;
         }
-        else if (isDown && _pressed is null && FindButton(key) is { } button)
+
+        if (_pressed != (isDown ? null : key))
         {
-            _pressed = key;
-            Move(_place, isDown: false);
+            return false;
+        }
+
+        Move(_place, isDown: false);
+        _pressed = isDown ? key : null;
+        if (!isDown)
+        {
+            HoldStick();
+        }
+        else if (FindButton(key) is { } button)
+        {
             var middle = button.SceneObject.GetComponent<RectTransform>()!;
             Move(middle.LocalToScreen(middle.Rect.Center), isDown: false);
             Move(_place, isDown: true);
             Move(_place + (button.Swipe * CanvasScaler.Fit(world.Screen.Size)), isDown: true);
         }
-        else if (!isDown && _pressed == key)
-        {
-            _pressed = null;
-            Move(_place, isDown: false);
-            HoldStick();
-        }
+
+        return true;
     }
 
     private void HoldStick()

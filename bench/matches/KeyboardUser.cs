@@ -13,6 +13,9 @@ public abstract class KeyboardUser(ClientMatch match)
     private Key? _tapped;
     private int _stepsLeft;
 
+    /// <summary>A key has been pressed and let go.</summary>
+    public event Action<Key>? LetGo;
+
     public IHands Hands { private get; init; } = new KeyHands(match.Game.World.Input.State);
 
     /// <summary>Before each step of the game.</summary>
@@ -59,5 +62,11 @@ public abstract class KeyboardUser(ClientMatch match)
         Hold(Key.Shift, isSprint);
     }
 
-    private void Feed(Key key, bool isDown) => Hands.Press(key, isDown);
+    private void Feed(Key key, bool isDown)
+    {
+        if (Hands.Press(key, isDown) && !isDown)
+        {
+            LetGo?.Invoke(key);
+        }
+    }
 }

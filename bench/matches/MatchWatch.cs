@@ -133,7 +133,7 @@ public sealed class MatchWatch
         return seconds;
     }
 
-    private void Report(string fault) => Faults.Add($"{Clock:0.0} s: {fault}");
+    public void Report(string fault) => Faults.Add($"{Clock:0.0} s: {fault}");
 
     private static string Name(AthleteModel athlete) => $"{athlete.Side} {athlete.Role} {athlete.ID[..Math.Min(4, athlete.ID.Length)]}";
 }

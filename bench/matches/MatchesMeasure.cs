@@ -12,6 +12,7 @@ public sealed class MatchesMeasure : IMeasure
 
     public string Description =>
         "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; "
+        + "--user wild: hits everything, on all devices; "
         + "--user beginner: their first match; --skills 6 for both sides)";
 
     public object Run(BenchOptions options)
@@ -25,6 +26,7 @@ public sealed class MatchesMeasure : IMeasure
         {
             var seed = options.Seed + i;
             var terms = bet != null ? MatchTerms.ForUser(seed, bet)
+                : user == "wild" ? new MatchTerms(seed, AwaySkills: options.Number("skills", seed % 7))
                 : user != null ? MatchTerms.First(seed)
                 : new MatchTerms(seed, AwaySkills: options.Number("skills", 0));
             using var match = new ClientMatch(terms, isPlayedByUser: bet != null || user != null);
@@ -32,6 +34,7 @@ public sealed class MatchesMeasure : IMeasure
             {
                 (null, null) => null,
                 ("stubborn", _) => new StubbornUser(match, seed),
+                ("wild", _) => WildUser.WithDeviceOf(match, seed),
                 ("beginner", _) => new ScriptedUser(match, seed, Ability.Beginner),
                 _ => new ScriptedUser(match, seed),
             };

@@ -1,5 +1,6 @@
 using Client.Core.Controllers;
 using Engine.Driver;
+using Scene;
 using Scene.Time;
 
 namespace Bench.Matches;
@@ -17,12 +18,14 @@ public sealed record PlayedMatch(int Seed, MatchFigures Figures, IReadOnlyList<s
     public static PlayedMatch Play(ClientMatch match, KeyboardUser? user, int seed)
     {
         var watch = new MatchWatch(match);
+        var buttons = user is null ? null : new ButtonWatch(match, user, watch.Report);
         var steps = 0;
         for (; !match.IsIn(MatchState.MatchCompleted) && steps < MostSteps; steps++)
         {
             user?.Play();
             match.Game.World.Step();
             watch.Look();
+            buttons?.Look();
         }
 
         if (steps == MostSteps)
@@ -32,6 +35,26 @@ public sealed record PlayedMatch(int Seed, MatchFigures Figures, IReadOnlyList<s
 
         match.Engine.Figures.End(secondsLeft: 0);
         match.Engine.Figures.RealSeconds = (double)steps / SceneClock.StepsPerSecond;
+        if (user != null && !IsFollowedByChoice(match.Game.World))
+        {
+            watch.Faults.Add("nothing can be pressed after the match");
+        }
+
         return new PlayedMatch(seed, match.Engine.Figures, watch.Faults, watch.LongestIdle);
+    }
+
+    private static bool IsFollowedByChoice(World world)
+    {
+        for (var left = 10 * SceneClock.StepsPerSecond; left > 0; left--)
+        {
+            if (world.Input is { IsEnabled: true, Focus.Current: not null })
+            {
+                return true;
+            }
+
+            world.Step();
+        }
+
+        return false;
     }
 }

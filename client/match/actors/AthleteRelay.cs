@@ -91,6 +91,12 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
             _skills.CreateTimer(action.GPEAction!.ActionId);
         }
 
+        if (state is ActionState.Pass or ActionState.Kick)
+        {
+            // Somebody may still wait for a ball that has been cut out. This one is another.
+            _data.ReceiveAction = null;
+        }
+
         Answer(result);
         if (result.ResponseActions.Count > 0)
         {

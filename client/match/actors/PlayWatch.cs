@@ -34,9 +34,12 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             return;
         }
 
-        var isLying = ball.IsFree() && !ball.IsMoving() && !ball.IsBouncing();
-        if (HasLasted(ref _strandedSeconds, isLying && _match.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
+        var isResting = !ball.IsMoving() && !ball.IsBouncing();
+        var isLying = isResting && ball.IsFree();
+        if (HasLasted(ref _strandedSeconds, isResting && _match.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
         {
+            // Perhaps it has never left the foot.
+            ball.DetachBallFromAthlete();
             module.ReportBallLoose();
         }
 

@@ -48,13 +48,16 @@ internal sealed class PlayedMatch : IDisposable
 
     public PlayedMatch Tap(Key key) => Hold(key).LetGo(key);
 
-    /// <summary>A pass of which the receiver does not hear: the engine lets go of the ball, and it lies there.</summary>
-    public void ReleaseBall() => Game.Do(() =>
+    /// <summary>A pass of which the receiver does not hear: the engine lets go of the ball, and it lies there, or stays at the foot.</summary>
+    public void ReleaseBall(bool isPlayed = true) => Game.Do(() =>
     {
         var pass = Match.DecideActionForButtonPress(Match.GetBallData().HolderID!, UserInputAction.Pass, pressSeconds: 0.1f)!;
         Match.ExecuteIntent(pass);
         Match.ExecuteAction(pass);
-        Ball.DetachBallFromAthlete();
+        if (isPlayed)
+        {
+            Ball.DetachBallFromAthlete();
+        }
     });
 
     public void Dispose() => Game.Dispose();

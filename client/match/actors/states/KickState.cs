@@ -24,13 +24,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
 
     protected override Vector3 Target => _targetBallPosition;
 
-    // The frame sends the ball back only as long as the shooter watches.
-    protected override bool IsEnding => base.IsEnding && !IsCrossbar;
-
     private bool IsCrossbar => _desiredOutcome == ExecuteActionOutcome.Crossbar;
-
-    /// <summary>Somebody was in the way.</summary>
-    private bool IsBallIntercepted => !_ball.IsFree() || _ball.BallMovementData != _kickedBallMoveData;
 
     // A shot is seen through.
     public override bool CanForceExit() => false;
@@ -53,23 +47,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
     protected override void InitiateBallMove()
     {
         _ball.DetachBallFromAthlete();
-        _ball.MoveBallToPosition(_kickedBallMoveData!, reportLoose: !IsCrossbar);
-    }
-
-    protected override bool IsBallAway()
-    {
-        if (!IsCrossbar || IsBallIntercepted)
-        {
-            return true;
-        }
-
-        if (_ball.IsMoving())
-        {
-            return false;
-        }
-
-        TriggerCrossbarDeflect();
-        return true;
+        _ball.MoveBallToPosition(_kickedBallMoveData!, reportLoose: !IsCrossbar, arrived: IsCrossbar ? TriggerCrossbarDeflect : null);
     }
 
     protected override void OnAbandoned() => _module.OnInterceptSuccess();

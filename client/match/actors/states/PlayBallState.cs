@@ -41,6 +41,9 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     public override int EnterPoints() =>
         Pending is { } action && action.State == State && HasBall ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
 
+    // The rules have sent the ball on its way: kept at the foot, it would be nobody's to play for the rest of the match.
+    public override bool CanForceExit() => BallMoveInitiated;
+
     protected override void OnEnterInternal()
     {
         _canExit = false;
@@ -55,7 +58,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     {
         if (BallMoveInitiated)
         {
-            if (HasCome(_contactTime!.Value + Parameters.Recovery) && IsBallAway())
+            if (HasCome(_contactTime!.Value + Parameters.Recovery))
             {
                 CompleteAction();
             }
@@ -87,9 +90,6 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     protected virtual void OnAbandoned()
     {
     }
-
-    /// <summary>Whether the athlete has nothing more to do with the ball.</summary>
-    protected virtual bool IsBallAway() => true;
 
     private void Prepare()
     {

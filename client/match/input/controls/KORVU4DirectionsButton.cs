@@ -54,9 +54,15 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     public override void OnPointerDown(PointerEvent touch)
     {
-        if (!IsInteractable || _isReleasing)
+        if (!IsInteractable)
         {
             return;
+        }
+
+        if (_isReleasing)
+        {
+            // Two taps in a row: the first one counts at once, so that the second one is not lost.
+            Act();
         }
 
         StopAllRoutines();
@@ -153,6 +159,11 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
         _isReleasing = true;
         Animator.TrySetBool(ReleaseName, value: true);
         yield return Wait.For(Animator.WaitForAnimationEnd(ReleaseName));
+        Act();
+    }
+
+    private void Act()
+    {
         _isReleasing = false;
         _action?.Invoke(SlideDirection);
         _isSliding = false;

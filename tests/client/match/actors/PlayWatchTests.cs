@@ -7,11 +7,13 @@ namespace Tests.Client.Match.Actors;
 /// <summary>What would stop a match for good, and how it goes on.</summary>
 public sealed class PlayWatchTests
 {
-    [Fact]
-    public void A_ball_on_its_way_to_nobody_is_picked_up_by_somebody()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_ball_on_its_way_to_nobody_is_picked_up_by_somebody(bool isPlayed)
     {
         using var stage = new PlayedMatch(playsItself: false);
-        stage.ReleaseBall();
+        stage.ReleaseBall(isPlayed);
         Assert.Equal(BallState.InTransition, stage.Match.GetBallData().State);
 
         stage.Game.Until(() => stage.Match.GetBallData().HolderID != null);
