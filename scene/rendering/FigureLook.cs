@@ -7,6 +7,14 @@ public enum KitPattern
     Hoops,
     Halves,
     Sash,
+    Band,
+    Chevron,
+    Pinstripes,
+    Slant,
+    Zigzag,
+    Flames,
+    Fade,
+    Waistcoat,
 }
 
 /// <summary>What tells one athlete from another; the model and its clips are shared.</summary>
@@ -56,7 +64,13 @@ public sealed record FigureLook
 
     public Color Socks { get; init; } = Color.Parse("#FF485A");
 
+    /// <summary>Their shape, by name.</summary>
+    public string Boots { get; init; } = "low";
+
     public Color Shoes { get; init; } = Color.White;
+
+    /// <summary>Laces and stripes.</summary>
+    public Color Laces { get; init; } = Color.Parse("#2A2140");
 
     /// <summary>Gloves; clear leaves the hands bare.</summary>
     public Color Hands { get; init; } = Color.Clear;
