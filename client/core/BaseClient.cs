@@ -1,3 +1,4 @@
+using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Platform;
@@ -66,6 +67,9 @@ public abstract class BaseClient : Component
         where T : BaseDataRecord =>
         Services.Get<IDataRecordsServiceGetter>().GetRecord<T>()
         ?? throw new InvalidOperationException($"{typeof(T).Name} shares its name with another record and has no instance.");
+
+    /// <summary>Ends this root and starts a new one, which knows nothing but what is saved.</summary>
+    public void Restart() => Scenes?.Restart(Controllers.Get<IReloadStateController>().Reload).Forget();
 
     public void Init()
     {

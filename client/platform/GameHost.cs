@@ -58,7 +58,15 @@ public sealed class GameHost
     {
         if (File.Exists(path))
         {
-            FolderRequested?.Invoke(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            ShowFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        }
+    }
+
+    public void ShowFolder(string path)
+    {
+        if (Directory.Exists(path))
+        {
+            FolderRequested?.Invoke(path);
         }
     }
 

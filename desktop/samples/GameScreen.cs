@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Account;
 using Client.Features.Season;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
@@ -26,6 +27,9 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
         InMatch<IMatchSettingsModule>("match-help", menu => ((IMatchSettingsModuleInternal)menu).OpenOverlayClicked()),
+        Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
+        Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
+        Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
         Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
     ];
 

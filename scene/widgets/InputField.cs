@@ -5,6 +5,8 @@ namespace Scene.Widgets;
 /// <summary>A line that the player types.</summary>
 public sealed class InputField : Selectable, ITextTarget
 {
+    private const float PlaceholderAlpha = 0.5f;
+
     private string _text = string.Empty;
     private bool _isEditing;
 
@@ -113,6 +115,11 @@ public sealed class InputField : Selectable, ITextTarget
         {
             EndEditing();
         }
+        else if (IsFirstFocus)
+        {
+            // Where a window begins with it, the player can type at once.
+            BeginEditing();
+        }
     }
 
     protected override void Awake() => Show();
@@ -148,6 +155,7 @@ public sealed class InputField : Selectable, ITextTarget
             // What players type is no markup.
             label.IsRich = false;
             label.Text = _text.Length > 0 ? _text : Placeholder;
+            label.Color = label.Color.WithAlpha(_text.Length > 0 ? 1f : PlaceholderAlpha);
         }
     }
 }

@@ -120,7 +120,11 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
         Changed();
     }
 
-    protected override void OnEnable() => Changed();
+    protected override void OnEnable()
+    {
+        _wasUsable = IsUsable;
+        Changed();
+    }
 
     protected override void OnDisable()
     {

@@ -18,18 +18,13 @@ public sealed class LoginData : BaseDataRecord
     [JsonProperty("isNew")]
     public bool IsNew { get; private set; }
 
-    public string? CachedEmail { get; set; }
-
-    /// <summary>From where the player came to the login window.</summary>
-    public string LoginSource { get; set; } = "Unknown";
-
     public override string GetJSONName() => "login";
 
     public void SetLoginToken(string token) => LoginToken = token;
 
     public void Clear()
     {
-        LoginToken = PlayerID = CachedEmail = null;
+        LoginToken = PlayerID = null;
         HasWallet = IsNew = false;
     }
 }

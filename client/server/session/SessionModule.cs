@@ -107,7 +107,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         var now = _client.Time.GetUtcNow();
         if (hasFocus && now - _session.UnfocusTime > SessionData.ReloadSpan && _session.ReloadType == SessionReloadType.Hard)
         {
-            _client.Scenes?.Restart(_client.Controllers.Get<IReloadStateController>().Reload).Forget();
+            _client.Restart();
         }
 
         _session.UnfocusTime = now;

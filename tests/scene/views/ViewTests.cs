@@ -93,6 +93,15 @@ public sealed class ViewTests
     }
 
     [Fact]
+    public void A_button_that_cannot_be_used_when_it_appears_looks_like_it()
+    {
+        var view = ViewSource.Make(_world, "<panel behaviour='SampleForm'><button name='send' look='yes' text='Send'/></panel>");
+        var face = view.Part<ButtonFace>("send");
+
+        Assert.Equal(face.Off!.Face, face.Shape!.Fill);
+    }
+
+    [Fact]
     public void Code_says_which_state_holds_and_the_file_how_it_looks()
     {
         var view = ViewSource.Make(_world, """
@@ -197,6 +206,13 @@ public sealed class SampleList : Component
 {
     [ViewPart]
     public ViewItem Card { get; private set; } = null!;
+}
+
+public sealed class SampleForm : Component
+{
+    [ViewPart] private readonly Button _send = null!;
+
+    protected override void Start() => _send.IsInteractable = false;
 }
 
 public sealed class SampleRow : Component

@@ -1,0 +1,128 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Features.Kickabout;
+using Client.Platform;
+using Client.Platform.Analytics;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Server.Session;
+using Client.Ui.Screens;
+
+namespace Client.Features.Account;
+
+/// <summary>
+/// An address, a code that the server sends there, and the player has the account of that address, or the account has an address.
+/// </summary>
+[RegisteredAs<ILoginModule>]
+[RegisteredAs<IRegisterModule>]
+public sealed class AccountModule(BaseClient client)
+    : ScreenModule<LoginData>(client), ILoginModule, IRegisterModule, IAccountModuleInternal
+{
+    private const string WrongCode = "Invalid code, please try again.";
+
+    private readonly OTPData _code = client.GetRecord<OTPData>();
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+    private string _source = "Unknown";
+    private bool _isRegistering;
+
+    public string Email { get; private set; } = string.Empty;
+
+    public DateTime NextCodeAt => _code.ExpiresAt;
+
+    public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
+
+    public Task ShowLoginWindow(string source) => ShowAddressWindow(isRegistering: false, source);
+
+    public Task ShowRegisterWindow(string source) => ShowAddressWindow(isRegistering: true, source);
+
+    public void Return() => ShowAddressWindow(_isRegistering, _source).Forget();
+
+    public void SwitchWindow() => ShowAddressWindow(!_isRegistering, _source).Forget();
+
+    public void OpenMailbox() => _client.Settings.Host.ShowFolder(Path.Combine(_client.Settings.DataFolder, "mailbox"));
+
+    public async Task<string?> SendCode(string email)
+    {
+        Email = email;
+        var problem = await Ask(new CreateEmailOTPPayloadData(email));
+        if (problem is null)
+        {
+            await Show<GBCodeWindow>("view_CodeConfirmationScreenPrefab");
+        }
+
+        return problem;
+    }
+
+    public async Task<string?> Confirm(string code)
+    {
+        var version = Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version);
+        var problem = await Ask(_isRegistering
+            ? new AttachEmailPayloadData(code, Email)
+            : new LoginWithEmailOTPPayloadData(Email, code, version));
+        if (problem is null)
+        {
+            _session.SaveLoginToken();
+
+            // Whose address it is stays between the player and the server.
+            _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["source"] = _source });
+            _analytics.Track(new RegistrationCompleteAnalyticEvent());
+            await Enter();
+        }
+
+        return problem;
+    }
+
+    private async Task Enter()
+    {
+        if (!_isRegistering)
+        {
+            // Somebody else's progress: nothing that is known of the player before may stay.
+            _client.Restart();
+            return;
+        }
+
+        await _session.CreateSession();
+        CloseScene();
+        await _client.Modules.Get<IKickaboutModule>().Open();
+    }
+
+    private Task ShowAddressWindow(bool isRegistering, string source)
+    {
+        (_isRegistering, _source) = (isRegistering, source.Length > 0 ? source : _source);
+        return Show<GBAddressWindow>(isRegistering ? "view_RegisterScreenPrefab" : "view_LoginScreenPrefab");
+    }
+
+    /// <summary>One window gives way to the next.</summary>
+    private async Task Show<TWindow>(string asset)
+        where TWindow : GBAccountWindow
+    {
+        CloseScene();
+        await OpenScreen<TWindow>(asset);
+    }
+
+    private async Task<string?> Ask(PayloadData call)
+    {
+        var response = await _server.Send(new ServerRequest(call));
+        if (response.IsSuccess)
+        {
+            _records.SetRecords(response.Data.Records ?? []);
+            return null;
+        }
+
+        return (response.Error.Code, _isRegistering) switch
+        {
+            (1, _) => "Player Not Found",
+            (3, _) => WrongCode,
+            (7, _) => "Email already registered",
+            (-32602, true) => "Invalid Email Address",
+            (-32602, false) => "Invalid email address.",
+            (var code, true) => $"Register Failed with error code {code}",
+            (var code, false) => $"Login Failed with error code {code}",
+        };
+    }
+}

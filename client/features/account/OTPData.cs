@@ -1,0 +1,13 @@
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Features.Account;
+
+/// <summary>The one-time code that was sent last. What it says only the player knows.</summary>
+public sealed class OTPData : BaseDataRecord
+{
+    [JsonProperty("expiresAt")]
+    public DateTime ExpiresAt { get; private set; }
+
+    public override string GetJSONName() => "otp";
+}

@@ -1,0 +1,92 @@
+using Client.Features.Account;
+using Client.Server;
+using Scene.Input;
+using Scene.Widgets;
+
+namespace Tests.Client.Features;
+
+public sealed class AccountTests
+{
+    [Fact]
+    public void An_address_brings_a_players_progress_to_another_computer()
+    {
+        using var home = new TestClient(serverOptions: options => options with { OneLocalPlayer = false }).UntilStarted();
+        var player = home.Module<ISessionModule>().GetPlayerID();
+        home.Do(() => _ = home.Module<IRegisterModule>().ShowRegisterWindow("home"));
+        Type<GBAddressWindow>(home, "kolibri@example.com");
+        Type<GBCodeWindow>(home, CodeFromMailbox(home));
+        home.Until(() => !home.World.All<GBAccountWindow>().Any());
+        home.Kill();
+
+        // Without its preferences this is a computer that the server has never seen.
+        Array.ForEach(Directory.GetFiles(home.DataFolder, "preferences*"), File.Delete);
+        using var away = new TestClient(home.DataFolder, serverOptions: options => options with { OneLocalPlayer = false }).UntilStarted();
+        Assert.NotEqual(player, away.Module<ISessionModule>().GetPlayerID());
+
+        away.Do(() => _ = away.Module<ILoginModule>().ShowLoginWindow("away"));
+        Type<GBAddressWindow>(away, "kolibri@example.com");
+        Type<GBCodeWindow>(away, CodeFromMailbox(away));
+        away.Until(() => away.Module<ISessionModule>().GetPlayerID() == player);
+        Assert.DoesNotContain(home.Reports.Concat(away.Reports), line => line.Contains("kolibri", StringComparison.Ordinal));
+    }
+
+    /// <summary>A refusal is said in words, and the player can try again.</summary>
+    [Theory]
+    [InlineData("createEmailOtp", 7, "Email already registered")]
+    [InlineData("createEmailOtp", -32602, "Invalid Email Address")]
+    [InlineData("loginWithEmail", 3, "Invalid code, please try again.")]
+    [InlineData("loginWithEmail", 5, "Register Failed with error code 5")]
+    public void A_refusal_is_told_and_the_next_try_can_succeed(string refused, long code, string text)
+    {
+        var tries = 0;
+        var transport = new ScriptedTransport((call, _) => (string?)call["method"] switch
+        {
+            var method when method == refused && tries++ == 0 => Answer.Refusal(code),
+            "createEmailOtp" => Answer.Records("""{ "otp": { "expiresAt": "2100-01-01T00:00:00Z" } }"""),
+            "loginWithEmail" => Answer.Records("""{ "login": { "token": "login-2" } }"""),
+            _ => null,
+        });
+        using var game = new TestClient(transport: transport).UntilStarted();
+        game.Do(() => _ = game.Module<IRegisterModule>().ShowRegisterWindow(""));
+
+        // No address: nothing is sent.
+        Type<GBAddressWindow>(game, "kolibri");
+        game.Step(60);
+        Assert.DoesNotContain("createEmailOtp", transport.Calls);
+
+        Type<GBAddressWindow>(game, "@example.com");
+        if (refused == "loginWithEmail")
+        {
+            Type<GBCodeWindow>(game, "123456");
+        }
+
+        game.Until(() => game.World.All<Label>().Any(label => label.Text == text && label.IsActiveAndEnabled));
+        if (refused == "createEmailOtp")
+        {
+            game.Until(() => game.Press<GBAddressWindow>("submitButton"));
+        }
+
+        Type<GBCodeWindow>(game, "123456");
+        game.Until(() => !game.World.All<GBAccountWindow>().Any());
+        Assert.Equal("login-2", game.Root.Preferences.GetString("LoginKey"));
+    }
+
+    private static void Type<TWindow>(TestClient game, string text)
+        where TWindow : GBAccountWindow
+    {
+        InputField? field = null;
+        game.Until(() => (field = game.World.All<TWindow>().SingleOrDefault()?.SceneObject.GetComponentInChildren<InputField>()) is { IsUsable: true });
+        game.Do(() =>
+        {
+            field!.OnText(text);
+            field.OnKey(Key.Enter);
+        });
+    }
+
+    private static string CodeFromMailbox(TestClient game)
+    {
+        game.Until(() => game.World.All<GBCodeWindow>().Any());
+        var letter = new DirectoryInfo(Path.Combine(game.DataFolder, "mailbox")).GetFiles().MaxBy(file => file.LastWriteTimeUtc)!;
+        return File.ReadAllText(letter.FullName).Trim()[^6..];
+    }
+}
