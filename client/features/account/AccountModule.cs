@@ -1,7 +1,8 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Features.Kickabout;
+using Client.Features.Lobby;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -19,14 +20,13 @@ namespace Client.Features.Account;
 public sealed class AccountModule(BaseClient client)
     : ScreenModule<LoginData>(client), ILoginModule, IRegisterModule, IAccountModuleInternal
 {
-    private const string WrongCode = "Invalid code, please try again.";
-
     private readonly OTPData _code = client.GetRecord<OTPData>();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ISessionModule _session = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     private string _source = "Unknown";
     private bool _isRegistering;
 
@@ -88,7 +88,7 @@ public sealed class AccountModule(BaseClient client)
 
         await _session.CreateSession();
         CloseScene();
-        await _client.Modules.Get<IKickaboutModule>().Open();
+        await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
     }
 
     private Task ShowAddressWindow(bool isRegistering, string source)
@@ -117,7 +117,7 @@ public sealed class AccountModule(BaseClient client)
         return (response.Error.Code, _isRegistering) switch
         {
             (1, _) => "Player Not Found",
-            (3, _) => WrongCode,
+            (3, _) => "Invalid code, please try again.",
             (7, _) => "Email already registered",
             (-32602, true) => "Invalid Email Address",
             (-32602, false) => "Invalid email address.",

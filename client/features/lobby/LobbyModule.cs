@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Features.Account;
 using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Leagues;
@@ -35,6 +36,7 @@ public sealed class LobbyModule(BaseClient client)
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly IRegisterModule _account = null!;
     [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly IPlayerIdentityModule? _identity;
     [Neighbour] private readonly IPersonalOfferModule? _offers;
@@ -132,7 +134,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public bool IsOpen(LobbyButtons button) => button switch
     {
-        LobbyButtons.Play => true,
+        LobbyButtons.Play or LobbyButtons.Register => true,
         LobbyButtons.PlayerIdentity => _identity is not null,
         _ => LobbyWays.Flows.ContainsKey(button),
     };
@@ -142,6 +144,10 @@ public sealed class LobbyModule(BaseClient client)
         if (button == LobbyButtons.Play)
         {
             PlaySelectedBet().Forget();
+        }
+        else if (button == LobbyButtons.Register)
+        {
+            _account.ShowRegisterWindow("lobby_register_tooltip").Forget();
         }
         else if (button == LobbyButtons.PlayerIdentity)
         {
