@@ -73,7 +73,9 @@ public sealed class LoadingScreenModule(BaseClient client)
 
         var shown = _shown;
         await _cover;
-        if (_view.IsAlive())
+
+        // The first screen grows out of the logo. All others come with a line over what was seen last.
+        if (_view.IsAlive() && shown.ScreenType != LoadingScreenType.Logo)
         {
             await _fade.Cover();
         }

@@ -52,7 +52,16 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
 /// <summary>Lies over every screen and catches what is pressed.</summary>
 public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInternal>
 {
-    protected override void ManagedAwake() => SubscribeToEvent<SetMetaInputLockEvent>(e => SceneObject.SetActive(e.Enabled));
+    protected override void ManagedAwake() => SubscribeToEvent<SetMetaInputLockEvent>(e =>
+    {
+        var isNew = e.Enabled && !SceneObject.IsActive;
+        SceneObject.SetActive(e.Enabled);
+        if (isNew)
+        {
+            // At once: a second key may have come down in this very step.
+            World.Layout.Run();
+        }
+    });
 }
 
 public static class InputLockExtensions

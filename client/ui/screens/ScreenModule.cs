@@ -3,6 +3,7 @@ using Client.Core.Assets;
 using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Ui.Screens;
 
@@ -20,10 +21,13 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     protected virtual async Task<TScreen> OpenScreen<TScreen>(string asset)
         where TScreen : Component
     {
+        // To read it, to make it and to fill it take a while each, the first time above all.
+        await _assetService.PreLoadAsset<ViewTemplate>(asset);
         await TakeTurn();
         var screen = await _assetService.InstantiateAsset<TScreen>(asset);
         _uiCamera.SetOnUICamera(screen.SceneObject);
         screen.SceneObject.Bind(this);
+        await TakeTurn();
         return screen;
     }
 

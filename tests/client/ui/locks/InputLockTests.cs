@@ -1,0 +1,35 @@
+using Client.Ui.Locks;
+using Scene.Input;
+
+namespace Tests.Client.Ui.Locks;
+
+public sealed class InputLockTests
+{
+    [Fact]
+    public void Nothing_can_be_pressed_until_the_work_has_ended_however_it_ends()
+    {
+        using var game = new TestClient().UntilStarted();
+        var presses = 0;
+        game.World.Input.Pressed += _ => presses++;
+        var work = new TaskCompletionSource();
+        Task locked = null!;
+
+        game.Do(() => locked = game.Module<IInputLockModule>().During(() => work.Task));
+        Tap(game, Key.Enter);
+        Assert.Equal((true, 0), (game.Module<IInputLockModule>().IsLocked, presses));
+
+        game.Do(() => work.SetException(new InvalidOperationException("The server refused.")));
+        Assert.True(locked.IsFaulted);
+        game.Step(10);
+        Tap(game, Key.Enter);
+        Assert.Equal((false, 1), (game.Module<IInputLockModule>().IsLocked, presses));
+    }
+
+    private static void Tap(TestClient game, Key key)
+    {
+        game.World.Input.State.FeedKey(key, isDown: true);
+        game.Step(2);
+        game.World.Input.State.FeedKey(key, isDown: false);
+        game.Step(2);
+    }
+}
