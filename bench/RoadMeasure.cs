@@ -83,7 +83,9 @@ internal sealed class RoadMeasure : IMeasure
         {
             if (IsSomethingNew)
             {
-                var news = State != _knownState ? $"{State}" : ((Component)_world.Input.Focus.Current!).Name;
+                var news = State is MatchState.None or MatchState.MatchCompleted && _world.Input.Focus.Current is Component focus
+                    ? focus.Name
+                    : $"{State}";
                 _waits.Add(($"{_press} to {news}", Stopwatch.GetElapsedTime(_pressedAt).TotalMilliseconds));
                 (_isWaiting, _steps) = (false, 0);
             }
