@@ -1,12 +1,8 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Account;
-using Client.Features.Season;
-using Client.Match.Presentation.Menu;
-using Client.Platform.Purchases;
-using Client.Server;
 using Client.Start;
-using Client.Ui.Errors;
+using Scene.Input;
+using Scene.Widgets;
 
 namespace Sixaside.Samples;
 
@@ -15,24 +11,6 @@ namespace Sixaside.Samples;
 /// <param name="Open">Opens it through the module or the flow that the game itself uses. Ends when the screen is there.</param>
 public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
 {
-    /// <summary>
-    /// All there are. A feature adds a line for each of its screens as soon as it opens: the gallery shows it, and the tests look at it
-    /// in every state and press all that is on it.
-    /// </summary>
-    public static IReadOnlyList<GameScreen> All { get; } =
-    [
-        new("lobby", _ => Task.CompletedTask),
-        Through<OpenSeasonPassFlow>("season-pass"),
-        Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
-        Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
-        InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
-        InMatch<IMatchSettingsModule>("match-help", menu => ((IMatchSettingsModuleInternal)menu).OpenOverlayClicked()),
-        Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
-        Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
-        Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
-        Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
-    ];
-
     /// <summary>Whether it opens during a match, and not from the first screen.</summary>
     public bool IsInMatch { get; private init; }
 
@@ -40,15 +18,16 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
     public Task GoThere(GameClient client) => IsInMatch ? HeadlessGame.StartMatch(client, playsItself: true) : Task.CompletedTask;
 
     /// <summary>A screen that its module opens.</summary>
-    private static GameScreen Of<TModule>(string name, Func<TModule, Task> open)
+    public static GameScreen Of<TModule>(string name, Func<TModule, Task> open)
         where TModule : class => new(name, client => open(client.Modules.Get<TModule>()));
 
     /// <summary>A screen to which a flow leads.</summary>
-    private static GameScreen Through<TFlow>(string name, params object?[] arguments)
+    public static GameScreen Through<TFlow>(string name, params object?[] arguments)
         where TFlow : SequenceFlow =>
         new(name, client => client.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync());
 
-    private static GameScreen InMatch<TModule>(string name, Action<TModule> open)
+    /// <summary>A screen that its module opens while a match goes on behind it.</summary>
+    public static GameScreen InMatch<TModule>(string name, Action<TModule> open)
         where TModule : class => new(name, client =>
         {
             open(client.Modules.Get<TModule>());
@@ -57,4 +36,21 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
         {
             IsInMatch = true,
         };
+
+    /// <summary>What a button of this screen opens.</summary>
+    public GameScreen Press(string button) => this with
+    {
+        Open = async client =>
+        {
+            await Open(client);
+            Button? control = null;
+            await TaskUtils.WaitUntil(
+                () => (control = client.World.All<Button>().FirstOrDefault(other => other.Name == button && other.IsUsable)) != null,
+                client.Time);
+            var touch = new PointerEvent(id: 0);
+            control!.OnPointerDown(touch);
+            control.OnPointerUp(touch);
+            control.OnPointerClick(touch);
+        },
+    };
 }

@@ -1,0 +1,32 @@
+using Client.Core;
+using Client.Features.Account;
+using Client.Features.Season;
+using Client.Match.Presentation.Menu;
+using Client.Platform.Purchases;
+using Client.Server;
+using Client.Ui.Errors;
+using static Sixaside.Samples.GameScreen;
+
+namespace Sixaside.Samples;
+
+/// <summary>
+/// All screens that players meet. A feature adds a line for each of its own as soon as it opens: the gallery shows it, and the tests look
+/// at it as every sample player in windows of all sizes and press all that is on it. Two people's new lines are merged by themselves.
+/// </summary>
+public static class GameScreens
+{
+    public static IReadOnlyList<GameScreen> All { get; } =
+    [
+        new("lobby", _ => Task.CompletedTask),
+        Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
+        Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
+        InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),
+        InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
+        Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
+        Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
+        Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
+        Through<OpenSeasonPassFlow>("season-pass"),
+        Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
+        Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
+    ];
+}
