@@ -15,8 +15,16 @@ if (line.Mode is not ("play" or "gallery" or "clips"))
 if (line.Mode == "gallery")
 {
     using var window = new GameWindow(line.SmoothEdges);
-    GalleryMode.Run(line, window);
-    return 0;
+    try
+    {
+        GalleryMode.Run(line, window);
+        return 0;
+    }
+    catch (ArgumentException mistake)
+    {
+        Console.Error.WriteLine(mistake.Message);
+        return 1;
+    }
 }
 
 var world = new World(new SceneClock(() => DateTimeOffset.UtcNow));

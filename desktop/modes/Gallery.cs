@@ -43,14 +43,14 @@ internal sealed class Gallery
         var places = new ViewPlaces();
         Pages =
         [
-            .. GameScreen.All.Where(screen => name is null || screen.Name == name)
+            .. GameScreens.All.Where(screen => name is null || screen.Name == name)
                 .Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))),
             .. places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))
                 .Select(view => new Page(view, HasPlayer: false, () => Draw(view))),
         ];
         if (Pages.Count == 0)
         {
-            var all = GameScreen.All.Select(screen => screen.Name).Concat(places.Whole);
+            var all = GameScreens.All.Select(screen => screen.Name).Concat(places.Whole);
             throw new ArgumentException($"There is no screen '{name}'. There are: {string.Join(", ", all)}");
         }
     }
@@ -84,7 +84,7 @@ internal sealed class Gallery
         }
 
         var index = _index + way;
-        while (index >= 0 && index < Pages.Count && _isTour && !Pages[index].HasPlayer && _known.Contains(Path.GetFileName(Pages[index].Name)))
+        while (index >= 0 && index < Pages.Count && IsKnown(Pages[index]))
         {
             index += way;
         }
@@ -98,6 +98,8 @@ internal sealed class Gallery
         Raylib.SetWindowTitle($"{GameWindow.Title}: {Pages[index].Name} ({index + 1} of {Pages.Count})");
         return Pages[index];
     }
+
+    private bool IsKnown(Page page) => _isTour && !page.HasPlayer && _known.Contains(Path.GetFileName(page.Name));
 
     private async Task Open(GameScreen screen)
     {
@@ -134,7 +136,8 @@ internal sealed class Gallery
         {
             // What is no part of the interface happens to somebody on the pitch.
             var camera = _game.Root.Modules.Get<IUICameraModule>().Camera;
-            var athlete = World.All<Figure>().MinBy(figure => (camera.WorldToViewport(figure.Transform.Position) - new Vector3(0.5f)).Length());
+            var athletes = World.All<Figure>();
+            var athlete = athletes.MinBy(figure => (camera.WorldToViewport(figure.Transform.Position) - new Vector3(0.5f)).Length());
             _view.SetParent(athlete!.SceneObject, keepWorldPose: false);
         }
     }

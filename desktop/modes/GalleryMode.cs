@@ -20,7 +20,8 @@ internal static class GalleryMode
         }
 
         var sheet = new ContactSheet();
-        foreach (var (picture, caption) in new GalleryPictures(name, players, GalleryPictures.ReadSizes(line.Text("sizes") ?? "1280x720")).Take())
+        var pictures = new GalleryPictures(name, players, GalleryPictures.ReadSizes(line.Text("sizes") ?? "1280x720"));
+        foreach (var (picture, caption) in pictures.Take())
         {
             if (folder != null)
             {

@@ -162,7 +162,13 @@ public sealed class HeadlessGame : IDisposable
         _player.MoveInto(DataFolder, _firstMoment);
         if (_transport is null)
         {
-            var options = new GameServerOptions { DataFolder = DataFolder, OneLocalPlayer = true, Clock = World.Clock, Random = new Random(1) };
+            var options = new GameServerOptions
+            {
+                DataFolder = DataFolder,
+                OneLocalPlayer = true,
+                Clock = World.Clock,
+                Random = new Random(1),
+            };
             _server = WaitFor(GameServer.Start(_serverOptions?.Invoke(options) ?? options));
         }
 

@@ -44,7 +44,8 @@ public sealed class SamplePlayer
     public bool LosesServer { get; private init; }
 
     public static SamplePlayer Find(string name) => All.FirstOrDefault(player => player.Name == name)
-        ?? throw new ArgumentException($"There is no player '{name}'. There are: {string.Join(", ", All.Select(player => player.Name))}");
+        ?? throw new ArgumentException(
+            $"There is no player '{name}'. There are:{string.Concat(All.Select(player => $"\n  {player.Name}: {player.Description}"))}");
 
     /// <summary>Makes the player in the folder of a game server that starts at that moment.</summary>
     public void MoveInto(string dataFolder, DateTimeOffset now)
@@ -66,20 +67,26 @@ public sealed class SamplePlayer
                 return _files;
             }
 
-            var folder = Directory.CreateTempSubdirectory("sixaside-");
-            using (var server = new LoneServer(folder.FullName, now - Life, seed: 1))
-            {
-                _life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
-                server.Save();
-            }
-
             _files.Clear();
-            foreach (var file in folder.GetFiles())
+            var folder = Directory.CreateTempSubdirectory("sixaside-");
+            try
             {
-                _files.Add(file.Name, File.ReadAllBytes(file.FullName));
+                using (var server = new LoneServer(folder.FullName, now - Life, seed: 1))
+                {
+                    _life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
+                    server.Save();
+                }
+
+                foreach (var file in folder.GetFiles())
+                {
+                    _files.Add(file.Name, File.ReadAllBytes(file.FullName));
+                }
+            }
+            finally
+            {
+                folder.Delete(recursive: true);
             }
 
-            folder.Delete(recursive: true);
             _madeFor = now;
             return _files;
         }

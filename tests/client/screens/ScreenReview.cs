@@ -78,7 +78,7 @@ internal sealed class ScreenReview
         && inner.Right <= outer.Right + Tolerance && inner.Top <= outer.Top + Tolerance;
 
     private bool IsCurtain(in DrawItem item) =>
-        item.Graphic.CatchesTouches && item.Graphic is not TouchArea && item.Alpha * item.Graphic.Color.A > 0f && Holds(AreaOf(item), _window);
+        item.Graphic is { CatchesTouches: true } and not TouchArea && item.Alpha * item.Graphic.Color.A > 0f && Holds(AreaOf(item), _window);
 
     private void ReadTexts()
     {
@@ -177,7 +177,8 @@ internal sealed class ScreenReview
         }
     }
 
-    private Graphic? HitAt(Vector2 point) => _window.Contains(point) ? _world.Screen.Hit(point with { Y = _window.Height - point.Y }) : null;
+    private Graphic? HitAt(Vector2 point) =>
+        _window.Contains(point) ? _world.Screen.Hit(point with { Y = _window.Height - point.Y }) : null;
 
     private static IEnumerable<Vector2> PointsIn(Rect area)
     {
@@ -196,8 +197,8 @@ internal sealed class ScreenReview
             _faults.Add($"{string.Join(", ", focused.Select(Name))} have the focus all at once");
         }
 
-        var center = (Selectable control) => _world.Screen.Hit(CenterOf(control))?.SceneObject.IsInside(control.SceneObject) == true;
-        if (focused.Length == 0 && _world.All<Selectable>().FirstOrDefault(control => control.CanFocus && center(control)) is { } forgotten)
+        var wanting = _world.All<Selectable>().Where(control => control.CanFocus && _world.Screen.Touches(control.SceneObject, CenterOf(control)));
+        if (focused.Length == 0 && wanting.FirstOrDefault() is { } forgotten)
         {
             _faults.Add($"nothing has the focus, not even {Name(forgotten)}");
         }
@@ -209,5 +210,6 @@ internal sealed class ScreenReview
         return rect.LocalToScreen(rect.Rect.Center);
     }
 
-    private static SceneObject? OwnerOf(Graphic graphic) => (graphic.SceneObject.GetComponentInParent<IPointerTarget>() as Component)?.SceneObject;
+    private static SceneObject? OwnerOf(Graphic graphic) =>
+        (graphic.SceneObject.GetComponentInParent<IPointerTarget>() as Component)?.SceneObject;
 }

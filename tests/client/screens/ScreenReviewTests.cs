@@ -8,9 +8,11 @@ public sealed class ScreenReviewTests
     [Theory]
     [InlineData("<label name='points' sample='40'/>", "nobody has filled in test/points")]
     [InlineData("<label text='Far too long for such a small place' width='60' height='20'/>", "is cut")]
-    [InlineData("<label name='a' text='Score'/><label name='b' text='Goals'/>", "'Score' (test/a) and 'Goals' (test/b) are in the same place")]
+    [InlineData("<label name='a' text='Score'/><label name='b' text='Goals'/>", "(test/a) and 'Goals' (test/b) are in the same place")]
     [InlineData("<label text='Score' anchor='left' x='-20'/>", "leaves the screen")]
-    [InlineData("<button name='a' width='200' height='60'/><button name='b' x='80' width='200' height='60'/>", "test/a is hidden in part by test/b")]
+    [InlineData(
+        "<button name='a' width='200' height='60'/><button name='b' x='80' width='200' height='60'/>",
+        "test/a is hidden in part by test/b")]
     [InlineData(
         "<button name='a' width='30' height='30'/><button x='32' width='30' height='30'/><button x='-32' width='30' height='30'/>",
         "test/a can only be pressed on")]

@@ -74,7 +74,7 @@ internal sealed class ScreenWalk(GameScreen screen)
     private void Close(Visitor visitor, List<string> before)
     {
         // In a match other buttons come and go.
-        if (!visitor.TryGoBack(controls => screen.IsInMatch ? before.Exists(controls.ContainsKey) : before.TrueForAll(controls.ContainsKey)))
+        if (!visitor.TryGoBack(now => screen.IsInMatch ? before.Exists(now.ContainsKey) : before.TrueForAll(now.ContainsKey)))
         {
             _faults.Add($"the way back ends before {string.Join(", ", before.Except(visitor.Controls.Keys))}");
         }

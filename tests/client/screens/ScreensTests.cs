@@ -3,7 +3,7 @@ using Sixaside.Samples;
 
 namespace Tests.Client.Screens;
 
-/// <summary>Looks at all screens of <see cref="GameScreen.All"/>.</summary>
+/// <summary>Looks at all screens of <see cref="GameScreens.All"/>.</summary>
 public sealed class ScreensTests
 {
     private const int Threads = 5;
@@ -27,7 +27,8 @@ public sealed class ScreensTests
     [Fact]
     public async Task Every_button_answers_and_every_screen_closes()
     {
-        var faults = await ForEach(GameScreen.All, screen => ScreenWalk.FindFaults(screen).Select(fault => $"{screen.Name}: {fault}"));
+        var faults = await ForEach(
+            GameScreens.All, screen => ScreenWalk.FindFaults(screen).Select(fault => $"{screen.Name}: {fault}"));
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -59,7 +60,7 @@ public sealed class ScreensTests
         try
         {
             // What one owns changes nothing in a match.
-            foreach (var screen in GameScreen.All.Where(screen => !screen.IsInMatch || player == SamplePlayer.MidSeason))
+            foreach (var screen in GameScreens.All.Where(screen => !screen.IsInMatch || player == SamplePlayer.MidSeason))
             {
                 visitor ??= new Visitor(player);
                 var home = visitor.Controls.Keys.ToList();

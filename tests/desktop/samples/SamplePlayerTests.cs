@@ -35,6 +35,7 @@ public sealed class SamplePlayerTests
             using var server = new LoneServer(folder.FullName, Now, seed: 1);
             server.SignIn();
             var lobby = server.Scene("lobby")["components"]!;
+            var drills = server.Scene("dailyMissions")["widgets"]!.AsArray();
             var player = server.Player;
             return new Facts(
                 player.Standing.Rank,
@@ -44,7 +45,7 @@ public sealed class SamplePlayerTests
                 player.Wallet.Stars,
                 player.Prizes.Count,
                 lobby["sideBar"]!["tournamentIcon"]!["status"]!["type"]!.GetValue<string>(),
-                [.. server.Scene("dailyMissions")["widgets"]!.AsArray().Select(card => card!["payload"]!["status"]!.GetValue<string>()).Distinct()]);
+                [.. drills.Select(card => card!["payload"]!["status"]!.GetValue<string>()).Distinct()]);
         }
         finally
         {
