@@ -27,7 +27,18 @@ if (line.Mode == "gallery")
     }
 }
 
-var world = new World(new SceneClock(() => DateTimeOffset.UtcNow));
+World world;
+try
+{
+    world = new World(new SceneClock(() => DateTimeOffset.UtcNow));
+}
+catch (ContentException damage)
+{
+    using var window = new GameWindow(line.SmoothEdges);
+    StartTrouble.Explain(damage, LocalGame.DataFolder).Show();
+    return 1;
+}
+
 world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
 if (line.Mode == "clips")
 {
@@ -47,13 +58,5 @@ AppDomain.CurrentDomain.UnhandledException += (_, end) =>
 await using var game = new PlayMode(world, line.Text("as") is { } guest ? SamplePlayer.Find(guest) : null);
 using (var window = new GameWindow(line.SmoothEdges))
 {
-    game.Run(window);
+    return game.Run(window) ? 0 : 1;
 }
-
-if (game.Failure is { } reason)
-{
-    Console.Error.WriteLine($"The game could not start: {reason.Message}");
-    return 1;
-}
-
-return 0;

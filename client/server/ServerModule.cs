@@ -89,7 +89,18 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
             var last = await TryUntilDeadline(request, bytes, popup);
             popup.StopWaiting();
-            return last is { ErrorText: null } ? Succeed(last) : Fail(request, last, popup);
+            if (last is not { ErrorText: null })
+            {
+                return Fail(request, last, popup);
+            }
+
+            var data = Succeed(last);
+            if (TroubleIn(data.Error) is { } trouble && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
+            {
+                _errorUI?.ShowErrorPopUp(trouble, onErrorClick, timeout: 0f, buttonActive: true).Forget();
+            }
+
+            return data;
         }
         catch (Exception failure)
         {
@@ -164,6 +175,12 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         var error = last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText);
         return new ResponseWebData(records: null, error);
     }
+
+    /// <summary>What nobody who asks can put right. All other errors are a matter between the server and them.</summary>
+    private static ErrorData? TroubleIn(ErrorData? error) =>
+        ServerErrors.CannotSave.Equals(error) ? ServerErrors.CannotSave
+        : ServerErrors.InternalError.Equals(error) ? ServerErrors.SomethingWentWrong
+        : null;
 
     // An answer that arrives after the client was replaced must not wake the old one.
     private Task StopWhenEnded() =>

@@ -8,6 +8,8 @@ internal static class Palette
 {
     public static readonly Color Ink = new(18, 13, 41, 255);
     public static readonly Color Night = new(34, 25, 82, 255);
+    public static readonly Color Cream = new(255, 246, 226, 255);
+    public static readonly Color Gold = new(255, 198, 40, 255);
     public static readonly Color Coral = new(255, 72, 90, 255);
     public static readonly Color Violet = new(123, 92, 255, 255);
 

@@ -18,6 +18,9 @@ internal sealed class PlayMode : IAsyncDisposable
     private readonly SamplePlayer? _guest;
     private readonly string _dataFolder;
     private readonly Task<LocalGame> _game;
+    private readonly HashSet<string> _damagedFiles = [];
+    private Exception? _failure;
+    private bool _hasStarted;
 
     /// <param name="world">Where it runs.</param>
     /// <param name="guest">Who plays in place of the player of this computer. Nothing of that is kept.</param>
@@ -34,10 +37,8 @@ internal sealed class PlayMode : IAsyncDisposable
         _game = guest is null ? LocalGame.Start(_host, _dataFolder, LocalGame.OtherServer) : StartAs(guest);
     }
 
-    /// <summary>Why the game could not start at all.</summary>
-    public Exception? Failure { get; private set; }
-
-    public void Run(GameWindow window)
+    /// <returns>Whether the game could start.</returns>
+    public bool Run(GameWindow window)
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
@@ -45,8 +46,23 @@ internal sealed class PlayMode : IAsyncDisposable
         window.PutAway += _host.SignalPause;
         _host.PictureRequested += window.SavePicture;
 
-        _world.Invoke(() => _ = Start());
-        window.Run(_world, _end.Token);
+        _world.Failures.Reported += failure => TellDamage(failure.Exception, window);
+        _world.Invoke(() => _ = Start(window));
+        try
+        {
+            window.Run(_world, _end.Token);
+        }
+        catch (Exception failure) when (!_hasStarted)
+        {
+            _failure = failure;
+        }
+
+        if (_failure != null)
+        {
+            Console.Error.WriteLine($"The game could not start: {_failure}");
+            StartTrouble.Explain(_failure, _dataFolder).Show();
+            return false;
+        }
 
         // Whoever writes something down when the game is set aside does it now.
         _host.SignalPause(true);
@@ -57,6 +73,7 @@ internal sealed class PlayMode : IAsyncDisposable
         }
 
         _world.Step();
+        return true;
     }
 
     public async ValueTask DisposeAsync()
@@ -76,6 +93,17 @@ internal sealed class PlayMode : IAsyncDisposable
     // With whatever the player has chosen for pages and folders.
     private static void Open(string place) => Process.Start(new ProcessStartInfo(place) { UseShellExecute = true })?.Dispose();
 
+    /// <summary>Whoever wonders what is missing hears it once for each file.</summary>
+    private void TellDamage(Exception failure, GameWindow window)
+    {
+        if (failure is ContentException { File: var file }
+            && File.Exists(Path.Combine(AssetStore.Shared.Root, file))
+            && _damagedFiles.Add(file))
+        {
+            window.Tell(StartTrouble.Missing(file));
+        }
+    }
+
     // What ends the program from outside ends the game as the window's own button does.
     private void Stop(PosixSignalContext signal)
     {
@@ -89,17 +117,24 @@ internal sealed class PlayMode : IAsyncDisposable
         return await LocalGame.Start(_host, _dataFolder);
     }
 
-    private async Task Start()
+    private async Task Start(GameWindow window)
     {
         var transition = GameScenes.ShowTransition(_world, _host);
         await NextPicture();
         try
         {
-            (await _game).LoadClient(_world);
+            var game = await _game;
+            if (game.Loss is { } loss)
+            {
+                window.Tell(new Notice("PROGRESS LOST", loss, "PLAY ON"));
+            }
+
+            game.LoadClient(_world);
             await transition;
+            _hasStarted = true;
             if (_guest?.LosesServer == true)
             {
-                await (await _game).DisposeAsync();
+                await game.DisposeAsync();
             }
 
             await NextPicture();
@@ -107,7 +142,7 @@ internal sealed class PlayMode : IAsyncDisposable
         }
         catch (Exception failure)
         {
-            Failure = failure;
+            _failure = failure;
             await _end.CancelAsync();
         }
     }

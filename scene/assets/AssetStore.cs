@@ -31,12 +31,25 @@ public sealed class AssetStore
     public T? Load<T>(string name)
         where T : class, IAsset<T> =>
         Index<T>().TryGetValue(name, out var file)
-            ? (T)_loaded.GetOrAdd((typeof(T), file.Name), _ => new Lazy<object>(() => T.Read(file))).Value
+            ? (T)_loaded.GetOrAdd((typeof(T), file.Name), _ => new Lazy<object>(() => Read<T>(file))).Value
             : null;
 
     public T Need<T>(string name)
         where T : class, IAsset<T> =>
         Load<T>(name) ?? throw new ContentException(T.Folder, 0, $"there is no '{name}{T.Extension}'.");
+
+    private static T Read<T>(AssetFile file)
+        where T : class, IAsset<T>
+    {
+        try
+        {
+            return T.Read(file);
+        }
+        catch (Exception failure) when (failure is not ContentException)
+        {
+            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
+        }
+    }
 
     private Dictionary<string, AssetFile> Index<T>()
         where T : class, IAsset<T> => _indexes.GetOrAdd(typeof(T), _ => ReadIndex(T.Folder, T.Extension));

@@ -36,6 +36,9 @@ public sealed class AudioMixer(MixerDefinition definition)
 
     private readonly Dictionary<string, float> _parameters = new(StringComparer.Ordinal);
 
+    /// <summary>Of everything, in decibels.</summary>
+    public float Volume { get; init; }
+
     /// <summary>In decibels.</summary>
     public float GetFloat(string parameter) => _parameters.GetValueOrDefault(parameter);
 
@@ -45,5 +48,5 @@ public sealed class AudioMixer(MixerDefinition definition)
     public MixerGroup? FindGroup(string? name) =>
         definition.Groups.FirstOrDefault(group => group.Name == (string.IsNullOrEmpty(name) ? DefaultGroupName : name));
 
-    public float VolumeOf(MixerGroup? group) => group is null ? 0f : GetFloat(group.Volume);
+    public float VolumeOf(MixerGroup? group) => Volume + (group is null ? 0f : GetFloat(group.Volume));
 }

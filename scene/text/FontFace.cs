@@ -73,6 +73,9 @@ public sealed class FontFace : IAsset<FontFace>
                 (BinaryPrimitives.ReadInt32BigEndian(entry[8..]), BinaryPrimitives.ReadInt32BigEndian(entry[12..]));
         }
 
+        // Also those that only whoever draws the letters will read.
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(tables.Values.Max(table => table.Offset + table.Length), data.Length);
+
         return tables;
     }
 

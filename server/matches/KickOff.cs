@@ -16,10 +16,7 @@ public sealed class KickOff
     public KickOff(string contentFolder)
     {
         var file = Path.Combine(contentFolder, "match", "56x27-board-presets.json");
-        var start = JsonSerializer.Deserialize<Presets>(File.ReadAllBytes(file))?.Positions.Start is [var first, ..]
-            ? first
-            : throw new InvalidDataException($"{file}: There is no position \"Start\".");
-        _places = start.Athletes.ToDictionary(place => (place.Side, place.Role, place.RoleIndex));
+        _places = Read(file).Athletes.ToDictionary(place => (place.Side, place.Role, place.RoleIndex));
     }
 
     /// <summary>The first ball is worth a few wins in a hundred, so the sides take turns. A new player begins with it.</summary>
@@ -34,6 +31,18 @@ public sealed class KickOff
         return beginner == Home
             ? _places[(side, role, position.Index)]
             : Mirror(_places[(side == Home ? Away : Home, role, position.Index)]);
+    }
+
+    private static Position Read(string file)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Presets>(File.ReadAllBytes(file))!.Positions.Start[0];
+        }
+        catch (Exception e) when (e is JsonException or NullReferenceException or ArgumentOutOfRangeException)
+        {
+            throw new InvalidDataException($"{file}: There is no position \"Start\": {e.Message}", e);
+        }
     }
 
     private static Place Mirror(Place place)

@@ -6,6 +6,8 @@ using Client.Features.Versus;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Platform.Analytics;
+using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Fade;
 using Client.Ui.Locks;
 
@@ -23,12 +25,14 @@ public sealed class StartMatchFlow : SequenceFlow
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
+    [Neighbour] private readonly IErrorUIModule? _errorUI;
 
     public StartMatchFlow(BaseClient client, bool allowTutorial)
         : base(client)
     {
         // A match that cannot be set up is given up: nobody waits before an empty pitch, today or at the next start.
-        AddFallback(new TerminateMatchFlow(client));
+        AddFallback(new TerminateMatchFlow(client).AddNext(
+            () => _errorUI?.ShowErrorPopUp(ServerErrors.MatchCannotBegin, onClick: null, timeout: 0f, buttonActive: true).Forget()));
         if (_versus is null)
         {
             AddNext(_fade.Cover);

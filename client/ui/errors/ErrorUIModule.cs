@@ -86,6 +86,16 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
             return await Create<GBErrorUIModule>(ErrorUIData.SomethingWentWrong, errorData, _moduleData.SomethingWrongErrorTimeout);
         }
 
+        if (errorData.Equals(ServerErrors.CannotSave))
+        {
+            return await Create<GBErrorUIModule>(ErrorUIData.CannotSave, errorData, timeout);
+        }
+
+        if (errorData.Equals(ServerErrors.MatchCannotBegin))
+        {
+            return await Create<GBErrorUIModule>(ErrorUIData.MatchCannotBegin, errorData, timeout);
+        }
+
         if (errorData.Equals(ServerErrors.NotEnoughEnergy))
         {
             _analytics.Track(new OutOfEnergyAnalyticEvent());

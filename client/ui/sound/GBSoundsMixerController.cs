@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene;
 using Scene.Animation;
 using Scene.Audio;
 
@@ -23,9 +24,23 @@ public sealed class GBSoundsMixerController : BaseSceneBehaviour<ISoundsAndVFXMo
 
     protected override void ManagedAwake()
     {
-        _audioMixer = World.Audio.Mixer = new AudioMixer(World.Views.Assets.Need<MixerDefinition>(MixerName));
+        _audioMixer = World.Audio.Mixer = CreateMixer();
         SubscribeToEvent<SetSFXVolumeEvent>(e => _audioMixer.SetFloat(SFXVolume, AudioPlayer.ToDecibels(e.SFXVolume)));
         SubscribeToEvent<SetMusicVolumeEvent>(SetMusic);
+    }
+
+    /// <summary>Without its file the game is silent: who has turned the sound off must not hear it at full volume.</summary>
+    private AudioMixer CreateMixer()
+    {
+        try
+        {
+            return new AudioMixer(World.Views.Assets.Need<MixerDefinition>(MixerName));
+        }
+        catch (ContentException failure)
+        {
+            World.Failures.Report(MixerName, failure);
+            return new AudioMixer(new MixerDefinition([])) { Volume = AudioPlayer.Silence };
+        }
     }
 
     private void SetMusic(SetMusicVolumeEvent e)

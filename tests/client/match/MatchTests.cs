@@ -7,6 +7,7 @@ using Client.Match.Sequence;
 using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Server;
+using Client.Ui.Errors;
 using Scene.Input;
 
 namespace Tests.Client.Match;
@@ -83,5 +84,6 @@ public sealed class MatchTests
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
         var player = game.Module<ISessionModule>().GetPlayerID()!;
         Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
     }
 }

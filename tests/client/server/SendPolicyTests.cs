@@ -40,6 +40,21 @@ public sealed class SendPolicyTests
         Assert.Equal(0.6, (transport.Tries[1].At - transport.Tries[0].At).TotalSeconds, tolerance: 0.05);
     }
 
+    /// <summary>A refusal is for whoever has asked. That nothing can be saved is for the player.</summary>
+    [Theory]
+    [InlineData(409, null)]
+    [InlineData(507, "view_CannotSave")]
+    [InlineData(-32603, "view_SomethingWentWrong")]
+    public void What_no_caller_can_put_right_is_told_to_the_player(int code, string? popup)
+    {
+        using var game = Start(_ => Answer.Refusal(code), out _);
+
+        Assert.Equal(code, Send(game, new ServerRequest(Call)).Error!.Code);
+        game.Step(10);
+
+        Assert.Equal(popup, Popup(game)?.SceneObject.Name);
+    }
+
     [Fact]
     public void The_player_is_told_after_five_seconds_and_may_try_again_when_the_game_has_given_up()
     {

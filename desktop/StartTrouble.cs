@@ -1,0 +1,39 @@
+using Microsoft.Data.Sqlite;
+using Scene;
+using Sixaside.Window;
+using SQLitePCL;
+
+namespace Sixaside;
+
+/// <summary>Why a game could not start, in words that tell what to do.</summary>
+internal static class StartTrouble
+{
+    private const int NoSpaceOnUnix = 28;
+    private const int NoSpaceOnWindows = unchecked((int)0x80070070);
+
+    /// <summary>The game goes on without a file that it cannot read.</summary>
+    public static Notice Missing(string file) => new(
+        "A FILE IS DAMAGED", $"The game cannot read its file {file}, and something will be missing. Install the game again: your progress stays.", "PLAY ON");
+
+    /// <param name="failure">What has ended the start.</param>
+    /// <param name="folder">Where the player's data lies.</param>
+    public static Notice Explain(Exception failure, string folder) => failure switch
+    {
+        OpenAlreadyException => new Notice("ALREADY OPEN", "Sixaside is open in another window. Play on there.", "CLOSE"),
+        SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or IOException { HResult: NoSpaceOnUnix or NoSpaceOnWindows } => new Notice(
+            "NO ROOM TO SAVE", $"The disk is full that holds your progress in {folder}. Make some room, and start the game again.", "CLOSE"),
+        ContentException damage => CannotRead(damage.File),
+        FileNotFoundException { FileName: { } file } => CannotRead(file),
+        SqliteException or IOException or UnauthorizedAccessException => new Notice(
+            "NOTHING CAN BE SAVED",
+            $"Your progress lies in {folder}, and the game may not write there. Allow it, or give the game another folder: its name goes into "
+                + "the environment variable SIXASIDE_DATA. Then start the game again.",
+            "CLOSE"),
+        // The file comes first in such a message; the rest is for those who make the game.
+        InvalidDataException => CannotRead(failure.Message.Split(": ")[0]),
+        _ => new Notice("THE GAME CANNOT START", $"{failure.Message} Install the game again: your progress stays.", "CLOSE"),
+    };
+
+    private static Notice CannotRead(string file) => new(
+        "THE GAME CANNOT START", $"It cannot read its file {file}. Install the game again: your progress stays.", "CLOSE");
+}
