@@ -35,8 +35,10 @@ internal static class RegistrationOrder
         "ILobbyModule",
         "IUICameraModule",
         "ISessionModule",
-        "IMatchSummaryModule",
+
+        // Clears a match's effects away when it is over, before the next screen brings its own.
         "ISoundsAndVFXModule",
+        "IMatchSummaryModule",
         "IErrorUIModule",
         "IPlayerInventoryModule",
         "ISettingsModule",

@@ -53,7 +53,15 @@ public sealed class SoundPlayer
     public void StopWhenFadedOut()
     {
         FadeOut();
-        _fade!.Then(Stop);
+        if (_fade!.IsRunning)
+        {
+            _fade.Then(Stop);
+        }
+        else
+        {
+            // Already silent, under another track.
+            Stop();
+        }
     }
 
     public void Stop() => _playback.Stop();

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Score;
@@ -43,6 +46,19 @@ public sealed class EffectTests
         game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
         game.Do(effects.EndAllVFX);
         Assert.Empty(game.World.All<GBVFXController>());
+    }
+
+    [Fact]
+    public void A_match_takes_its_effects_along_before_the_next_screen_brings_its_own()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Do(() => game.Module<ISoundsAndVFXModule>().PlayVFXAt("GoalBurst", Vector3.Zero));
+        game.Do(() => game.Root.Controllers.Get<IMatchStateController>().OnMatchStateChanged(MatchState.MatchCompleted).Forget());
+        Assert.Empty(game.World.All<GBVFXController>());
+
+        // They hear of it in this order.
+        var listeners = game.Root.Modules.Distinct.OfType<IMatchStateController>().ToList();
+        Assert.True(listeners.FindIndex(module => module is ISoundsAndVFXModule) < listeners.FindIndex(module => module is IMatchSummaryModule));
     }
 
     [Fact]

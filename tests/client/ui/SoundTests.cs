@@ -28,6 +28,21 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void Music_that_ends_under_another_track_does_not_go_on_in_silence()
+    {
+        using var game = new TestClient().UntilStarted();
+        var sounds = game.Module<ISoundPlayerModule>();
+        game.Do(() => sounds.PlayMusic(Lobby));
+        game.Do(() => sounds.PlayMusic(Victory));
+        game.Step(60);
+
+        game.Do(() => sounds.EndMusic(Lobby));
+        game.Step(60);
+
+        Assert.Equal(["victory"], game.World.Audio.Playing.Where(playback => playback.IsPlaying).Select(playback => playback.Sound.Name));
+    }
+
+    [Fact]
     public void The_players_volumes_are_kept()
     {
         using var first = new TestClient();

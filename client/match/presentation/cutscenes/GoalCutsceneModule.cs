@@ -123,15 +123,21 @@ public sealed class GoalCutsceneModule(BaseClient client)
     };
 
     /// <summary>A match that has been left shows nothing any more.</summary>
-    private Task Show(ShowMatchCutsceneEvent cutscene)
+    private async Task Show(ShowMatchCutsceneEvent cutscene)
     {
         if (!_view.IsAlive())
         {
             cutscene.Actors.ToList().ForEach(actor => actor.Destroy());
-            return Task.CompletedTask;
+            return;
         }
 
         Broadcaster.Broadcast(cutscene);
-        return cutscene.Tcs.Task;
+        await cutscene.Tcs.Task;
+
+        // Whoever waits for this goes on before the next picture. Who has left the match covers the screen for what comes then.
+        if (_view.IsAlive())
+        {
+            _fade.Reveal();
+        }
     }
 }

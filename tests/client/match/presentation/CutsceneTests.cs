@@ -7,6 +7,7 @@ using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
 using Scene.Rendering;
+using Scene.Widgets;
 
 namespace Tests.Client.Match.Presentation;
 
@@ -35,6 +36,10 @@ public sealed class CutsceneTests
         game.Step();
         Assert.Equal(figures, game.World.All<Figure>().Count);
         Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
+
+        // Nobody else needs to show the pitch again.
+        game.Step(30);
+        Assert.Empty(game.World.All<KeptPicture>());
     }
 
     [Fact]
