@@ -14,8 +14,12 @@ namespace Client.Match.Actors;
 internal sealed class PitchReports(BaseClient client)
 {
     // What the crowd makes of it.
-    private static readonly SimpleEffectDesign SaveSound = new() { Clip = "ooh" };
+    private static readonly SimpleEffectDesign SaveSound = new() { Clip = "applause" };
+    private static readonly SimpleEffectDesign MissSound = new() { Clip = "ooh" };
     private static readonly SimpleEffectDesign GoalSound = new() { Clip = "cheer-short" };
+    private static readonly SimpleEffectDesign GoalHorn = new() { Clip = "horn" };
+    private static readonly SimpleEffectDesign GoalAgainstSound = new() { Clip = "groan" };
+    private static readonly SimpleEffectDesign BoardSound = new() { Clip = "board" };
 
     private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
     private readonly IMatchSequenceModule _sequence = client.Modules.Get<IMatchSequenceModule>();
@@ -37,7 +41,7 @@ internal sealed class PitchReports(BaseClient client)
         // Whatever the picture still has to show, no whistle takes this goal away.
         _timer.Pause();
         _camera.PlayCameraShake();
-        _sounds.Play(GoalSound);
+        PlayGoal(_match.LastBallOwner?.Side);
         await _goldenMoment.End(goal: true);
         if (_match.LastBallOwner is { } scorer)
         {
@@ -49,7 +53,7 @@ internal sealed class PitchReports(BaseClient client)
     public void ReportSave(TeamSide side)
     {
         _match.SetGoalieSave(side);
-        _sounds.Play(SaveSound);
+        _sounds.Play(side == TeamSide.Home ? SaveSound : MissSound);
         EndGoldenMoment();
     }
 
@@ -62,7 +66,22 @@ internal sealed class PitchReports(BaseClient client)
         // pitch has to follow all the same.
         if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
         {
+            _sounds.Play(BoardSound);
             _sequence.HandleOut(lastOwner.Side, _match.GetBallData().Cords);
+        }
+    }
+
+    /// <summary>Most of them have come to see the home side.</summary>
+    private void PlayGoal(TeamSide? scorer)
+    {
+        if (scorer == TeamSide.Away)
+        {
+            _sounds.Play(GoalAgainstSound);
+        }
+        else
+        {
+            _sounds.Play(GoalSound);
+            _sounds.Play(GoalHorn);
         }
     }
 }

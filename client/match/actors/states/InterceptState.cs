@@ -235,6 +235,6 @@ public sealed class InterceptState : BaseAthleteState
         var yaw = float.DegreesToRadians((_module.Chance.NextSingle() - 0.5f) * _parameters.DeflectConeAngle);
         var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
         BallDeflection.Send(_ball, _module, way, IsHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
-        _module.PlaySound("touch");
+        _module.PlaySound(IsHigh ? "header" : "touch");
     }
 }

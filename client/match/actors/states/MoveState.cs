@@ -18,6 +18,7 @@ public sealed class MoveState : BaseAthleteState
     /// <summary>Seconds from letting go of the stick to standing.</summary>
     private const float StopDuration = 0.15f;
 
+    private const string NitroSound = "nitro";
     private const string StopTrigger = "Stop";
     private const string RotateTrigger = "Rotate";
     private const string RotateMode = "ForwardToForwardMode";
@@ -55,7 +56,9 @@ public sealed class MoveState : BaseAthleteState
     // One action follows the other without a break.
     public override bool IsOver => false;
 
-    private bool HasTrail => _parameters?.MovementType is TypeOfMovement.Sprint or TypeOfMovement.Nitro;
+    private bool HasTrail => IsNitro || _parameters?.MovementType == TypeOfMovement.Sprint;
+
+    private bool IsNitro => _parameters?.MovementType == TypeOfMovement.Nitro;
 
     private bool HasArrived => _currentBehavior != Behavior.Stop
         && _currentData is { } data
@@ -194,7 +197,7 @@ public sealed class MoveState : BaseAthleteState
     /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
     private void SetCurrentData(StateActionData? data)
     {
-        var hadTrail = HasTrail;
+        var (hadTrail, wasNitro) = (HasTrail, IsNitro);
         _currentData = data;
         _parameters = data?.Parameters as MoveStateParameters;
         if (data != null)
@@ -206,6 +209,11 @@ public sealed class MoveState : BaseAthleteState
         if (hadTrail != HasTrail)
         {
             _athlete.SetTrailEnabled(HasTrail);
+        }
+
+        if (IsNitro && !wasNitro)
+        {
+            _module.PlaySound(NitroSound);
         }
     }
 

@@ -18,6 +18,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private static readonly Curve CenterDistanceToZoom = Curve.Smooth(0f, 1f);
     private static readonly Curve DistanceToRotation = Curve.Linear(0f, 1f);
     private static readonly Curve MoveToAnchor = Curve.Smooth(0f, 1f);
+    private static readonly SimpleEffectDesign KickOffWhistle = new() { Clip = "whistle-long" };
     private static readonly SimpleEffectDesign Whistle = new() { Clip = "whistle" };
 
     [ViewPart]
@@ -227,7 +228,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             {
                 if (e.PlaySound)
                 {
-                    _module.PlayEffectSound(Whistle);
+                    _module.PlayEffectSound(KickOffWhistle);
                 }
 
                 e.CompletionSource.TrySetResult(true);

@@ -13,6 +13,10 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     // Of the time that a fall takes: so much of it leads aside.
     private const float FallShare = 0.2f;
 
+    private const string FallClip = "Fall";
+    private const string FallSound = "fall";
+    private const float SecondsToGround = 0.3f;
+
     protected readonly IMatchActorsModuleInternal _module = module;
     protected IAthleteStateProvider _athlete = null!;
     private DefendBallStateParameters _parameters = null!;
@@ -21,6 +25,7 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     private double _endFallTime;
     private float _recoveryTime;
     private float _speed;
+    private double _landingTime = double.MaxValue;
     private bool _hasReacted;
 
     protected IChallengeExternalState ChallengeExternalState { get; } = challenger;
@@ -56,7 +61,17 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
         {
             _hasReacted = true;
             _endFallTime = Now + (_recoveryTime * FallShare);
+            _landingTime = Now + SecondsToGround;
             PlayDefendBallAnimation(ChooseOutcome());
+        }
+
+        if (Now >= _landingTime)
+        {
+            _landingTime = double.MaxValue;
+            if (_athlete.Animator.Pose.Clip == FallClip)
+            {
+                _module.PlaySound(FallSound);
+            }
         }
 
         if (!_hasReacted || !IsBallLost)
