@@ -9,14 +9,14 @@ namespace Client.Match.Actors;
 internal static class AthleteSpacing
 {
     /// <summary>Shoulder beside shoulder.</summary>
-    public const float Distance = 0.65f;
+    public const float Distance = 0.8f;
 
     // In a challenge the clips say who stands where, and a foot must reach the ball.
-    private const float ChallengeDistance = 0.55f;
+    private const float ChallengeDistance = 0.7f;
 
     /// <summary>How many times the missing distance a second.</summary>
     private const float Rate = 30f;
-    private const float ChallengeRate = 8f;
+    private const float ChallengeRate = 20f;
 
     // Two who run at each other would stand there for good: both step to the same side of the way as well.
     private const float SideStep = 0.7f;

@@ -3,7 +3,7 @@ using Scene.Rendering;
 
 namespace Client.Match.Actors;
 
-/// <summary>Keeps an object at a joint of a figure.</summary>
+/// <summary>Keeps the ball's place at a joint of a figure. Who falls with the ball does not press it into the ground.</summary>
 internal sealed class JointFollower : Component
 {
     public Figure? Figure { get; set; }
@@ -12,9 +12,19 @@ internal sealed class JointFollower : Component
 
     protected override void LateUpdate()
     {
-        if (Figure != null)
+        if (Figure == null)
         {
-            Transform.Position = Figure.Joint(Joint);
+            return;
+        }
+
+        Transform.Position = Figure.Joint(Joint);
+        foreach (var ball in SceneObject.Children)
+        {
+            var place = ball.Transform.Position;
+            if (place.Y < PitchLayout.BallRadius)
+            {
+                ball.Transform.Position = place with { Y = PitchLayout.BallRadius };
+            }
         }
     }
 }

@@ -66,7 +66,9 @@ public sealed class KickState : PlayBallState<KickStateParameters>
 
         if (action.GPEAction.IsSkill())
         {
-            _module.CheckForGoldenMoment(_athlete.DistanceTo(_targetBallPosition), side, Parameters.BallContactDelay);
+            // The square of the distance counts: a shot from half as far is a quarter of a moment.
+            var length = action.DistanceFromMax(_athlete.Transform.Position) * action.Range;
+            _module.CheckForGoldenMoment(length, side, Parameters.BallContactDelay);
         }
     }
 

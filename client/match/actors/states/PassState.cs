@@ -56,6 +56,13 @@ public sealed class PassState : PlayBallState<PassStateParameters>, IExternalPas
         _ball.MoveBallToPosition(flight, reportLoose: receiver == null);
     }
 
+    // A pass costs no pace: whoever plays a one-two is already on the way to its second half.
+    protected override float RunOn(Vector3 heading, float speed)
+    {
+        _athlete.MoveToDirection(heading, speed);
+        return speed;
+    }
+
     private BallMovementData GetMoveData()
     {
         var movements = DesiredTrajectory == PassTrajectory.AerialHigh ? Parameters.AerialHighBallMovements : Parameters.BallMovements;

@@ -58,6 +58,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     {
         if (BallMoveInitiated)
         {
+            RunOn();
             if (HasCome(_contactTime!.Value + Parameters.Recovery))
             {
                 CompleteAction();
@@ -91,6 +92,12 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     {
     }
 
+    /// <summary>A step of the run out of which the ball is played: nobody stops dead for it.</summary>
+    /// <param name="heading">Where to.</param>
+    /// <param name="speed">In units a second.</param>
+    /// <returns>What is left of the speed after this step.</returns>
+    protected virtual float RunOn(Vector3 heading, float speed) => _athlete.RunOut(heading, speed);
+
     private void Prepare()
     {
         var direction = _athlete.DirectionTo(Target);
@@ -100,7 +107,10 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
             _athlete.Rotate(Turn.Towards(direction), Parameters.AthleteRotationSpeed);
         }
 
-        RunOn(angle);
+        _runSpeed ??= FromMoveState && angle <= LargestRunningTurn
+            ? ((MoveStateParameters)Context.PreviousStateData!.Parameters).AthleteSpeedWithBall
+            : 0f;
+        RunOn();
         if (_contactTime is not { } contactTime)
         {
             if (angle <= Parameters.AthleteRotationSpeed * Parameters.BallContactDelay)
@@ -124,12 +134,5 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         OnSwing();
     }
 
-    /// <summary>Nobody stops dead to play a ball out of a run.</summary>
-    private void RunOn(float angle)
-    {
-        _runSpeed ??= FromMoveState && angle <= LargestRunningTurn
-            ? ((MoveStateParameters)Context.PreviousStateData!.Parameters).AthleteSpeedWithBall
-            : 0f;
-        _runSpeed = _athlete.RunOut(_runDirection, _runSpeed.Value);
-    }
+    private void RunOn() => _runSpeed = RunOn(_runDirection, _runSpeed!.Value);
 }

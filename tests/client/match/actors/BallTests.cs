@@ -120,10 +120,10 @@ public sealed class BallTests
     }
 
     [Fact]
-    public void In_play_the_ball_never_jumps()
+    public void In_play_the_ball_never_jumps_nor_sinks_into_the_ground()
     {
         using var stage = new PlayedMatch(playsItself: true);
-        var fastest = 0f;
+        var (fastest, lowest) = (0f, float.MaxValue);
         for (var i = 0; i < 60 * 60; i++)
         {
             var (before, isResting) = (stage.Ball.Transform.Position, stage.Match.IsKickOffState);
@@ -131,11 +131,13 @@ public sealed class BallTests
             if (!isResting && !stage.Match.IsKickOffState)
             {
                 fastest = Math.Max(fastest, Vector3.Distance(before, stage.Ball.Transform.Position));
+                lowest = Math.Min(lowest, stage.Ball.Transform.Position.Y);
             }
         }
 
         // The hardest shot makes 32 units a second.
         Assert.InRange(fastest, 0.2f, 0.7f);
+        Assert.Equal(Ground, lowest, 0.01f);
     }
 
     [Theory]

@@ -122,10 +122,14 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         return _athlete.Transform.Position + (_athlete.DirectionTo(_ball.Transform.Position) * reach);
     }
 
-    /// <summary>A step after the contact. Whoever has missed the ball stumbles past.</summary>
+    /// <summary>A step after the contact. Whoever has missed the ball stumbles past; whoever was too far away still comes closer.</summary>
     protected virtual void MoveToPostInterceptPosition()
     {
-        if (ActionIntentOutcome == ExecuteActionOutcome.Miss && !HasCome(_endMissTime))
+        if (IsOutOfReach)
+        {
+            Lunge();
+        }
+        else if (ActionIntentOutcome == ExecuteActionOutcome.Miss && !HasCome(_endMissTime))
         {
             _athlete.Rotate(_fallAngle, 1f / _recoveryTime);
             Move(_athlete.Transform.Right * MathF.Sign(_fallAngle), 1f / _recoveryTime);
@@ -175,12 +179,25 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     /// <summary>Foot and ball come together at the moment of contact, wherever the opponent runs meanwhile.</summary>
     private void MoveToTarget()
     {
-        var target = IsOutOfReach ? TargetPosition : _ball.Transform.Position;
-        var direction = _athlete.DirectionTo(target);
+        if (IsOutOfReach)
+        {
+            Lunge();
+            return;
+        }
+
+        var direction = _athlete.DirectionTo(_ball.Transform.Position);
         _athlete.TurnTo(direction, StateParameters.AthleteRotationSpeed);
-        var distance = Math.Max(_athlete.DistanceTo(target) - StateParameters.PreInterceptDistance, 0f);
+        var distance = Math.Max(_athlete.DistanceTo(_ball.Transform.Position) - StateParameters.PreInterceptDistance, 0f);
         var secondsLeft = Math.Max((float)(ContactTime - Now), DeltaTime);
-        Move(direction, Math.Min(distance / secondsLeft, IsOutOfReach ? StateParameters.OutOfRangeSpeed : StateParameters.LungeSpeed));
+        Move(direction, Math.Min(distance / secondsLeft, StateParameters.LungeSpeed));
+    }
+
+    /// <summary>A step into the void.</summary>
+    private void Lunge()
+    {
+        var direction = _athlete.DirectionTo(TargetPosition);
+        _athlete.TurnTo(direction, StateParameters.AthleteRotationSpeed);
+        Move(direction, Math.Min(_athlete.DistanceTo(TargetPosition) / GameTime.StepSeconds, StateParameters.OutOfRangeSpeed));
     }
 
     private void HandleExecution()

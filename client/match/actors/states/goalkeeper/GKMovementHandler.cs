@@ -9,7 +9,10 @@ internal sealed class GKMovementHandler
 
     // A beaten keeper's hands end that far from the ball.
     private const float MissGap = 0.5f;
-    private const float MissDistance = 1.5f;
+    private const float MissDistance = 1.6f;
+
+    // Half a body and half a ball.
+    private const float RoomForBall = 0.5f;
 
     private readonly IAthleteStateProvider _athlete;
     private readonly GkSaveStateData _stateData;
@@ -22,8 +25,8 @@ internal sealed class GKMovementHandler
         _stateData = stateData;
 
         // The hands are an arm's length from the body. Who is beaten by a ball that comes right at him has gone to the wrong side.
-        var distance = athlete.DistanceTo(stateData.InterceptionPoint) - ArmLength;
-        var way = stateData.IsSave ? Math.Max(distance, 0f) : Math.Min(distance - MissGap, MissDistance);
+        var distance = athlete.DistanceTo(stateData.InterceptionPoint);
+        var way = stateData.IsSave ? Math.Max(distance - ArmLength, 0f) : distance < RoomForBall ? -MissDistance : MissDistance;
         var dive = Math.Min(Math.Abs(way), stateData.CurrentAction.ProximityArea * tile) * Math.Sign(way);
         var direction = athlete.DirectionTo(stateData.InterceptionPoint);
         _divePosition = athlete.Transform.Position + (direction * way);
@@ -33,6 +36,15 @@ internal sealed class GKMovementHandler
     /// <summary>Whether the keeper dives to his right.</summary>
     public bool IsJumpingRight =>
         _athlete.AngleTo(_athlete.DirectionTo(_stateData.IsSave ? _stateData.InterceptionPoint : _divePosition)) > 0f;
+
+    /// <summary>How many seconds after the ball a beaten keeper comes: the nearer it passes, the less of his way he may have made by then.</summary>
+    public static float GetLateness(float distance)
+    {
+        const float Longest = 0.2f;
+
+        var share = (distance - RoomForBall) / (MissDistance + ArmLength + MissGap - RoomForBall);
+        return share is >= 0f and < 1f ? Longest * (1f - share) : 0f;
+    }
 
     /// <summary>A step towards the place from which he dives.</summary>
     public void UpdateMovement(double now)

@@ -13,6 +13,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
 {
     private const int Points = 5;
     private const float LongestWait = 2f;
+    private const float FastestClip = 2f;
 
     private GKSaveParameters _parameters = new();
     private GkSaveStateData? _stateData;
@@ -72,6 +73,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     protected override void OnExitInternal()
     {
         _athlete.ReleaseBall();
+        _athlete.Animator.Speed = 1f;
         _stateData = null;
     }
 
@@ -88,7 +90,9 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
     /// <summary>A shooter runs on while he swings: only when the ball has left his foot is it certain when it comes.</summary>
     private GkSaveStateData Follow(GkSaveStateData save)
     {
-        if (_isShotOff || _ball.BallMovementData != save.Flight)
+        // In the air nobody changes his mind about the side.
+        var isCommitted = _isDiving && !save.IsSave;
+        if (_isShotOff || isCommitted || _ball.BallMovementData != save.Flight)
         {
             return save;
         }
@@ -113,13 +117,14 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
             : action.ActionOutcome == ExecuteActionOutcome.Miss ? flight.TargetPosition
             : ballPosition;
         var seconds = Vector3.Distance(ballPosition.FlattenY(), point.FlattenY()) / flight.Speed;
+        var lateness = action.ActionOutcome == ExecuteActionOutcome.Miss ? GKMovementHandler.GetLateness(_athlete.DistanceTo(point)) : 0f;
         _stateData = new GkSaveStateData(
             _parameters,
             action,
             flight,
             point,
             startTime,
-            departure + seconds,
+            departure + seconds + lateness,
             _cachedStateActionData!.GPEAction.IsSkill());
         _movementHandler = new GKMovementHandler(_athlete, _stateData, _module.GetDistanceBetweenTiles());
         _animationHandler = new GKAnimationHandler(_athlete, _stateData);
@@ -132,6 +137,10 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
         if (!_isDiving && HasCome(save.DiveTime))
         {
             _isDiving = true;
+
+            // From close up a shot leaves less time than the clip takes.
+            var secondsLeft = Math.Max((float)(save.ContactTime - Now), DeltaTime);
+            _athlete.Animator.Speed = Math.Clamp(save.CurrentAction.ImpactTime / secondsLeft, 1f, FastestClip);
             _animationHandler.StartGkAnimation(_movementHandler.IsJumpingRight);
         }
 
@@ -147,6 +156,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
         if (HasCome(save.ContactTime))
         {
             _isDone = true;
+            _athlete.Animator.Speed = 1f;
             Meet(save);
         }
     }

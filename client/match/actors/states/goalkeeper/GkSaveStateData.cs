@@ -10,7 +10,7 @@ namespace Client.Match.Actors.States.Goalkeeper;
 /// <param name="Flight">The ball's.</param>
 /// <param name="InterceptionPoint">Where the ball passes the keeper.</param>
 /// <param name="StartTime">When the shooter begins his swing, in game time.</param>
-/// <param name="ContactTime">When the ball passes the keeper.</param>
+/// <param name="ContactTime">When the keeper's hands are there, and the ball if he saves it.</param>
 /// <param name="IsSkill">Whether the keeper has a skill for it.</param>
 internal sealed record GkSaveStateData(
     GKSaveParameters Parameters,
