@@ -10,6 +10,7 @@ IMeasure[] measures =
     new EngineMeasure(),
     new MatchesMeasure(),
     new StrengthMeasure(),
+    new SkillsMeasure(),
     new ControlMeasure(),
     new MapMeasure(),
     new StoryMeasure(),
@@ -21,6 +22,7 @@ IMeasure[] measures =
     new FiguresMeasure(),
     new StartMeasure(),
     new RoadMeasure(),
+    new MomentsMeasure(),
 ];
 
 var name = args.FirstOrDefault();

@@ -1,4 +1,5 @@
 using Client.Match.Setup;
+using Engine.Board;
 using Newtonsoft.Json.Linq;
 using Server.Matches;
 using Server.Players;
@@ -19,6 +20,9 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
 
     /// <summary>The first match of a new player, just as the server makes it.</summary>
     public static MatchTerms First(int seed) => new(seed) { IsFirst = true };
+
+    /// <summary>Gives everybody a skill for the role instead.</summary>
+    public Func<string, Random, AthleteSkillData>? DrawSkill { get; init; }
 
     private bool IsFirst { get; init; }
 
@@ -53,6 +57,12 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
             athlete["trainables"] = new JObject(((JObject)counterpart["trainables"]!).Properties().Select(
                 value => new JProperty(value.Name, (int)Math.Round((double)value.Value * Strength))));
             athlete["skills"] = counterpart["skills"] is JArray { Count: > 0 } skills && skilled-- > 0 ? skills.DeepClone() : new JArray();
+        }
+
+        if (DrawSkill is { } draw)
+        {
+            var random = new Random(Seed);
+            athletes.ForEach(athlete => athlete["skills"] = new JArray(JObject.FromObject(draw((string)athlete["role"]!, random))));
         }
 
         // As the server does it for one player, whose matches are all first ones here.
