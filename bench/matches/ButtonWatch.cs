@@ -22,6 +22,9 @@ public sealed class ButtonWatch
     private const int Patience = 2 * SceneClock.StepsPerSecond;
     private const int StickPatience = SceneClock.StepsPerSecond;
 
+    // The buttons change when the ball is won, and one pointer cannot press two of them: only a machine is that quick.
+    private const int SkillPatience = SceneClock.StepsPerSecond;
+
     private static readonly Key[] BallKeys = [Key.J, Key.K, Key.L];
     private static readonly Key[] TackleKeys = [Key.J, Key.K];
 
@@ -86,7 +89,7 @@ public sealed class ButtonWatch
             Report(athlete, $"{_presses} presses {(IsWithBall ? "with the ball" : "against whoever has it")} came to nothing");
             (_steps, _presses) = (0, 0);
         }
-        else if (_skillPresses >= MostPresses && IsSkillReady())
+        else if (_steps >= SkillPatience && _skillPresses >= MostPresses && IsSkillReady())
         {
             Report(athlete, $"{_skillPresses} presses of a skill that is ready came to nothing");
             _skillPresses = 0;

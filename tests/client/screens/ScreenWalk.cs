@@ -1,4 +1,5 @@
 using Client.Core.Controllers;
+using Client.Ui.Sound;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -21,7 +22,10 @@ internal sealed class ScreenWalk(GameScreen screen)
         return walk._faults;
     }
 
-    private static int Listeners(Visitor visitor) => visitor.Game.Root.Modules.Distinct.Sum(module => module.Broadcaster.ListenerCount);
+    // A match that goes on behind a screen brings effects of its own.
+    private static int Listeners(Visitor visitor) => visitor.Game.Root.Modules.Distinct
+        .Where(module => module is not ISoundsAndVFXModule)
+        .Sum(module => module.Broadcaster.ListenerCount);
 
     private static bool IsInMatch(Visitor visitor) => visitor.Game.Root.Controllers.Get<IMatchStateProvider>() is var state
         && !state.IsInState(MatchState.None) && !state.IsInState(MatchState.MatchCompleted);

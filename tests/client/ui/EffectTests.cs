@@ -52,13 +52,15 @@ public sealed class EffectTests
     public void A_match_takes_its_effects_along_before_the_next_screen_brings_its_own()
     {
         using var game = new TestClient().UntilStarted();
+        var listeners = game.Root.Modules.Distinct.OfType<IMatchStateController>().ToList();
+        var effects = listeners.FindIndex(module => module is ISoundsAndVFXModule);
         game.Do(() => game.Module<ISoundsAndVFXModule>().PlayVFXAt("GoalBurst", Vector3.Zero));
-        game.Do(() => game.Root.Controllers.Get<IMatchStateController>().OnMatchStateChanged(MatchState.MatchCompleted).Forget());
-        Assert.Empty(game.World.All<GBVFXController>());
+
+        game.Do(() => listeners[effects].OnMatchStateChanged(MatchState.MatchCompleted).Forget());
 
         // They hear of it in this order.
-        var listeners = game.Root.Modules.Distinct.OfType<IMatchStateController>().ToList();
-        Assert.True(listeners.FindIndex(module => module is ISoundsAndVFXModule) < listeners.FindIndex(module => module is IMatchSummaryModule));
+        Assert.Empty(game.World.All<GBVFXController>());
+        Assert.True(effects < listeners.FindIndex(module => module is IMatchSummaryModule));
     }
 
     [Fact]
