@@ -136,6 +136,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
             view.Heading + stance.Turn + view.Turn,
             view.VisibleHeight / stance.Scale,
             view.Focus + (view.IsPortrait ? new Vector3(0f, cast.FaceHeight(Model, look), 0f) : Vector3.Zero),
+            figure is null || view.IsSilhouette ? 0f : cast.Lids(figure, figure.Animator?.Pose.Clip, motion),
             IsSilhouette: figure is null || view.IsSilhouette,
             IsEmpty: figure is null && view.Figure.IsAlive());
     }
@@ -194,6 +195,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         float Heading,
         float VisibleHeight,
         Vector3 Focus,
+        float Lids,
         bool IsSilhouette,
         bool IsEmpty);
 

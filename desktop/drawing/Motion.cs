@@ -2,6 +2,7 @@ using System.Numerics;
 using Scene;
 using Scene.Objects;
 using Scene.Rendering;
+using Scene.Time;
 
 namespace Sixaside.Drawing;
 
@@ -19,6 +20,9 @@ internal sealed class Motion
 
     /// <summary>How many steps lie between this picture and the one before it.</summary>
     public float StepsPassed { get; private set; }
+
+    /// <summary>When this picture is, in seconds of the game's own steps.</summary>
+    public double Seconds => _moment / SceneClock.StepsPerSecond;
 
     /// <summary>To be called after each step.</summary>
     public void Record(World world)

@@ -33,6 +33,9 @@ internal sealed class FigurePose
     /// <summary>From the figure's own space into the picture's.</summary>
     public Matrix4x4 World { get; set; } = Matrix4x4.Identity;
 
+    /// <summary>How far its lids have fallen, 0 to 1.</summary>
+    public float Lids { get; set; }
+
     /// <summary>Moves into the pose of a clip.</summary>
     /// <param name="weight">
     /// How much of the clip shows, 0 to 1. When it falls, a new fade begins from the pose as it stands: one cut short does not jump.
