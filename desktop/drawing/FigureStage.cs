@@ -29,6 +29,11 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
     private const float Lens = 20f;
     private const float OutlineWidth = 1.8f;
 
+    private const float HeadRoom = 0.02f;
+
+    // A frame that shows less of the legs is meant to cut where it cuts.
+    private const float Knee = 0.45f;
+
     private static readonly FigureLook Anybody = new();
     private static readonly Color ClearWhite = new(255, 255, 255, 0);
 
@@ -127,6 +132,18 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         var ball = view.Figure.IsAlive() ? view.Figure.GetComponentInChildren<Prop>() : null;
         var look = figure?.Look ?? Anybody;
         var stance = figure is null ? FigureStance.Usual : view.Stance;
+        var (height, focus) = (view.VisibleHeight / stance.Scale, view.Focus);
+        focus.Y += view.IsPortrait ? cast.FaceHeight(Model, look) : 0f;
+
+        // Tall people and tall hats fit, too: the frame shows more above, and the feet stay where they are.
+        var low = focus.Y - (height / 2f);
+        var missing = cast.TopOf(Model, look) + HeadRoom - low - height;
+        if (missing > 0f && (view.IsPortrait || low < Knee))
+        {
+            height += missing;
+            focus.Y += missing / 2f;
+        }
+
         return new Shot(
             figure,
             look,
@@ -134,8 +151,8 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
             ball,
             ball is null ? default : motion.Of(ball),
             view.Heading + stance.Turn + view.Turn,
-            view.VisibleHeight / stance.Scale,
-            view.Focus + (view.IsPortrait ? new Vector3(0f, cast.FaceHeight(Model, look), 0f) : Vector3.Zero),
+            height,
+            focus,
             figure is null || view.IsSilhouette ? 0f : cast.Lids(figure, figure.Animator?.Pose.Clip, motion),
             IsSilhouette: figure is null || view.IsSilhouette,
             IsEmpty: figure is null && view.Figure.IsAlive());
