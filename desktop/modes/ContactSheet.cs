@@ -3,7 +3,8 @@ using Raylib_cs;
 namespace Sixaside.Modes;
 
 /// <summary>Many pictures on one, each small and with its name below.</summary>
-internal sealed class ContactSheet
+/// <param name="columns">So many belong together in a row. 0: as many as there is room for.</param>
+internal sealed class ContactSheet(int columns)
 {
     private const int PictureHeight = 270;
     private const int CaptionHeight = 24;
@@ -20,7 +21,7 @@ internal sealed class ContactSheet
     {
         var copy = Raylib.ImageCopy(picture);
         Raylib.ImageResize(ref copy, picture.Width * PictureHeight / picture.Height, PictureHeight);
-        if (_x + copy.Width > Width)
+        if (_x + copy.Width > Width || (columns > 0 && _cells.Count > 0 && _cells.Count % columns == 0))
         {
             (_x, _y) = (Gap, _y + PictureHeight + CaptionHeight + Gap);
         }

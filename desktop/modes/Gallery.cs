@@ -41,13 +41,13 @@ internal sealed class Gallery
         // Views name behaviours of the client, which nobody has asked for yet.
         Assembly.Load("Client");
         var places = new ViewPlaces();
-        Pages =
-        [
-            .. GameScreens.All.Where(screen => name is null || screen.Name == name)
-                .Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))),
-            .. places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))
-                .Select(view => new Page(view, HasPlayer: false, () => Draw(view))),
-        ];
+        var screens = GameScreens.All.Where(screen => name is null || screen.Name == name)
+            .Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))).ToList();
+        var views = places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))
+            .Select(view => new Page(view, HasPlayer: false, () => Draw(view)));
+
+        // Whoever asks for a screen wants the real one.
+        Pages = name is null ? [.. screens, .. views] : screens.Count > 0 ? screens : [.. views];
         if (Pages.Count == 0)
         {
             var all = GameScreens.All.Select(screen => screen.Name).Concat(places.Whole);
@@ -55,7 +55,7 @@ internal sealed class Gallery
         }
     }
 
-    private IReadOnlyList<Page> Pages { get; }
+    private List<Page> Pages { get; }
 
     private World World => _game.World;
 

@@ -19,8 +19,9 @@ internal static class GalleryMode
             return;
         }
 
-        var sheet = new ContactSheet();
-        var pictures = new GalleryPictures(name, players, GalleryPictures.ReadSizes(line.Text("sizes") ?? "1280x720"));
+        var sizes = GalleryPictures.ReadSizes(line.Text("sizes") ?? "1280x720");
+        var pictures = new GalleryPictures(name, players, sizes);
+        var sheet = new ContactSheet(columns: sizes.Length > 1 ? sizes.Length : 0);
         foreach (var (picture, caption) in pictures.Take())
         {
             if (folder != null)
