@@ -1,9 +1,11 @@
 using System.Net;
 using System.Runtime.InteropServices;
 using Server;
+using Server.Accounts;
 
 // Runs the game server by itself, for many players:
-//   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT] [--guest-calls NUMBER]
+//   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT] [--guest-calls NUMBER] [--terms VERSION=URL] [--privacy VERSION=URL]
+// Players are asked to accept the terms and the privacy policy if they are given, and again with each new version.
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
 var localData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
 var data = settings["data"] ?? Path.Combine(localData, "Sixaside", "server");
@@ -13,7 +15,13 @@ if (!IPEndPoint.TryParse(settings["listen"] ?? "127.0.0.1:5060", out var endpoin
     return 1;
 }
 
-var options = new GameServerOptions { DataFolder = data, Endpoint = endpoint, Log = Console.WriteLine };
+var options = new GameServerOptions
+{
+    DataFolder = data,
+    Endpoint = endpoint,
+    Documents = [.. ReadDocument("terms"), .. ReadDocument("privacy")],
+    Log = Console.WriteLine,
+};
 if (int.TryParse(settings["guest-calls"], out var guestCalls))
 {
     options = options with { GuestCalls = guestCalls };
@@ -27,6 +35,14 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 await stop.Task;
 return 0;
+
+IEnumerable<LegalDocument> ReadDocument(string name)
+{
+    if (settings[name]?.Split('=', 2) is [var version, var address])
+    {
+        yield return new LegalDocument(name, version, new Uri(address));
+    }
+}
 
 void Stop(PosixSignalContext signal)
 {

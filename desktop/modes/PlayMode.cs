@@ -126,7 +126,7 @@ internal sealed class PlayMode : IAsyncDisposable
             var game = await _game;
             if (game.Loss is { } loss)
             {
-                window.Tell(new Notice("PROGRESS LOST", loss, "PLAY ON"));
+                window.Tell(new Notice("PROGRESS DAMAGED", loss, "PLAY ON"));
             }
 
             game.LoadClient(_world);

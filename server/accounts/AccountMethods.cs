@@ -6,7 +6,9 @@ using Server.Tables;
 namespace Server.Accounts;
 
 /// <summary>A document that players accept before they play.</summary>
-public sealed record LegalDocument(string Document, string Version);
+/// <param name="Document">"terms" or "privacy".</param>
+/// <param name="Address">Where they can read it.</param>
+public sealed record LegalDocument(string Document, string Version, Uri? Address = null);
 
 /// <summary>From a device to a player to a session.</summary>
 public sealed class AccountMethods(GameServerOptions options, GameTables tables, PlayerStore players, TokenStore tokens)
@@ -42,7 +44,8 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
             .Select(wanted => new { document = wanted.Document, version = wanted.Version }).ToList();
         if (missing.Count > 0)
         {
-            throw new RpcException(RpcErrorCode.MissingConsent, "Missing legal user consent", new { pid = player.Id, missing });
+            var legal = new { terms_of_use_link = AddressOf("terms"), privacy_policy_link = AddressOf("privacy") };
+            throw new RpcException(RpcErrorCode.MissingConsent, "Missing legal user consent", new { pid = player.Id, missing, legal });
         }
 
         return new Answer
@@ -57,7 +60,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
                 flag = player.Flag,
                 country = "",
                 region = "",
-                daysSinceJoined = (int)(options.Clock.GetUtcNow().UtcDateTime - player.JoinedAt).TotalDays,
+                daysSinceJoined = Math.Max((int)(options.Clock.GetUtcNow().UtcDateTime - player.JoinedAt).TotalDays, 0),
                 // "group-b" skips the scripted first match, and would send engine analytics every frame.
                 segment = new { economy = "general-a", tutorial = "group-b", analytics = "group-a" },
                 // Windows lose focus all the time on a desktop: no restart when it comes back.
@@ -77,11 +80,11 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         }
 
         var accepted = parameters.Objects("documents")
-            .Select(document => new LegalDocument(document.Text("document"), document.Text("version")))
+            .Select(document => (document.Text("document"), document.Text("version")))
             .ToList();
         return players.Change(id, player =>
         {
-            foreach (var document in accepted.Intersect(options.Documents))
+            foreach (var document in options.Documents.Where(wanted => accepted.Contains((wanted.Document, wanted.Version))))
             {
                 player.Consents[document.Document] = document.Version;
             }
@@ -97,6 +100,8 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
 
     public string PlayerOfSession(RpcRequest request) =>
         (request.Token == null ? null : tokens.Find(TokenKind.Session, request.Token)) ?? throw NoSession("This call needs a session.");
+
+    private string? AddressOf(string document) => options.Documents.FirstOrDefault(wanted => wanted.Document == document)?.Address?.AbsoluteUri;
 
     private static RpcException NoSession(string message) => new(RpcErrorCode.NoSession, message);
 

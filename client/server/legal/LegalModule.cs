@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Records;
 using Client.Server.Payloads;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Server.Legal;
 
@@ -38,11 +39,18 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
     // Long enough for the screen behind the popup to have come to rest.
     private static readonly TimeSpan EarliestPopup = TimeSpan.FromSeconds(1.35);
 
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+
     public async Task<bool> ShowTermsAndConditions(string loginToken, ErrorData refusal)
     {
         await TaskUtils.WaitUntil(() => _client.Age > EarliestPopup, _client.Time);
         var consent = refusal.Data?.ToObject<LegalConsentData>()
             ?? throw new InvalidDataException("The server did not say what is to be accepted.");
+        if (refusal.Data["legal"] is JObject addresses)
+        {
+            _records.SetRecords(new Dictionary<string, JObject?> { [_moduleData.GetJSONName()] = addresses });
+        }
+
         var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
         var accepted = new TaskCompletionSource();
         popup.OnAcceptButtonClickedCallback = () => accepted.TrySetResult();

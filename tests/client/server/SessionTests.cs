@@ -78,10 +78,15 @@ public sealed class SessionTests
     [Fact]
     public void Who_has_not_accepted_the_documents_is_asked_and_then_plays()
     {
-        using var game = new TestClient(serverOptions: options => options with { Documents = [new LegalDocument("terms", "3")] });
+        var terms = new Uri("https://example.com/terms");
+        using var game = new TestClient(serverOptions: options => options with { Documents = [new LegalDocument("terms", "3", terms)] });
+        var pages = new List<Uri>();
+        game.Host.UrlRequested += pages.Add;
 
         game.Until(() => game.World.All<GBLegalModule>().Any());
         Assert.InRange(game.Root.Age, TimeSpan.FromSeconds(1.35), TimeSpan.FromSeconds(1.6));
+        game.Until(() => game.Press<GBLegalModule>("termsButton"));
+        Assert.Equal([terms], pages);
         game.Until(() => game.Press<GBLegalModule>("acceptButton"));
 
         game.UntilStarted();
