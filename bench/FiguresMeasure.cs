@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Client.Core;
 using Client.Features.Athletes;
+using Client.Features.Lobby;
 using Scene;
 using Scene.Assets;
 using Scene.Layout;
@@ -30,10 +31,7 @@ internal sealed class FiguresMeasure : IMeasure
         var frame = new Frame(world, AssetStore.Shared.Root);
         using var game = new FreshGame(world);
         WarmUp.Start().Join();
-        for (var i = 0; i < 120; i++)
-        {
-            Picture(world, frame);
-        }
+        CloseLobby(world, frame);
 
         var watch = Stopwatch.StartNew();
         world.Invoke(() => Open(world));
@@ -67,13 +65,23 @@ internal sealed class FiguresMeasure : IMeasure
         return result;
     }
 
-    private static void Open(World world)
+    /// <summary>Other screens take the lobby's place, with the street behind it.</summary>
+    private void CloseLobby(World world, Frame frame)
     {
-        foreach (var root in world.All<Canvas>().Select(canvas => canvas.SceneObject).ToArray())
+        while (BaseClient.Instance?.Modules.Get<ILobbyModule>().IsInLobby != true)
         {
-            root.SetActive(false);
+            Picture(world, frame);
         }
 
+        world.Invoke(BaseClient.Instance.Modules.Get<ILobbyModule>().CloseLobby);
+        for (var i = 0; i < 120; i++)
+        {
+            Picture(world, frame);
+        }
+    }
+
+    private static void Open(World world)
+    {
         var renderer = BaseClient.Instance!.Modules.Get<IAthleteUIRendererModule>();
         var athletes = BaseClient.Instance.Modules.Get<IAthletesProviderModule>().AthletesCatalogData.AthletesCatalog;
         var row = world.Views.Create("BallersCollectionRoot").Find("ownedBallers")!;

@@ -66,7 +66,12 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         {
             if (picture is { Width: > 0, Height: > 0 } && See(view, motion) is var shot && !picture.Shows(shot))
             {
-                // Whoever comes new has to be dressed and painted first.
+                // Whoever comes new is dressed in this picture and painted in the next: both at once would be felt.
+                if (!isPatient && shot.Figure is { } newcomer && cast.Prepare(newcomer))
+                {
+                    break;
+                }
+
                 left -= picture.PaintedAt == 0 ? PixelsEachPicture : picture.Width * picture.Height;
                 picture.PaintedAt = _picture;
                 Paint(shot, Canvas(picture), motion);
