@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
+using Client.Features.Identity;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
 using Client.Match.Setup;
@@ -22,6 +23,7 @@ public sealed class PrepareGameStartStepFlow : SequenceFlow
         AddNext(() => attribution.AttemptReportRetention(client.Modules.Get<ISessionModule>().DaysSinceJoined));
         AddNext(client.Controllers.Get<IAppStateController>().GameLoadedAndInitialised, "GameLoadedAndInitialised");
         AddNext(client.Services.Get<IPurchaseService>().RecoverIfNeeded, "Recover lost purchases");
+        AddNext(client.Modules.Get<IPlayerIdentityModule>().CreatePlayerFlag, "Create Player Flag if possible");
         var athletes = client.Modules.Get<IAthletesProviderModule>();
         AddNext(client.Modules.Get<ILobbyModule>().GetLobbyScene, "Get Lobby Data");
         AddParallel(client.Modules.Get<ILeaguesModule>().GetRankStatus, "Get rank data");

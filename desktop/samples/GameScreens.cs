@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Account;
+using Client.Features.Identity;
 using Client.Features.Season;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
@@ -22,6 +23,7 @@ public static class GameScreens
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
         InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),
         InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
+        Of<IPlayerIdentityModule>("name-and-flag", identity => identity.OpenPlayerIdentityPopup(showCoach: true)),
         Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
         Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),

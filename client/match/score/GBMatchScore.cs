@@ -9,7 +9,7 @@ using Scene.Widgets;
 namespace Client.Match.Score;
 
 /// <summary>How a side is shown beside its goals.</summary>
-public sealed record TeamSign(string Name, TeamColorData Colors);
+public sealed record TeamSign(string Name, string Flag, TeamColorData Colors);
 
 public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 {
@@ -18,6 +18,8 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     [ViewPart] private readonly Label _scoreLabel = null!;
     [ViewPart] private readonly Shape _homeColor = null!;
     [ViewPart] private readonly Shape _awayColor = null!;
+    [ViewPart] private readonly RawTexture _homeFlag = null!;
+    [ViewPart] private readonly RawTexture _awayFlag = null!;
     [ViewPart] private readonly Label _homeName = null!;
     [ViewPart] private readonly Label _awayName = null!;
     [ViewPart] private readonly Label _homeScore = null!;
@@ -32,6 +34,7 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     {
         Show(home, _homeColor, _homeName, _homeScore);
         Show(away, _awayColor, _awayName, _awayScore);
+        (_homeFlag.Texture, _awayFlag.Texture) = (home.Flag, away.Flag);
     }
 
     protected override void ManagedAwake()

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Features.Identity;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
@@ -16,6 +17,7 @@ public sealed class MatchScoreModule(BaseClient client)
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly ISoundsAndVFXModule _effects = null!;
 
     public async Task Setup()
@@ -23,13 +25,12 @@ public sealed class MatchScoreModule(BaseClient client)
         var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
         view.Initialize(this);
 
-        // Whoever has not chosen a name yet is still somebody.
-        view.ShowTeams(Sign(TeamSide.Home, _teams.Home, "You"), Sign(TeamSide.Away, _teams.Away, "Visitors"));
+        view.ShowTeams(Sign(TeamSide.Home, _identity.PlayerName, _identity.HomeFlagSprite), Sign(TeamSide.Away, _teams.Away?.TeamName, _identity.AwayFlagSprite));
         _uiCamera.SetOnUICamera(view.SceneObject);
         Show(isVisible: false);
 
-        TeamSign Sign(TeamSide side, TeamData? team, string otherwise) =>
-            new(team?.TeamName is { Length: > 0 } name ? name : otherwise, _teams.GetTeamColorForCurrentId(side));
+        TeamSign Sign(TeamSide side, string? name, string flag) =>
+            new(name ?? "Visitors", flag, _teams.GetTeamColorForCurrentId(side));
     }
 
     public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent(_match.HomeScore, _match.AwayScore));

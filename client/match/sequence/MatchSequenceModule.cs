@@ -66,6 +66,12 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public async Task StartMatch(bool allowTutorial)
     {
+        // Whoever has left before the teams had faced each other does not come back for the kick-off.
+        if (!_currentState.IsInState(MatchState.MatchInit))
+        {
+            return;
+        }
+
         // The user's kick-off waits for him. The opponents' would not wait for the whistle.
         var opponentsBegin = _match.LastBallOwner?.Side == TeamSide.Away;
         if (!opponentsBegin)

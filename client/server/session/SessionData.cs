@@ -40,10 +40,10 @@ public sealed class SessionData : BaseDataRecord
     public string? UserEmail { get; set; }
 
     [JsonProperty("nickname")]
-    public string? Nickname { get; private set; }
+    public string? Nickname { get; set; }
 
     [JsonProperty("flag")]
-    public string? HomeFlagSignature { get; private set; }
+    public string? HomeFlagSignature { get; set; }
 
     [JsonProperty("daysSinceJoined")]
     public int DaysSinceJoined { get; private set; }

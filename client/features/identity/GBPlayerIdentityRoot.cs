@@ -1,0 +1,101 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Ui.Screens;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Identity;
+
+/// <summary>Where players choose a name and a flag, and see how rivals will see both.</summary>
+public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInternal>
+{
+    private const int LongestName = 10;
+
+    // How far from the chosen flag each picture of the row lies, in the order of the view's file.
+    private static readonly int[] Neighbours = [-2, -1, 1, 2, 0];
+
+    [ViewPart] private readonly States _nameSide = null!;
+    [ViewPart] private readonly InputField _nameInputField = null!;
+    [ViewPart] private readonly Label _placeholderNicknameLabel = null!;
+    [ViewPart] private readonly Label _previewName = null!;
+    [ViewPart] private readonly RawTexture _previewFlag = null!;
+    [ViewPart] private readonly RawTexture _flagImage = null!;
+    [ViewPart("flagChoice")] private readonly List<RawTexture> _flagChoices = [];
+    [ViewPart] private readonly Button _leftArrow = null!;
+    [ViewPart] private readonly Button _rightArrow = null!;
+    [ViewPart] private readonly Button _readyButton = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly Button _okButton = null!;
+    private Animator _animator = null!;
+    private IReadOnlyList<string> _flags = [];
+    private string _nickname = string.Empty;
+    private int _currentFlagIndex;
+
+    private string ChosenName => _nameInputField.Text.Trim() is { Length: > 0 } name ? name : _nickname;
+
+    public void SetupPopup(bool showCoach, string nickname, IReadOnlyList<string> flags)
+    {
+        (_nickname, _flags) = (nickname, flags);
+        _placeholderNicknameLabel.Text = nickname;
+        _animator.TrySetBool("IsCoachShown", showCoach);
+        ShowFlag(0);
+        ShowName();
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _animator = SceneObject.GetComponent<Animator>()!;
+        _nameInputField.TextChanged += _ => ShowName();
+        _leftArrow.Clicked += () => ShowFlag(_currentFlagIndex - 1);
+        _rightArrow.Clicked += () => ShowFlag(_currentFlagIndex + 1);
+        _readyButton.Clicked += Submit;
+        _backButton.Clicked += Close;
+        _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
+        SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>
+        {
+            _readyButton.IsInteractable = true;
+            if (e.IsSuccessful)
+            {
+                Close();
+            }
+            else
+            {
+                _animator.TrySetBool("IsInvalidNameOpen", value: true);
+            }
+        });
+    }
+
+    protected override void ManagedCleanup() => _module.OnPopupClosed();
+
+    private void Submit()
+    {
+        _readyButton.IsInteractable = false;
+        _module.IdentitySubmission(ChosenName, _flags[_currentFlagIndex]).Forget();
+    }
+
+    private void ShowName()
+    {
+        if (_nameInputField.Text.Length > LongestName)
+        {
+            _nameInputField.Text = _nameInputField.Text[..LongestName];
+        }
+
+        _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField.Text.Length == 0);
+        _previewName.Text = ChosenName;
+        _nameSide.Show(ChosenName.Length > 0 ? "ready" : "nameMissing");
+    }
+
+    /// <summary>The row has no ends.</summary>
+    private void ShowFlag(int index)
+    {
+        _currentFlagIndex = (index + _flags.Count) % _flags.Count;
+        _flagImage.Texture = _previewFlag.Texture = _flags[_currentFlagIndex];
+        foreach (var (picture, distance) in _flagChoices.Zip(Neighbours))
+        {
+            picture.Texture = _flags[(_currentFlagIndex + distance + _flags.Count) % _flags.Count];
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Tutorial;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Server.Session;
+using Client.Ui.Screens;
+using Scene.Objects;
+
+namespace Client.Features.Identity;
+
+/// <summary>For the window in which both are chosen.</summary>
+public interface IPlayerIdentityModuleInternal
+{
+    Task IdentitySubmission(string playerName, string flagSignature);
+
+    void OnPopupClosed();
+}
+
+[RegisteredAs<IPlayerIdentityModule>]
+public sealed class PlayerIdentityModule(BaseClient client)
+    : ScreenModule<PlayerIdentityData>(client), IPlayerIdentityModule, IPlayerIdentityModuleInternal
+{
+    // Until there is a flag of one's own.
+    private const string PlainHomeFlag = "feathers:shield-halves:star:0";
+    private const string PlainAwayFlag = "blades:hexagon-chevron:lightning:1";
+
+    private readonly SessionData _session = client.GetRecord<SessionData>();
+    private readonly Random _random = new();
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IPlayerIdentityController _listeners = null!;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
+    private FlagComponentsData _flags = null!;
+    private GBPlayerIdentityRoot? _popup;
+
+    public string HomeFlagSprite => _flags.IsValid(_session.HomeFlagSignature) ? _session.HomeFlagSignature! : PlainHomeFlag;
+
+    public string AwayFlagSprite { get; private set; } = PlainAwayFlag;
+
+    public bool IdentityIsSetup => _flags.IsValid(_session.HomeFlagSignature);
+
+    public string PlayerName => _session.Nickname is { Length: > 0 } name ? name : "You";
+
+    public bool IsOpened => _popup.IsAlive();
+
+    public Task<string?> GetAwayFlagSprite(string flagSignature)
+    {
+        var flag = flagSignature.Length == 0 ? _flags.GenerateRandomFlagSignature(_random) : flagSignature;
+        if (!_flags.IsValid(flag))
+        {
+            return Task.FromResult<string?>(null);
+        }
+
+        AwayFlagSprite = flag;
+        return Task.FromResult<string?>(flag);
+    }
+
+    /// <summary>A flag of which parts are no longer there gives way to a new one.</summary>
+    public async Task CreatePlayerFlag()
+    {
+        if (_session.HomeFlagSignature is { Length: > 0 } flag && !_flags.IsValid(flag))
+        {
+            await IdentitySubmission(_session.Nickname ?? string.Empty, _flags.GenerateRandomFlagSignature(_random));
+        }
+    }
+
+    public async Task OpenPlayerIdentityPopup(bool showCoach)
+    {
+        if (IsOpened)
+        {
+            return;
+        }
+
+        _popup = await OpenScreen<GBPlayerIdentityRoot>(PlayerIdentityData.PlayerIdentityRootName);
+
+        // The flag that one has comes first: whoever only changes the name keeps it.
+        var others = Enumerable.Range(1, _moduleData.AmountOfFlagsInIdentity).Select(_ => _flags.GenerateRandomFlagSignature(_random));
+        _popup.SetupPopup(showCoach, _session.Nickname ?? string.Empty, [HomeFlagSprite, .. others]);
+    }
+
+    public void ClosePopup() => CloseScene();
+
+    public async Task IdentitySubmission(string playerName, string flagSignature)
+    {
+        var response = await _server.Send(new ServerRequest(new PlayerIdentityPayloadData(playerName, flagSignature)));
+        if (response.IsSuccess)
+        {
+            (_session.Nickname, _session.HomeFlagSignature) = (playerName, flagSignature);
+            _listeners.OnPlayerIdentityCreated(new PlayerIdentityCreatedData(flagSignature, playerName));
+        }
+
+        // Whatever the reason, the player can try again.
+        Broadcaster.Broadcast(new IdentitySubmissionResponseEvent(response.IsSuccess));
+    }
+
+    public void OnPopupClosed() => _tutorial?.Trigger(TutorialEventTriggerCondition.ChangeIdentityPopupClosed);
+
+    protected override async Task OnGameLoadedAndInitialised() => _flags = await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName)
+        ?? throw new FileNotFoundException("The content has no flags.");
+}
