@@ -30,7 +30,7 @@ public sealed class ServerMeasure : IMeasure
         var data = Directory.CreateTempSubdirectory("sixaside-bench-");
         try
         {
-            var options = new GameServerOptions { DataFolder = data.FullName, GuestCalls = int.MaxValue, Log = Console.WriteLine };
+            var options = new GameServerOptions { DataFolder = data.FullName, GuestCalls = int.MaxValue, Clock = new HurriedClock() };
             await using var server = await GameServer.Start(options);
             using var http = new HttpClient { BaseAddress = server.Address };
 
@@ -124,5 +124,15 @@ public sealed class ServerMeasure : IMeasure
         _milliseconds.GetOrAdd(method, _ => []).Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         var answer = JsonNode.Parse(body)!;
         return answer["result"] ?? throw new InvalidOperationException($"{method}: {answer["error"]}");
+    }
+
+    /// <summary>A match takes its minute and a half, but nobody here plays it.</summary>
+    private sealed class HurriedClock : TimeProvider
+    {
+        private const int Hurry = 20_000;
+
+        private readonly DateTimeOffset _start = System.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => _start + ((System.GetUtcNow() - _start) * Hurry);
     }
 }

@@ -9,9 +9,12 @@ using Server.Tournaments;
 namespace Server.Lobby;
 
 /// <summary>The first screen and what belongs to it.</summary>
+/// <param name="hasPost">Whether letters reach the players.</param>
 public sealed class LobbyMethods(
-    GameTables tables, Offers offers, MissionProgress missions, TournamentScene tournaments, AthleteScenes athletes)
+    GameTables tables, Offers offers, MissionProgress missions, TournamentScene tournaments, AthleteScenes athletes, bool hasPost)
 {
+    private const int MatchesBetweenReminders = 5;
+
     private const int LongestNickname = 10;
 
     public Answer Scene(PlayerCall call)
@@ -126,6 +129,12 @@ public sealed class LobbyMethods(
         if (messages > 0)
         {
             yield return new { type = "inbox-msg-prompt", messages };
+        }
+
+        // An e-mail address brings a player back on another computer. Where letters do not leave this one, nobody is asked for it.
+        if (hasPost && player.Email.Length == 0 && player.MatchesPlayed > 0 && player.MatchesPlayed % MatchesBetweenReminders == 0)
+        {
+            yield return new { type = "incentivize-register-prompt" };
         }
 
         // On the last day of a season, for whoever would lose their points with it.

@@ -59,6 +59,25 @@ public sealed class SceneTests
         async Task<JsonNode?> Offer() => (await player.Get("getScene", new { scene = "lobby" }))["offers"]?["widgets"]![0]!["payload"];
     }
 
+    [Fact]
+    public async Task Prompts_come_when_they_help()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        Assert.Empty(await Prompts());
+        for (var match = 0; match < 5; match++)
+        {
+            await player.PlayMatch(goals: 0, against: 3);
+        }
+
+        Assert.Equal(["incentivize-register-prompt"], await Prompts());
+        server.Clock.Advance(TimeSpan.FromDays(6.5));
+        Assert.Contains("time-to-rank-up-prompt", await Prompts());
+
+        async Task<List<string>> Prompts() =>
+            [.. (await player.Scene("lobby"))["components"]!["prompts"]!.AsArray().Select(prompt => prompt!["type"]!.GetValue<string>())];
+    }
+
     /// <summary>From the way into the tournament to a place in it, and from one league to the next.</summary>
     [Fact]
     public async Task The_summary_tells_each_step_of_a_career_once()
