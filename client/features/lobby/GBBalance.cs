@@ -10,9 +10,11 @@ public sealed class GBBalance : BaseSceneBehaviour<IModule>
 {
     [ViewPart] private readonly RollingNumber _amount = null!;
 
-    /// <summary>"energy", "gem" or "star".</summary>
     [ViewSetting] private readonly string _currency = string.Empty;
     private bool _isKnown;
+
+    /// <summary>"energy", "gem" or "star".</summary>
+    public string Currency => _currency;
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {

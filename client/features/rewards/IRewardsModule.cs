@@ -2,16 +2,63 @@ using Client.Server.Payloads;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Turns prizes into what the player owns.</summary>
+/// <summary>
+/// Turns prizes into what the player owns, and shows what that is. Several at once are shown one after the other; each task ends when the
+/// player has seen its own, or at once when there is nothing to see.
+/// </summary>
 public interface IRewardsModule
 {
-    /// <summary>False when the server refused; then nothing has changed.</summary>
+    /// <summary>Presents a new athlete. <see cref="IClaimBallerViewController"/> tells when the player has seen enough.</summary>
+    /// <returns>Whether there is anybody to present.</returns>
+    Task<bool> ShowAthleteClaim(string templateId);
+
+    /// <summary>Presents a new skin, which the player may put on at once.</summary>
+    Task<bool> ShowSkinClaim(string skinId, string templateId);
+
+    /// <returns>False when the server refused, and for a prize that is being claimed already; then nothing has changed.</returns>
     Task<bool> ClaimRewards(RewardsClaimSettings settings);
+
+    /// <summary>Looks up the athletes among what was won.</summary>
+    void PopulateRewards(IReadOnlyList<PackedReward>? packs);
+
+    /// <summary>Shows what the player owns already.</summary>
+    /// <param name="packs">One after the other.</param>
+    /// <param name="localPlacementId">The place on the screen at which currencies are shown.</param>
+    /// <param name="autoClaim">Whether everything opens and goes by itself.</param>
+    /// <param name="showOpaqueBackground">Whether the screen behind is hidden meanwhile.</param>
+    /// <param name="rewardOrigin">Where it came from, for analytics.</param>
+    /// <param name="onComplete">Called at the end, whatever happens.</param>
+    /// <returns>Whether there was anything to show.</returns>
+    Task<bool> ShowRewards(
+        IReadOnlyList<PackedReward>? packs,
+        string? localPlacementId = null,
+        bool autoClaim = false,
+        bool showOpaqueBackground = false,
+        string rewardOrigin = RewardsClaimSettings.UnknownOrigin,
+        Action? onComplete = null);
+
+    /// <summary>Makes room for another screen. What has not been seen yet waits.</summary>
+    void HideRewards();
+
+    /// <summary>Goes on with what was hidden.</summary>
+    void ShowRewards();
+}
+
+/// <summary>For what presents the rewards.</summary>
+public interface IRewardsModuleInternal
+{
+    /// <summary>Shows one of the player's athletes in a frame.</summary>
+    Task ShowAthlete(string athleteId, int viewId);
+
+    /// <summary>Shows somebody in that skin in a frame.</summary>
+    Task ShowSkin(string skinId, int viewId);
 }
 
 /// <param name="Signature">The prize's signature, from the server.</param>
 public sealed record RewardsClaimSettings(string Signature)
 {
+    public const string UnknownOrigin = "unknown";
+
     /// <summary>Called once the player has seen everything.</summary>
     public Action? OnComplete { get; init; }
 
@@ -23,7 +70,7 @@ public sealed record RewardsClaimSettings(string Signature)
     public bool ShowOpaqueBackground { get; init; }
 
     /// <summary>Where the prize came from, for analytics.</summary>
-    public string RewardOrigin { get; init; } = "unknown";
+    public string RewardOrigin { get; init; } = UnknownOrigin;
 
     /// <summary>A call in place of the usual one.</summary>
     public ClaimPayloadData? CustomClaimData { get; init; }

@@ -34,7 +34,7 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
         }
 
         _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
-        _freeReward.Populate(free.Packs[0], free.Status, () => _module.ClaimReward(level.Number, isPremium: false));
-        _premiumReward.Populate(premium.Packs[0], premium.Status, () => _module.ClaimReward(level.Number, isPremium: true));
+        _freeReward.Populate(free.Packs[0], free.Status, free.Claim?.Signature, () => _module.ClaimReward(level.Number, isPremium: false));
+        _premiumReward.Populate(premium.Packs[0], premium.Status, premium.Claim?.Signature, () => _module.ClaimReward(level.Number, isPremium: true));
     }
 }

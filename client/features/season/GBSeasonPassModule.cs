@@ -53,7 +53,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _progressSlider.Value = xp.Share;
         _timer.Show(season.Details.EndsAt);
         _description.Text = string.Format(null, _descriptionFormat, $"{xp.Goal:N0}");
-        _reward.Populate(bonus.Packs[^1], bonus.Status, _module.ClaimBonusReward);
+        _reward.Populate(bonus.Packs[^1], bonus.Status, bonus.Claims?.FirstOrDefault()?.Signature, _module.ClaimBonusReward);
 
         var isNew = _milestones.Count == 0;
         for (var i = 0; i < season.RewardsTrack.Count; i++)

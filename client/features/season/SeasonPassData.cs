@@ -87,7 +87,11 @@ public sealed record RewardsTrack(int Number, Prizes FreePrizes, Prizes PremiumP
 /// <summary>What one side of a level offers. The first pack and the first signature count.</summary>
 public sealed record Prizes(TrackStatus Status, Claim? Claim, List<PackedReward> Packs);
 
-public sealed record Claim(List<CallToAction> Cta);
+public sealed record Claim(List<CallToAction> Cta)
+{
+    [JsonIgnore]
+    public string? Signature => Cta.FirstOrDefault()?.Signiature;
+}
 
 /// <summary>What waits behind the last level, again and again.</summary>
 public sealed record Bonus(List<PackedReward> Packs, [property: JsonProperty("status")] TrackStatus ServerStatus, List<Claim>? Claims)

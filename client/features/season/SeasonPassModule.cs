@@ -56,14 +56,14 @@ public sealed class SeasonPassModule(BaseClient client)
 
     private async Task Claim(Claim? claim)
     {
-        if (claim?.Cta is not [{ Signiature: var signature }, ..] || !_claimsUnderWay.Add(signature))
+        if (claim?.Signature is not { } signature || !_claimsUnderWay.Add(signature))
         {
             return;
         }
 
         try
         {
-            await _rewards.ClaimRewards(new RewardsClaimSettings(signature));
+            await _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = signature, RewardOrigin = "season_pass" });
 
             // Refused or not: the server knows how it stands now.
             if (await FetchScene(SeasonPassData.JsonName))

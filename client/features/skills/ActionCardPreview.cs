@@ -12,6 +12,8 @@ public sealed class ActionCardPreview : Component
     [ViewPart] private readonly Image _icon = null!;
     [ViewPart] private readonly Label _displayName = null!;
     [ViewPart] private readonly RarityMarks _marks = null!;
+    [ViewPart] private readonly SceneObject? _amountObject;
+    [ViewPart] private readonly Label? _amount;
 
     public SkillRarity Rarity => _marks.Rarity;
 
@@ -23,5 +25,12 @@ public sealed class ActionCardPreview : Component
         _disc.Fill = new Paint(theme.Color($"{name}-deep"));
         (_icon.Sprite, _displayName.Text) = (icon, label);
         _marks.Show(rarity);
+    }
+
+    /// <summary>How many there are. Nobody needs to be told of a single one.</summary>
+    public void SetAmount(int amount)
+    {
+        _amountObject?.SetActive(amount > 1);
+        _amount?.Text = $"×{amount}";
     }
 }

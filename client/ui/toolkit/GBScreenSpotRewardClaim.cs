@@ -22,12 +22,6 @@ public enum RewardType
 /// </summary>
 public sealed class GBScreenSpotRewardClaim : Component
 {
-    private const int IconCount = 8;
-    private const float SecondsBetweenIcons = 0.05f;
-    private const float FlightSeconds = 0.5f;
-    private const float PunchStrength = 0.15f;
-    private const float PunchSeconds = 0.2f;
-
     [ViewSetting] private readonly string? _sound = null;
     [ViewSetting] private readonly float _showDuration = 1.5f;
     [ViewSetting] private readonly float _secondsBeforeFlight = 0.5f;
@@ -97,22 +91,7 @@ public sealed class GBScreenSpotRewardClaim : Component
             return;
         }
 
-        var from = reward.GetComponent<RectTransform>()!.Position;
-        World.Tweens.Scale(reward, 0f, IconCount * SecondsBetweenIcons).InRealTime();
-        Tween? last = null;
-        for (var i = 0; i < IconCount; i++)
-        {
-            var icon = pattern.Create().GetComponent<RectTransform>()!;
-            icon.Position = from;
-            last = World.Tweens.Value(0f, 1f, FlightSeconds, way => icon.Position = Vector3.Lerp(from, balance.Position, way))
-                .InRealTime()
-                .With(Ease.In)
-                .After(i * SecondsBetweenIcons)
-                .For(icon)
-                .Then(icon.SceneObject.Destroy);
-        }
-
-        // Once, by the last one: each punch would begin where the one before has left the size.
-        last?.Then(() => World.Tweens.PunchScale(balance.SceneObject, PunchStrength, PunchSeconds, swings: 1).InRealTime());
+        World.Tweens.Scale(reward, 0f, IconFlight.Seconds / 2f).InRealTime();
+        IconFlight.Launch(pattern, reward.GetComponent<RectTransform>()!.Position, balance);
     }
 }

@@ -1,0 +1,48 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Athletes;
+using Client.Features.Skills;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>Somebody new steps into the centre circle, and then the player reads who it is.</summary>
+public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
+{
+    private const float SecondsBeforeText = 0.5f;
+
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly Animator _textContainer = null!;
+    [ViewPart] private readonly Label _rarityLabel = null!;
+    [ViewPart] private readonly Label _roleLabel = null!;
+    [ViewPart] private readonly Label _levelLabel = null!;
+    [ViewPart] private readonly Label _nameLabel = null!;
+    private SkillRarity _rarity;
+
+    public void Populate(AthleteMetaData athlete)
+    {
+        // Both count from the most common one, but some athletes have no rarity.
+        _rarity = (SkillRarity)Math.Max((int)(athlete.CatalogData?.Rarity ?? AthleteRarity.Rare) - 1, 0);
+        _paint.Show(_rarity);
+        _rarityLabel.Text = $"{_rarity}";
+        _roleLabel.Text = $"{athlete.Role}";
+        _levelLabel.Text = $"Level {athlete.Level}";
+        _nameLabel.Text = athlete.Name;
+        _module.ShowAthlete(athlete.Pid, _figure.SceneObject.InstanceId).Forget();
+    }
+
+    protected override void OnEnable() => StartRoutine(Reveal());
+
+    private IEnumerator<Wait> Reveal()
+    {
+        _textContainer.SceneObject.SetActive(false);
+        yield return Wait.RealSeconds(SecondsBeforeText);
+        _textContainer.SceneObject.SetActive(true);
+        _textContainer.TrySetTrigger("Show");
+        RevealSound.Play(World, _rarity);
+    }
+}

@@ -1,0 +1,62 @@
+using Client.Core;
+using Client.Features.Lobby;
+using Client.Ui.Toolkit;
+using Client.Ui.Widgets;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>Nothing below the rewards can be pressed while there is something to win.</summary>
+public sealed record SetInputBlockedEvent(bool IsInputBlocked);
+
+/// <summary>Another screen is shown in front of the rewards for a while.</summary>
+public sealed record SetRewardsVisibilityEvent(bool IsVisible);
+
+/// <summary>Lies over all menus and shows what was won.</summary>
+public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
+{
+    [ViewPart] private readonly CanvasGroup _group = null!;
+    [ViewPart] private readonly SceneObject _underlayInputBlock = null!;
+    [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
+    [ViewPart] private readonly ViewItem _flyingIcon = null!;
+
+    public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
+
+    /// <summary>Lets currencies fly to where the screen behind counts them. What is counted nowhere stays where it is.</summary>
+    /// <returns>How many seconds that takes.</returns>
+    public float FlyToBalances(IEnumerable<Pile> piles)
+    {
+        var seconds = 0f;
+        foreach (var pile in piles)
+        {
+            if (World.All<GBBalance>().FirstOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
+            {
+                continue;
+            }
+
+            seconds = IconFlight.Seconds;
+            IconFlight.Launch(
+                parent =>
+                {
+                    var icon = _flyingIcon.Create(parent);
+                    var image = icon.GetComponent<Image>()!;
+                    (image.Sprite, image.Color) = (pile.Sprite, pile.Color);
+                    return icon;
+                },
+                pile.SceneObject.GetComponent<RectTransform>()!.Position,
+                balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!);
+        }
+
+        return seconds;
+    }
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<SetInputBlockedEvent>(e => _underlayInputBlock.SetActive(e.IsInputBlocked));
+        SubscribeToEvent<SetRewardsVisibilityEvent>(e =>
+            (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible, e.IsVisible));
+    }
+}

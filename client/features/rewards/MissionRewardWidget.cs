@@ -1,0 +1,67 @@
+using System.Numerics;
+using Client.Ui.Sound;
+using Client.Ui.Widgets;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>Currencies of one reward. On a screen of their own they wait to be collected; where they were claimed, they fly at once.</summary>
+public sealed class MissionRewardWidget : RewardWidget
+{
+    private const float SecondsWrapped = 0.9f;
+    private const float SecondsToRead = 0.8f;
+
+    [ViewPart] private readonly SceneObject _won = null!;
+    [ViewPart] private readonly SceneObject? _leaguesBackground;
+    [ViewPart] private readonly States? _state;
+    private GBLocalRewardPlacement? _placement;
+
+    private IEnumerable<Pile> Piles => _won.GetComponentsInChildren<Pile>();
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        foreach (var pile in Piles)
+        {
+            pile.Size = (PileSize)data.GetFieldData<int>("BagSize");
+        }
+    }
+
+    public void PlaceAt(GBLocalRewardPlacement placement) => _placement = placement;
+
+    protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
+    {
+        _leaguesBackground?.SetActive(showOpaqueBackground);
+        if (_placement.IsAlive())
+        {
+            Stand(_placement.Place);
+            _placement.TellClaimed();
+        }
+
+        if (_state is not null)
+        {
+            _state.Show("wrapped");
+            yield return Pause(SecondsWrapped);
+            _state.Show("open");
+        }
+
+        InterfaceSound.Play("coin");
+        StartRoutine(Animate("Clicked"));
+        yield return Pause(autoClaim || _placement is not null ? SecondsToRead : ForAPress);
+        yield return Wait.RealSeconds(SceneObject.GetComponentInParent<GBRewardsRoot>()!.FlyToBalances(Piles));
+    }
+
+    /// <summary>In the middle of a place, or as near to it as the window allows.</summary>
+    private void Stand(RectTransform place)
+    {
+        var won = _won.GetComponent<RectTransform>()!;
+        World.Layout.Run();
+        var window = SceneObject.GetComponent<RectTransform>()!.Size;
+        var half = Vector2.Min(won.Size, window) / 2f;
+        var middle = place.Transform.TransformPoint(new Vector3(place.Rect.Center, 0f));
+        won.Position = new Vector3(Vector2.Clamp(new Vector2(middle.X, middle.Y), half, window - half), middle.Z);
+    }
+}

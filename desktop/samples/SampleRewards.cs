@@ -1,0 +1,28 @@
+using Client.Features.Inventory;
+using Client.Features.Rewards;
+
+namespace Sixaside.Samples;
+
+/// <summary>Rewards to look at.</summary>
+public static class SampleRewards
+{
+    public static PackedReward Currencies => new()
+    {
+        Type = RewardType.Currency,
+        PackAsset = "energy_l",
+        Currencies = new Dictionary<string, InventoryItemData> { ["energy"] = new(20), ["gem"] = new(40), ["athlete_xp"] = new(120) },
+    };
+
+    /// <summary>A card of each rarity.</summary>
+    public static PackedReward SkillPack => new()
+    {
+        Type = RewardType.SkillsPacks,
+        PackAsset = "closed_skillz_packs",
+        Rarity = "legendary",
+        Shards =
+        [
+            new("skill:moonball", 4, IsNew: true), new("skill:laser", 12, IsNew: false), new("skill:rainbow", 8, IsNew: false),
+            new("skill:comet", 6, IsNew: true), new("skill:finisher", 1, IsNew: false),
+        ],
+    };
+}

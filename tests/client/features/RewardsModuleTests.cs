@@ -1,0 +1,50 @@
+using Client.Features.Rewards;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class RewardsModuleTests
+{
+    [Fact]
+    public void A_pack_is_opened_card_by_card_and_whoever_waits_goes_on_when_it_is_collected()
+    {
+        using var game = new TestClient().UntilStarted();
+        var ends = new List<string>();
+        var first = Show(game, [SampleRewards.SkillPack], () => ends.Add("pack"));
+        var second = Show(game, [SampleRewards.Currencies], () => ends.Add("currencies"));
+
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("closeButton"));
+        Assert.Equal(5, game.World.All<SkillRewardCardParent>().Count);
+        game.Until(() => first.IsCompleted);
+        Assert.Equal(["pack"], ends);
+
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => second.IsCompleted);
+        Assert.Equal(["pack", "currencies"], ends);
+        Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
+    }
+
+    [Fact]
+    public void Nothing_to_show_ends_at_once_and_holds_nobody_up()
+    {
+        using var game = new TestClient().UntilStarted();
+        var ends = 0;
+
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([], onComplete: () => ends++)));
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([new PackedReward { Type = RewardType.League }], onComplete: () => ends++)));
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new RewardsClaimSettings("nonsense") { OnComplete = () => ends++ })));
+
+        Assert.Equal(2, ends);
+    }
+
+    private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
+
+    private static Task<bool> Show(TestClient game, PackedReward[] packs, Action onComplete)
+    {
+        Task<bool> shown = null!;
+        game.Do(() => shown = Rewards(game).ShowRewards(packs, onComplete: onComplete));
+        return shown;
+    }
+}
