@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Account;
 using Client.Features.Identity;
+using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Season;
 using Client.Match.Presentation.Menu;
@@ -27,12 +28,14 @@ public static class GameScreens
         Of<IPlayerIdentityModule>("name-and-flag", identity => identity.OpenPlayerIdentityPopup(showCoach: true)),
         Of<IRewardsModule>("new-athlete", rewards => rewards.ShowAthleteClaim("baller:rika")),
         Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
+        Of<IErrorUIModule>("out-of-energy", errors => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, null, 0f, false)),
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
             .Press("claimButton").Press("skipButton"),
         Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
         Through<OpenSeasonPassFlow>("season-pass"),
+        Of<IPersonalOfferModule>("starter-offer", offers => offers.ShowCachedPersonalOffer("starter")),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
         Of<IRewardsModule>("won-currencies", async rewards => rewards.ShowRewards([SampleRewards.Currencies]).Forget()),

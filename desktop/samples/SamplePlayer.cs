@@ -144,7 +144,7 @@ public sealed class SamplePlayer
 
     /// <summary>
     /// Nothing is spent of what the last matches bring. Yesterday's prizes were not collected and wait in the inbox; today's drills are
-    /// collected, done and under way.
+    /// collected, done and under way. They know the offer of the day.
     /// </summary>
     private static void PlayLately(LonePlayer player, DateTimeOffset now)
     {
@@ -155,6 +155,8 @@ public sealed class SamplePlayer
         player.Collect(PlayMatch(player));
         PlayMatch(player);
         PlayMatch(player);
+        player.Server.Now = now;
+        player.Do("markPersonalOfferAsSeen", new { offerInstanceId = "starter" });
     }
 
     /// <summary>A match as soon as there is energy for one.</summary>

@@ -9,13 +9,6 @@ using Scene.Widgets;
 
 namespace Client.Ui.Toolkit;
 
-public enum RewardType
-{
-    Energy = 0,
-    AthleteXP = 1,
-    EnergyAndAthleteXP = 2,
-}
-
 /// <summary>
 /// A reward that pops up where it was claimed and flies from there to its balance. Make one, say where its balances are, show it: it goes
 /// by itself.
@@ -34,6 +27,13 @@ public sealed class GBScreenSpotRewardClaim : Component
     [ViewPart] private readonly Label _athleteXPValueLabel = null!;
     [ViewPart] private readonly ViewItem _flyingEnergy = null!;
     [ViewPart] private readonly ViewItem _flyingAthleteXP = null!;
+
+    public enum RewardType
+    {
+        Energy = 0,
+        AthleteXP = 1,
+        EnergyAndAthleteXP = 2,
+    }
 
     /// <summary>Where the energy flies to; without it, it stays where it is.</summary>
     public RectTransform? EnergyBalance { get; set; }

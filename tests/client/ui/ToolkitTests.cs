@@ -70,8 +70,8 @@ public sealed class ToolkitTests
         var claim = _world.Views.Create<GBScreenSpotRewardClaim>("rewards/GBScreenSpotRewardClaim");
         claim.EnergyBalance = balance;
 
-        claim.Show(new Vector2(300f, 200f), RewardType.Energy, "+20");
-        claim.Show(new Vector2(900f, 200f), RewardType.AthleteXP, "+5");
+        claim.Show(new Vector2(300f, 200f), GBScreenSpotRewardClaim.RewardType.Energy, "+20");
+        claim.Show(new Vector2(900f, 200f), GBScreenSpotRewardClaim.RewardType.AthleteXP, "+5");
         Step(0.4f);
         Assert.Equal(["+20"], Texts());
         var spot = claim.SceneObject.Find("effectSpot")!.GetComponent<RectTransform>()!;

@@ -1,0 +1,84 @@
+using Client.Core;
+using Client.Features.Rewards;
+using Client.Ui.Screens;
+using Client.Ui.Toolkit;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Offers;
+
+/// <summary>An offer with all that it holds, what it costs, and how long it lasts.</summary>
+public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
+{
+    [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly Button _blackBackgroundButton = null!;
+    [ViewPart] private readonly Button _buyButton = null!;
+    [ViewPart] private readonly Label _buyButtonPrice = null!;
+    [ViewPart("currencyPile")] private readonly List<PersonalOfferCurrencyPile> _currencyPiles = [];
+    [ViewPart] private readonly SceneObject _rightBanner = null!;
+    [ViewPart] private readonly Label _rightBannerTopText = null!;
+    [ViewPart] private readonly Label _rightBannerBottomText = null!;
+    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly FigureView _character = null!;
+    [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
+    [ViewPart] private readonly Button _errorPurchaseExit = null!;
+    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+
+    /// <summary>Who likes the offer.</summary>
+    [ViewSetting] private readonly string _who = string.Empty;
+    private OfferPayload? _offer;
+
+    public void Populate(OfferPayload offer)
+    {
+        _offer = offer;
+        ShowContents(offer);
+        ShowSale(offer);
+        _buyButtonPrice.Text = $"${offer.USDValue}";
+        _timer.Show(offer.EndsAt);
+        _module.ShowCharacter(_who, _character.SceneObject.InstanceId).Forget();
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _closeButton.Clicked += Close;
+        _blackBackgroundButton.Clicked += Close;
+        _buyButton.Clicked += Buy;
+        _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
+        _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
+        _errorPurchaseTryAgain.Clicked += Buy;
+        SubscribeToEvent<PersonalOfferPurchaseErrorEvent>(_ => _errorPurchasePopup.Show());
+    }
+
+    private void Buy()
+    {
+        if (_offer is not null)
+        {
+            _module.Buy(_offer).Forget();
+        }
+    }
+
+    /// <summary>First what the offer is about, then packs of skills, then all the rest for which there is room.</summary>
+    private void ShowContents(OfferPayload offer)
+    {
+        var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderByDescending(pack => pack.Type == RewardType.SkillsPacks)).ToList();
+        var multiplier = offer.Sale.Type == ShopSaleType.ExtraRewards ? offer.Sale.RewardsMultiplier : 1m;
+        for (var i = 0; i < _currencyPiles.Count; i++)
+        {
+            _currencyPiles[i].SceneObject.SetActive(i < packs.Count);
+            if (i < packs.Count)
+            {
+                _currencyPiles[i].SetReward(packs[i], i == 0 ? multiplier : 1m);
+            }
+        }
+    }
+
+    private void ShowSale(OfferPayload offer)
+    {
+        var percent = offer.Sale.Percent(offer.USDValue);
+        _rightBanner.SetActive(percent > 0);
+        (_rightBannerTopText.Text, _rightBannerBottomText.Text) =
+            offer.Sale.Type == ShopSaleType.CutPrice ? ($"-{percent}%", "sale") : ($"{percent}%", "more");
+    }
+}

@@ -1,0 +1,148 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Lobby;
+using Client.Features.Rewards;
+using Client.Platform.Analytics;
+using Client.Platform.Purchases;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Errors;
+using Client.Ui.Locks;
+using Client.Ui.Screens;
+
+namespace Client.Features.Offers;
+
+/// <summary>The purchase has not worked; the offer still holds.</summary>
+public sealed record PersonalOfferPurchaseErrorEvent;
+
+[RegisteredAs<IPersonalOfferModule>]
+public sealed class PersonalOfferModule(BaseClient client)
+    : ScreenModule<PersonalOfferData>(client), IPersonalOfferModule, IPersonalOfferModuleInternal, ISceneController
+{
+    // What the lobby's button may show again, by the offers' own names.
+    private readonly Dictionary<string, OfferPayload> _cachedOffers = [];
+    [Neighbour] private readonly IPurchaseService _purchases = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+    private bool _isBuying;
+
+    public async Task CreatePersonalOffer()
+    {
+        var offers = _moduleData.Take();
+        foreach (var offer in offers)
+        {
+            _cachedOffers[offer.OfferInstanceId] = offer;
+        }
+
+        var isOutOfEnergy = offers.Any(offer => offer.State == OfferPayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
+        var isOnlyInShop = offers.Any(offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
+        var shown = isOnlyInShop ? null : offers.FirstOrDefault(offer => !offer.IsOnCooldown);
+        if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
+        {
+            await _errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, OpenShop, timeout: 0f, buttonActive: false);
+        }
+    }
+
+    public async Task ShowCachedPersonalOffer(string templateId)
+    {
+        var offer = _cachedOffers.GetValueOrDefault(templateId) ?? _cachedOffers.Values.FirstOrDefault();
+        if (offer is not null && !await _inputLock.During(() => TryShow(offer)))
+        {
+            OpenShop();
+        }
+    }
+
+    public async Task Buy(OfferPayload offer)
+    {
+        if (_isBuying)
+        {
+            return;
+        }
+
+        _isBuying = true;
+        try
+        {
+            _analytics.Track(OfferAnalytics.Click(offer));
+            var result = await _inputLock.During(() => _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
+            if (result.Delivery is { } delivery)
+            {
+                await Deliver(offer, delivery);
+            }
+            else if (result.Result != PurchaseResultType.UserCancelled)
+            {
+                Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
+            }
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+    }
+
+    public Task ShowCharacter(string athleteId, int viewId) =>
+        _renderer.RequestRenderedAthleteByAssetName(athleteId, viewId, ScreensWithAthletes.None);
+
+    public void OnSceneRequested(string scene)
+    {
+    }
+
+    public void OnSceneLoaded(string scene)
+    {
+        if (scene == LobbyData.JsonName)
+        {
+            _inputLock.During(CreatePersonalOffer).Forget();
+        }
+    }
+
+    public void OnSceneClosed(string scene)
+    {
+    }
+
+    /// <summary>False when the store does not sell it now, and for offers that only the server understands.</summary>
+    private async Task<bool> TryShow(OfferPayload offer)
+    {
+        var asset = offer.State switch
+        {
+            OfferPayload.LoginState => PersonalOfferData.PersonalOfferStarterAssetName,
+            OfferPayload.OutOfEnergyState => PersonalOfferData.PersonalOfferOutOfEnergyAssetName,
+            _ => null,
+        };
+        if (asset is null || offer is not { Signature: { } signature, ProductDefinition: { } product }
+            || !await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID }))
+        {
+            return false;
+        }
+
+        CloseScene();
+        (await OpenScreen<GBPersonalOffer>(asset)).Populate(offer);
+        _server.Send(new ServerRequest(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
+        _analytics.Track(OfferAnalytics.Impression(offer));
+        return true;
+    }
+
+    private async Task Deliver(OfferPayload offer, ServerResponse delivery)
+    {
+        // From the answer itself: the record of the shop also remembers what was bought before.
+        var records = delivery.Data.Records ?? [];
+        var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
+        _records.SetRecords(records);
+        _cachedOffers.Remove(offer.OfferInstanceId);
+        CloseScene();
+        await _rewards.ShowRewards(packs);
+        if (_lobby.IsInLobby)
+        {
+            _flows.Create<ReloadLobbyFlow>().Execute();
+        }
+    }
+
+    private void OpenShop() => LobbyWays.Flows.GetValueOrDefault(LobbyButtons.Shop)?.Invoke(_flows).Execute();
+}

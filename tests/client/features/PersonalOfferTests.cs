@@ -1,0 +1,62 @@
+using Client.Features.Lobby;
+using Client.Features.Offers;
+using Client.Features.Rewards;
+using Client.Platform.Purchases;
+using Client.Ui.Errors;
+using Client.Ui.Locks;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class PersonalOfferTests
+{
+    [Fact]
+    public void Whoever_has_no_energy_left_is_offered_some_once_and_can_play_on_after_buying_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Play(game);
+        var offer = Assert.Single(game.World.All<GBPersonalOffer>());
+        Assert.DoesNotContain(offer.SceneObject.GetComponentsInChildren<Label>(), label => label.IsSample);
+
+        game.Until(() => game.Press<GBPersonalOffer>("closeButton"));
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
+        Play(game);
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+        Assert.Single(game.World.All<GBNotEnoughEnergyPopUp>());
+    }
+
+    [Fact]
+    public void What_was_bought_is_shown_and_the_offer_is_gone()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Play(game);
+
+        game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
+        game.Until(() => game.Press<GBStorePurchase>("cancelButton"));
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => game.Press<GBLobbyRoot>("playButton"));
+
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    [Theory]
+    [InlineData(ShopSaleType.CutPrice, 9.99, 4.99, 1, 50)]
+    [InlineData(ShopSaleType.CutPrice, 5.99, 1.99, 1, 66)]
+    [InlineData(ShopSaleType.ExtraRewards, 0, 1.99, 1.15, 15)]
+    [InlineData(ShopSaleType.None, 9.99, 4.99, 1, 0)]
+    public void A_sale_never_tells_a_percent_too_little(ShopSaleType type, decimal before, decimal price, decimal multiplier, int expected) =>
+        Assert.Equal(expected, new MappedSale(type, before, multiplier).Percent(price));
+
+    /// <summary>The dearest match, which nobody without energy can pay.</summary>
+    private static void Play(TestClient game)
+    {
+        var lobby = (ILobbyModuleInternal)game.Module<ILobbyModule>();
+        game.Do(() => lobby.ChooseBet(game.Root.GetRecord<LobbyData>().Bets.Count - 1));
+        game.PressPlay();
+        game.Step(2);
+    }
+}
