@@ -2,6 +2,7 @@ using Client.Features.Skills;
 using Client.Ui.Sound;
 using Client.Ui.Widgets;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -27,6 +28,8 @@ public sealed class SkillzRewardWidget : RewardWidget
     private const float SecondsToRead = 0.35f;
     private const float SecondsToReadPerMark = 0.1f;
     private const float SecondsToLookAtAll = 3f;
+    private const float FlashSeconds = 0.3f;
+    private const float FlashPerMark = 0.15f;
 
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly RarityPaint _paint = null!;
@@ -36,9 +39,11 @@ public sealed class SkillzRewardWidget : RewardWidget
     [ViewPart] private readonly ViewItem _card = null!;
     [ViewPart] private readonly ViewItem _bestCard = null!;
     [ViewPart] private readonly Label _rarityLabel = null!;
+    [ViewPart] private readonly CanvasGroup _flash = null!;
     [ViewPart] private readonly Button _skipButton = null!;
     [ViewPart] private readonly Button _goToManageTeamButton = null!;
     private SkillRewardViewData[] _cards = [];
+    private RewardsDataCTA? _action;
     private SkillRewardViewData? _drawn;
     private bool _isSkipped;
 
@@ -50,16 +55,12 @@ public sealed class SkillzRewardWidget : RewardWidget
         _packName.Text = $"{rarity} pack";
     }
 
-    public void PopulateCardAssets(IEnumerable<SkillRewardViewData> cards) => _cards = [.. cards.OrderBy(card => card.Rarity)];
+    public void PopulateCardAssets(IEnumerable<SkillRewardViewData> cards) => 
+        _cards = [.. cards.OrderBy(card => card.Rarity).ThenBy(card => card.IsNew)];
 
     /// <summary>Offers what can be done with the cards.</summary>
-    public void SetAvailableCTAS(IEnumerable<RewardsDataCTA> actions)
-    {
-        var action = actions.FirstOrDefault(
-            action => action.Action is RewardsSupportedActions.open_manage_team_scene or RewardsSupportedActions.open_athletes_upgrade_scene);
-        _goToManageTeamButton.SceneObject.SetActive(action is not null);
-        _goToManageTeamButton.Clicked += () => action?.OnActionPreformed?.Invoke();
-    }
+    public void SetAvailableCTAS(IEnumerable<RewardsDataCTA> actions) => _action = actions.FirstOrDefault(
+        action => action.Action is RewardsSupportedActions.open_manage_team_scene or RewardsSupportedActions.open_athletes_upgrade_scene);
 
     /// <summary>The card that is being drawn shows its face.</summary>
     [Operation]
@@ -67,7 +68,7 @@ public sealed class SkillzRewardWidget : RewardWidget
     {
         if (_drawn is not null)
         {
-            RevealSound.Play(World, _drawn.Rarity);
+            Reveal(_drawn.Rarity);
         }
     }
 
@@ -75,6 +76,7 @@ public sealed class SkillzRewardWidget : RewardWidget
     {
         base.ManagedAwake();
         _skipButton.Clicked += () => _isSkipped = true;
+        _goToManageTeamButton.Clicked += () => _action?.OnActionPreformed?.Invoke();
     }
 
     protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
@@ -94,6 +96,7 @@ public sealed class SkillzRewardWidget : RewardWidget
         }
 
         _state.Show("final");
+        _goToManageTeamButton.SceneObject.SetActive(_action is not null);
         ShowAll();
         StartRoutine(Animate("RevealFinal"));
         yield return Pause(autoClaim ? SecondsToLookAtAll : ForAPress);
@@ -129,7 +132,16 @@ public sealed class SkillzRewardWidget : RewardWidget
         Add(_bestCard, [best]);
         Add(_card, others[middle..]);
         _rarityLabel.Text = $"{best.Rarity}!";
-        RevealSound.Play(World, best.Rarity);
+        Reveal(best.Rarity);
+    }
+
+    /// <summary>The whole stage takes the colours of the card, in a flash that is the brighter the rarer it is.</summary>
+    private void Reveal(SkillRarity rarity)
+    {
+        _paint.Show(rarity);
+        RevealSound.Play(World, rarity);
+        var light = RevealSound.MarksOf(rarity) * FlashPerMark;
+        World.Tweens.Value(light, 0f, FlashSeconds, alpha => _flash.Alpha = alpha).InRealTime().For(_flash);
     }
 
     private void Add(ViewItem pattern, IEnumerable<SkillRewardViewData> cards)
