@@ -9,7 +9,7 @@ public sealed class AthleteRewardWidget : RewardWidget
 {
     private const float SecondsToLook = 3f;
 
-    [ViewPart] private readonly GBNewcomer _newcomer = null!;
+    [ViewPart("won")] private readonly GBNewcomer _newcomer = null!;
 
     /// <summary>Where the cards of its skills belong.</summary>
     [field: ViewPart("athleteSpecialSkills")]

@@ -51,8 +51,9 @@ public sealed class MissionRewardWidget : RewardWidget
         InterfaceSound.Play("coin");
         StartRoutine(Animate("Clicked"));
         yield return Pause(autoClaim || _placement is not null ? SecondsToRead : ForAPress);
-        yield return Wait.RealSeconds(SceneObject.GetComponentInParent<GBRewardsRoot>()!.FlyToBalances(Piles));
     }
+
+    protected override float Leave() => SceneObject.GetComponentInParent<GBRewardsRoot>()!.FlyToBalances(Piles);
 
     /// <summary>In the middle of a place, or as near to it as the window allows.</summary>
     private void Stand(RectTransform place)

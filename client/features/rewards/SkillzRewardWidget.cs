@@ -55,7 +55,7 @@ public sealed class SkillzRewardWidget : RewardWidget
         _packName.Text = $"{rarity} pack";
     }
 
-    public void PopulateCardAssets(IEnumerable<SkillRewardViewData> cards) => 
+    public void PopulateCardAssets(IEnumerable<SkillRewardViewData> cards) =>
         _cards = [.. cards.OrderBy(card => card.Rarity).ThenBy(card => card.IsNew)];
 
     /// <summary>Offers what can be done with the cards.</summary>
