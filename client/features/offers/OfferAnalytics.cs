@@ -21,7 +21,7 @@ internal static class OfferAnalytics
         Sum(offer.Packs, CurrencyType.Energy), Sum(offer.Packs, CurrencyType.Gem), Sum(offer.Packs, CurrencyType.AthleteXP),
         Sum(offer.Packs, CurrencyType.Blaze), CountSkillPacks(offer));
 
-    private static MappedCostUSD? Cost(OfferPayload offer) => offer.Costs.FirstOrDefault()?.Usd;
+    private static MappedCostUSD? Cost(OfferPayload offer) => offer.Costs is [var first, ..] ? first.Usd : null;
 
     private static int Sum(IEnumerable<PackedReward> packs, CurrencyType currency) =>
         packs.Where(pack => pack.Type == RewardType.Currency).Sum(pack => (int)(pack.GetCurrency(currency)?.Amount ?? 0f));

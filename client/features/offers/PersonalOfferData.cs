@@ -70,7 +70,7 @@ public sealed class OfferPayload
     [JsonProperty("cta")]
     public IReadOnlyList<CallToAction> Actions { get; init; } = [];
 
-    public string? Signature => Actions.FirstOrDefault()?.Signiature;
+    public string? Signature => Actions is [var first, ..] ? first.Signiature : null;
 }
 
 /// <summary>What the store calls the product. A computer has the one that is not for Android.</summary>

@@ -12,7 +12,7 @@ namespace Client.Features.Rewards;
 public sealed class MissionRewardWidget : RewardWidget
 {
     private const float SecondsWrapped = 0.9f;
-    private const float SecondsToRead = 0.8f;
+    private const float SecondsToRead = 0.6f;
 
     [ViewPart] private readonly SceneObject _won = null!;
     [ViewPart] private readonly SceneObject? _leaguesBackground;
