@@ -39,5 +39,7 @@ public static class GameScreens
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
         Of<IRewardsModule>("won-currencies", async rewards => rewards.ShowRewards([SampleRewards.Currencies]).Forget()),
+        new("summary", client => SampleMatch.End(client, 3, 1)),
+        new("summary-lost", client => SampleMatch.End(client, 1, 2)),
     ];
 }

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Summary;
 using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
@@ -97,6 +98,11 @@ public sealed class HeadlessGame : IDisposable
     public static async Task StartMatch(GameClient client, bool playsItself)
     {
         ((MatchAutoplayModule)client.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
+        if (client.World.All<GBMatchSummaryScreen>().Count > 0)
+        {
+            ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).BackToLobby();
+        }
+
         await TaskUtils.WaitUntil(() => client.World.All<GBLobbyRoot>().Count == 1, client.Time, delayMilliseconds: 1);
         var lobby = (ILobbyModuleInternal)client.Modules.Get<ILobbyModule>();
 

@@ -35,10 +35,15 @@ public static class Bets
                     isSelected = bet == selected,
                     isNew = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet:{bet.Multiplier}"),
                     isNewPrompt = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet_prompt:{bet.Multiplier}"),
+                    freeTickets = bet.IsPractice || bet.Multiplier > 1 ? null : FreeMatches(player.Wallet, bet, economy.FreeEnergy),
                     cost = bet.IsPractice ? null : new { energy = new { currency = "energy", amount = bet.Energy, provider = "game" } },
                     cta = Signature.Action(Play, bet.Id),
                 }),
             },
         };
     }
+
+    /// <summary>Free energy pays for the cheapest matches first.</summary>
+    private static object FreeMatches(Wallet wallet, Bet bet, FreeEnergyRule rule) =>
+        new { amount = wallet.FreeEnergy / bet.Energy, maxTickets = rule.Cap / bet.Energy };
 }

@@ -26,9 +26,6 @@ public sealed class BetChoice(LobbyData data)
         while (Selected.Type == BetType.PracticeMatch && Cheapest?.Energy <= energy);
     }
 
-    /// <summary>Whether the free energy pays for the chosen bet. It does so only for the cheapest.</summary>
-    public bool IsFree(int freeEnergy) => Selected == Cheapest && freeEnergy >= Selected.Energy;
-
     /// <summary>What the chosen bet takes from the player, for the eye.</summary>
-    public int ShownCost(int freeEnergy) => IsFree(freeEnergy) ? 0 : Selected.Energy;
+    public int ShownCost => Selected.FreeMatches is { Amount: > 0 } ? 0 : Selected.Energy;
 }

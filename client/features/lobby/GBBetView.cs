@@ -8,7 +8,7 @@ using Scene.Widgets;
 namespace Client.Features.Lobby;
 
 /// <summary>The bets beside the play button, and the bubble that says what a new choice brings. After a match it stands there again.</summary>
-public sealed class GBBetView : BaseSceneBehaviour<ILobbyModuleInternal>
+public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 {
     private const float TitleSeconds = 0.9f;
     private const float NewBetSeconds = 1.6f;

@@ -45,7 +45,7 @@ public enum LobbyButtons
     PlayerIdentity = 14,
 }
 
-public interface ILobbyModuleInternal
+public interface ILobbyModuleInternal : IBetChooser
 {
     /// <summary>Where the player stands on the ladder.</summary>
     LeaguesData Leagues { get; }
@@ -65,11 +65,6 @@ public interface ILobbyModuleInternal
 
     /// <summary>How many matches some energy pays for; -1 when there is none to pay for.</summary>
     int GetFreeTicketsAmountFromEnergy(int energyAmount);
-
-    /// <summary>Steps on to the next bet.</summary>
-    void ChangeBet(bool showPopup);
-
-    void ChooseBet(int index);
 
     void ShowOffer(string templateId);
 

@@ -30,6 +30,9 @@ public sealed class LobbyData : BaseDataRecord
     public IReadOnlyList<BetData> Bets => BetsWidget is [{ Payload.Bets: var bets }, ..] ? bets : [];
 
     public override string GetJSONName() => JsonName;
+
+    /// <summary>After a match other bets may be open, or free.</summary>
+    public void Renew(LobbyAvailableBetsData bets) => BetsWidget = [bets];
 }
 
 /// <summary>Everything around the athlete.</summary>
@@ -85,4 +88,4 @@ public sealed class BetData
 
 public sealed record CurrencyCost(string Currency, int Amount, string? Provider);
 
-public sealed record FreeMatches(int Amount, double RefillsIn, int MaxTickets);
+public sealed record FreeMatches(int Amount, int MaxTickets);

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Settings;
+using Client.Features.Summary;
 using Client.Features.Versus;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -53,27 +54,31 @@ public sealed class ReloadLobbyFlow : ScreenFlow
     }
 }
 
-/// <summary>From the lobby's play button into a match, or to the offer of more energy.</summary>
-public sealed class LobbyPlayFlow : SequenceFlow
+/// <summary>From a play button into a match.</summary>
+public abstract class PlayFlow : SequenceFlow
 {
     [Neighbour] private readonly IMatchSequenceModule _matches = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
-    [Neighbour] private readonly IPersonalOfferModule? _offers;
+    private readonly bool _allowTutorial;
     private StartMatchResult _result;
 
-    public LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
+    protected PlayFlow(BaseClient client, string signature, bool isPracticeMatch, bool allowTutorial)
         : base(client)
     {
+        _allowTutorial = allowTutorial;
         AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
         AddNext(HandleStartMatch);
     }
 
+    /// <summary>The player has too little energy for this match.</summary>
+    protected abstract Task OfferEnergy();
+
     private async Task HandleStartMatch()
     {
-        if (_result == StartMatchResult.NotEnoughEnergy && _offers is not null)
+        if (_result == StartMatchResult.NotEnoughEnergy)
         {
-            await _offers.CreatePersonalOffer();
+            await OfferEnergy();
         }
         else if (_result == StartMatchResult.Success)
         {
@@ -83,8 +88,45 @@ public sealed class LobbyPlayFlow : SequenceFlow
                 _versus.ShowMatchmakingLoadingScreen(withSounds: true);
             }
 
-            await _flows.Create<StartMatchFlow>(/* allowTutorial: */ false).ExecuteAsync();
+            await _flows.Create<StartMatchFlow>(_allowTutorial).ExecuteAsync();
         }
+    }
+}
+
+public sealed class LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
+    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: false)
+{
+    [Neighbour] private readonly IPersonalOfferModule? _offers;
+
+    protected override Task OfferEnergy() => _offers?.CreatePersonalOffer() ?? Task.CompletedTask;
+}
+
+/// <summary>From the screen after a match into the next one.</summary>
+public sealed class MatchSummaryPlayAgainFlow(BaseClient client, string signature, bool isPracticeMatch)
+    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: true)
+{
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    protected override Task OfferEnergy() => _flows.Create<ReturnToLobbyFlow>().ExecuteAsync();
+}
+
+/// <summary>From a match that could not be paid for to the lobby, where there is energy.</summary>
+public sealed class ReturnToLobbyFlow : ToLobbyFlow
+{
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    [Neighbour] private readonly ISettingsModule? _settings;
+    [Neighbour] private readonly ITeamVsTeamModule? _versus;
+    [Neighbour] private readonly IPersonalOfferModule? _offers;
+
+    public ReturnToLobbyFlow(BaseClient client)
+        : base(client, "matchSummary")
+    {
+        AddNext(_field.Destroy);
+        AddNext(_summary.CloseMatchSummary);
+        AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
+        AddNext(() => _settings?.AllowButtonToShow(canShow: true));
+        AddNext(() => _offers?.CreatePersonalOffer() ?? Task.CompletedTask);
     }
 }
 
@@ -94,6 +136,7 @@ public sealed class BackToLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
 
@@ -105,6 +148,7 @@ public sealed class BackToLobbyFlow : ScreenFlow
         AddNext(_field.Destroy);
         AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.CreateLobby);
+        AddNext(_summary.CloseMatchSummary);
         AddNext(() => _settings?.AllowButtonToShow(canShow: true));
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
@@ -8,8 +7,6 @@ using Client.Features.Identity;
 using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Settings;
-using Client.Server;
-using Client.Server.Payloads;
 using Client.Server.Session;
 using Client.Ui.Back;
 using Client.Ui.Loading;
@@ -28,10 +25,9 @@ public sealed class LobbyModule(BaseClient client)
     private const string NoTournament = "no-tournament";
     private readonly LobbyComponentData _components = client.GetRecord<LobbyComponentData>();
     private readonly BetChoice _bets = new(client.GetRecord<LobbyData>());
+    private readonly BetAnnouncer _betAnnouncer = new(client);
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly IServerModule _server = null!;
-    [Neighbour] private readonly ISessionModule _session = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
@@ -51,8 +47,6 @@ public sealed class LobbyModule(BaseClient client)
     public DateTime FreeEnergyRefillTime => _components.GetComponentData<FreeEnergyComponentData>()?.RefillsIn ?? DateTime.MinValue;
 
     private int CurrentEnergy => _components.GetComponentData<LobbyBalanceData>()?.Energy?.Amount ?? 0;
-
-    private int CurrentFreeEnergy => _components.GetComponentData<FreeEnergyComponentData>()?.Amount ?? 0;
 
     public override void OnInit() => _componentService.RegisterMapper(LobbyData.JsonName, new LobbyComponentParser());
 
@@ -237,17 +231,8 @@ public sealed class LobbyModule(BaseClient client)
 
     private void UpdateBetVisuals(bool showBetPopup)
     {
-        var selected = _bets.Selected;
-        if (selected.IsNewNotification)
-        {
-            selected.IsNewNotification = false;
-            MarkAsSeen("bet", [selected]);
-        }
-
-        var hasNews = _moduleData.Bets.Any(bet => bet.IsNewNotification) && !_moduleData.Bets.Any(bet => bet.IsNew);
-        Broadcaster.Broadcast(new UpdateBetVisualsEvent(
-            _moduleData.Bets, _moduleData.CurrentlySelectedBetIndex, _bets.ShownCost(CurrentFreeEnergy), showBetPopup, hasNews));
-        Broadcaster.Broadcast(new FreeGamesTicketsVisibilityEvent(selected == _bets.Cheapest));
+        _betAnnouncer.Announce(Broadcaster, showBetPopup);
+        Broadcaster.Broadcast(new FreeGamesTicketsVisibilityEvent(_bets.Selected == _bets.Cheapest));
     }
 
     private void PlayNewBets()
@@ -264,12 +249,6 @@ public sealed class LobbyModule(BaseClient client)
         }
 
         Broadcaster.Broadcast(new ShowNewBetsEvent(news));
-        MarkAsSeen("bet_prompt", news);
-    }
-
-    private void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)
-    {
-        var ids = bets.Select(bet => bet.Multiplier.ToString(CultureInfo.InvariantCulture)).ToArray();
-        _server.Send(new ServerRequest(new MarkNewAsSeenPayloadData(_session.GetPlayerID(), itemType, ids))).Forget();
+        _betAnnouncer.MarkAsSeen("bet_prompt", news);
     }
 }

@@ -1,13 +1,12 @@
+using Client.Features.Lobby;
+
 namespace Client.Features.Summary;
 
-/// <summary>What a match has brought the player.</summary>
+/// <summary>What a match has brought the player, and the way to the next one.</summary>
 public interface IMatchSummaryModule
 {
-    /// <summary>None before the first match of this session, and after one that has been left.</summary>
-    RankProgress? LastProgress { get; }
-
-    /// <summary>Whether the player has left the last match.</summary>
-    bool IsSkipped { get; }
+    /// <summary>From the end of a match until the player goes on.</summary>
+    bool IsMatchSummaryOpen { get; }
 
     /// <summary>
     /// Tells the server that the match is over and fetches what came of it. Ends at once after <see cref="SkipMatchSummary"/>.
@@ -16,10 +15,25 @@ public interface IMatchSummaryModule
 
     /// <summary>A match that the player has left has no summary.</summary>
     void SkipMatchSummary();
+
+    /// <summary>Plays the next match for the chosen bet.</summary>
+    Task PlayAgain();
+
+    void CloseMatchSummary();
+
+    /// <summary>Makes room for a screen that lies over the summary, or comes back from it.</summary>
+    void SetSceneVisibility(bool isVisible);
 }
 
-/// <param name="Rank">As players count, from 1.</param>
-/// <param name="Points">Of this rank, after the match.</param>
-/// <param name="Goal">So many lead to the next rank.</param>
-/// <param name="Before">The points before the match; none when the rank is new.</param>
-public sealed record RankProgress(int Rank, int Points, int Goal, int? Before);
+public interface IMatchSummaryModuleInternal : IBetChooser
+{
+    void BackToLobby();
+
+    Task PlayAgain();
+
+    /// <summary>Whoever presses anything has seen enough: all that is still to come comes at once.</summary>
+    void Hurry();
+
+    /// <summary>The button had to be shown while something else was still going on.</summary>
+    void OnPlayButtonLastResortTriggered();
+}

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Settings;
+using Client.Features.Summary;
 using Client.Features.Versus;
 using Client.Match.Field;
 using Client.Match.Input;
@@ -17,6 +18,7 @@ namespace Client.Match.Sequence;
 public sealed class StartMatchFlow : SequenceFlow
 {
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IMatchSequenceModule _match = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IPlayerActionModule _player = null!;
@@ -42,6 +44,7 @@ public sealed class StartMatchFlow : SequenceFlow
         AddNext(() => _inputLock.SetLock(isLocked: false));
         AddNext(() => _settings?.SetSettingsButtonVisibility(isVisible: false));
         AddNext(_lobby.CloseLobby);
+        AddNext(_summary.CloseMatchSummary);
         AddNext(_lobby.EndMusic);
         AddNext(_match.SetupMatch);
         if (_versus is null)

@@ -18,5 +18,10 @@ public static class InterfaceSound
     /// <summary>Something was pressed that cannot be done now.</summary>
     public static void Refuse() => Play(Refusal);
 
+    /// <summary>One of many soft clicks while something fills or counts; they rise to its end.</summary>
+    /// <param name="share">How much of it is done, from 0 to 1.</param>
+    public static void Count(float share) =>
+        Play(new SoundDesign { Clip = "click", Volume = 0.35f, PitchRange = (1f + (share / 2f), 1f + (share / 2f)) });
+
     private static void Play(IDesignSound design) => BaseClient.Instance?.Modules.Find<ISoundPlayerModule>()?.Play(design);
 }

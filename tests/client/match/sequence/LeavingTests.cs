@@ -39,12 +39,13 @@ public sealed class LeavingTests
         game.Step(steps);
 
         game.Do(() => ((IMatchSettingsModuleInternal)game.Module<IMatchSettingsModule>()).OnExitClicked().Forget());
-        game.Until(() => state.IsInState(MatchState.MatchCompleted) && game.World.All<GBLobbyRoot>().Count == 1);
+        game.Until(() => state.IsInState(MatchState.MatchCompleted)
+            && game.World.All<GBLobbyRoot>().Count + game.World.All<GBMatchSummaryScreen>().Count == 1);
 
         // Whatever still wanted to follow has had its time.
         game.Step(10 * 60);
         Assert.True(state.IsInState(MatchState.MatchCompleted));
-        Assert.Equal(moment == Moment.Whistle, game.Module<IMatchSummaryModule>().LastProgress != null);
+        Assert.Equal(moment == Moment.Whistle, game.World.All<GBMatchSummaryScreen>().Count == 1);
         var player = game.Module<ISessionModule>().GetPlayerID()!;
         Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
 
@@ -77,7 +78,7 @@ public sealed class LeavingTests
         way.Delay = method => method == "commitMatchEvents" ? seconds-- : 0f;
         Reach(game, Moment.Celebration);
         Reach(game, Moment.Whistle);
-        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+        game.Until(() => game.World.All<GBMatchSummaryScreen>().Count == 1);
 
         var reported = way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>();
         Assert.Equal(["goal_scored", "match_finished"], reported);
@@ -98,7 +99,7 @@ public sealed class LeavingTests
 
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
-        Assert.Null(game.Module<IMatchSummaryModule>().LastProgress);
+        Assert.Empty(game.World.All<GBMatchSummaryScreen>());
 
         way.Delay = _ => 0f;
         game.StartMatch(playsItself: true);

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Client.Core;
+using Client.Server;
+using Client.Server.Payloads;
+
+namespace Client.Features.Lobby;
+
+/// <summary>Where the player chooses what to play for: the lobby, and the screen after a match.</summary>
+public interface IBetChooser
+{
+    /// <summary>Steps on to the next bet.</summary>
+    void ChangeBet(bool showPopup);
+
+    void ChooseBet(int index);
+}
+
+/// <summary>Tells the bets on a screen which of them is chosen, and the server which new ones the player has seen.</summary>
+public sealed class BetAnnouncer(BaseClient client)
+{
+    private readonly LobbyData _data = client.GetRecord<LobbyData>();
+
+    public void Announce(Broadcaster screen, bool showBetPopup)
+    {
+        var choice = new BetChoice(_data);
+        if (choice.Selected is { IsNewNotification: true } selected)
+        {
+            selected.IsNewNotification = false;
+            MarkAsSeen("bet", [selected]);
+        }
+
+        var hasNews = _data.Bets.Any(bet => bet.IsNewNotification) && !_data.Bets.Any(bet => bet.IsNew);
+        screen.Broadcast(new UpdateBetVisualsEvent(
+            _data.Bets, _data.CurrentlySelectedBetIndex, choice.ShownCost, showBetPopup, hasNews));
+    }
+
+    public void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)
+    {
+        var ids = bets.Select(bet => bet.Multiplier.ToString(CultureInfo.InvariantCulture)).ToArray();
+        var playerId = client.Modules.Get<ISessionModule>().GetPlayerID();
+        client.Modules.Get<IServerModule>().Send(new ServerRequest(new MarkNewAsSeenPayloadData(playerId, itemType, ids))).Forget();
+    }
+}

@@ -1,0 +1,50 @@
+using Scene;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>The best of what can be won, as one picture.</summary>
+public sealed class PrizeIcon : Component
+{
+    private static readonly (CurrencyType Currency, string Sprite, string Color)[] Currencies =
+    [
+        (CurrencyType.Gem, "gem", "pink"),
+        (CurrencyType.Blaze, "blaze", "ember"),
+        (CurrencyType.Energy, "energy", "mint"),
+        (CurrencyType.AthleteXP, "star", "gold"),
+    ];
+
+    /// <summary>The colour of a pack's rarity.</summary>
+    public static Color ColorOf(PackedReward pack) => Theme.Shared.Color($"{pack.GetPackRarity()}-light".ToLowerInvariant());
+
+    public void Show(IReadOnlyList<PackedReward>? packs)
+    {
+        var best = packs?.MinBy(pack => pack.Type switch
+        {
+            RewardType.Athlete => 0,
+            RewardType.SkillsPacks => 1,
+            _ => 2,
+        });
+        SceneObject.SetActive(best is not null);
+        if (best is not null)
+        {
+            var image = SceneObject.GetComponent<Image>()!;
+            (image.Sprite, image.Color) = LookOf(best);
+        }
+    }
+
+    private static (string Sprite, Color Color) LookOf(PackedReward pack)
+    {
+        if (pack.Type == RewardType.SkillsPacks)
+        {
+            return ("pack", ColorOf(pack));
+        }
+
+        var (_, sprite, color) = pack.Type == RewardType.Athlete
+            ? (default, "ballers", "gold")
+            : Array.Find(Currencies, known => pack.GetCurrency(known.Currency) is not null);
+        return (sprite ?? "gift", Theme.Shared.Color(color ?? "gold"));
+    }
+}

@@ -1,0 +1,34 @@
+using Client.Core.Records;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Summary;
+
+/// <summary>How the summary runs. Without it there is none, as after the first lesson.</summary>
+public sealed class MatchSummaryData : BaseDataRecord
+{
+    /// <summary>So many seconds after the screen has come, the next match can be played whatever else still goes on.</summary>
+    [JsonProperty("playButtonLastResortDelay")]
+    public float PlayButtonLastResortDelay { get; private set; } = 20f;
+
+    public override string GetJSONName() => "matchFinish";
+}
+
+/// <summary>What the last match has moved: a widget for each thing.</summary>
+public sealed class MatchEndSummaryData : BaseDataRecord
+{
+    public const string MatchEndSummaryScreenAssetName = "match_summary_screen";
+    public const string JsonName = "matchSummary";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ServerWidgetData> Widgets { get; private set; } = [];
+
+    public override string GetJSONName() => JsonName;
+}
+
+/// <summary>What the summary's screen shows besides.</summary>
+public sealed class MatchSummaryComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "matchSummaryComponents";
+}

@@ -1,0 +1,47 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Match.Calls;
+using Client.Match.Presentation.Menu;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Components;
+
+namespace Client.Features.Summary;
+
+/// <summary>Asks the server what a match has brought, as often as it is still counting.</summary>
+internal sealed class SummaryRequest(BaseClient client, string matchId)
+{
+    private const int MostTries = 20;
+    private static readonly TimeSpan FirstPause = TimeSpan.FromMilliseconds(100);
+
+    /// <returns>Whether the records know it now.</returns>
+    public async Task<bool> Send()
+    {
+        if (!await client.Modules.Get<IMatchServerModule>().FinishMatch(matchId))
+        {
+            return false;
+        }
+
+        var server = client.Modules.Get<IServerModule>();
+        var response = await server.Send(new ServerRequest(new GetMatchSummaryPayloadData(matchId)));
+        for (var tries = 1; response.Error == ServerErrors.MatchSummaryIsNotReady && tries < MostTries; tries++)
+        {
+            await Task.Delay(tries * FirstPause, client.Time);
+            response = await server.Send(new ServerRequest(new GetMatchSummaryPayloadData(matchId)));
+        }
+
+        if (response is not { IsSuccess: true, Data.Records: { } records })
+        {
+            return false;
+        }
+
+        client.Services.Get<IDataRecordsServiceSetter>().SetRecords(records);
+        if (records.GetValueOrDefault(MatchEndSummaryData.JsonName) is { } summary)
+        {
+            client.Services.Get<IComponentService>()
+                .PopulateComponent<MatchSummaryComponentsData>(MatchReturnButtonComponentData.JsonName, summary);
+        }
+
+        return true;
+    }
+}

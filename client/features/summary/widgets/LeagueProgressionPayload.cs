@@ -1,0 +1,36 @@
+using Client.Features.Rewards;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>How a match has moved the player on the ladder.</summary>
+/// <param name="Current">After the match.</param>
+/// <param name="Prev">Before it.</param>
+public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStanding Prev)
+{
+    public bool IsRankUp => Current.Rank != Prev.Rank;
+
+    public bool IsLeagueUp => Current.League != Prev.League;
+
+    public int GainedPoints => Current.Points - Prev.Points + (HasBegunAnew ? Prev.RankUpPoints : 0);
+
+    /// <summary>From where the bar fills.</summary>
+    public int FirstPoints => HasBegunAnew ? 0 : Prev.Points;
+
+    /// <summary>No points are ever lost. Fewer than before are those of a new rank, or of another round of the last one.</summary>
+    private bool HasBegunAnew => Current.Points <= Prev.Points;
+}
+
+/// <param name="Rank">From 0.</param>
+/// <param name="Points">In this rank.</param>
+/// <param name="SavePoints">So many keep the rank at the season's end.</param>
+/// <param name="RankUpPoints">So many lead to the next rank.</param>
+/// <param name="League">Its place on the ladder.</param>
+/// <param name="EndsAt">The season's end.</param>
+/// <param name="Packs">What the next rank brings.</param>
+/// <param name="IsSecuredRank">Whether the rank is kept already.</param>
+public sealed record LeagueStanding(
+    int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime EndsAt, List<PackedReward>? Packs, bool IsSecuredRank)
+{
+    /// <summary>How much of the way to the next rank so many points are.</summary>
+    public float ShareOf(float points) => RankUpPoints > 0 ? points / RankUpPoints : 0f;
+}

@@ -1,0 +1,91 @@
+using Client.Core.Animation;
+using Client.Features.Leagues;
+using Client.Features.Rewards;
+using Client.Ui.Sound;
+using Client.Ui.Toolkit;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>The points that a match has brought run into the bar. A new rank is stamped onto a card of its own.</summary>
+public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProgressionPayload>
+{
+    private const float FillSeconds = 0.7f;
+    private const float SecondsBetweenClicks = 0.05f;
+
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Animator _rankProgressionCard = null!;
+    [ViewPart] private readonly Image _leagueIcon = null!;
+    [ViewPart] private readonly Label _rankLabel = null!;
+    [ViewPart] private readonly Label _leagueLabel = null!;
+    [ViewPart] private readonly Label _progressLabel = null!;
+    [ViewPart] private readonly Slider _animatedSlider = null!;
+    [ViewPart] private readonly Slider _previousSlider = null!;
+    [ViewPart] private readonly Slider _rankUpCheckMarkSlider = null!;
+    [ViewPart] private readonly Label _gain = null!;
+    [ViewPart] private readonly Countdown _seasonLabel = null!;
+    [ViewPart] private readonly SceneObject _rankSaved = null!;
+    [ViewPart] private readonly PrizeIcon _nextReward = null!;
+    [ViewPart] private readonly Label _nextRankLabel = null!;
+    [ViewPart] private readonly Animator _rankUpCard = null!;
+    [ViewPart] private readonly Image _rankUpLeagueIcon = null!;
+    [ViewPart] private readonly Label _previousRank = null!;
+    [ViewPart] private readonly Label _currentRank = null!;
+    [ViewPart] private readonly PrizeIcon _rewardPack = null!;
+    [ViewPart] private readonly PrizeLine _rewards = null!;
+
+    public string LeagueName
+    {
+        set => _leagueLabel.Text = value;
+    }
+
+    public LeagueProgressionPayload Progress { get; private set; } = null!;
+
+    protected override void Populate(LeagueProgressionPayload payload)
+    {
+        Progress = payload;
+        var (before, now) = (payload.Prev, payload.Current);
+        _state.Show(payload.IsRankUp ? "rankUp" : "progress");
+        _leagueIcon.Sprite = _rankUpLeagueIcon.Sprite = LeagueIcons.Of(now.League);
+        _rankLabel.Text = $"Rank {now.Rank + 1}";
+        _nextRankLabel.Text = $"Rank {now.Rank + 2}";
+        _previousRank.Text = $"{before.Rank + 1}";
+        _currentRank.Text = $"{now.Rank + 1}";
+        _gain.Text = $"+{payload.GainedPoints}";
+        _seasonLabel.Show(now.EndsAt);
+        _rankSaved.SetActive(now.IsSecuredRank);
+        _rankUpCheckMarkSlider.Value = now.ShareOf(now.SavePoints);
+        _previousSlider.Value = now.ShareOf(payload.FirstPoints);
+        _nextReward.Show(now.Packs);
+        _rewardPack.Show(before.Packs);
+        _rewards.Show(before.Packs);
+        ShowPoints(payload.FirstPoints);
+    }
+
+    protected override IEnumerator<Wait> Activate()
+    {
+        if (Progress.IsRankUp)
+        {
+            InterfaceSound.Play("slam");
+            yield return Wait.For(_rankUpCard.PlayToEnd("Activate"));
+            yield break;
+        }
+
+        _rankProgressionCard.TrySetTrigger("Activate");
+        var fill = World.Tweens.Value(Progress.FirstPoints, Progress.Current.Points, FillSeconds, ShowPoints).With(Ease.Out).For(this);
+        for (var seconds = 0f; fill.IsRunning; seconds += SecondsBetweenClicks)
+        {
+            InterfaceSound.Count(seconds / FillSeconds);
+            yield return Wait.Seconds(SecondsBetweenClicks);
+        }
+    }
+
+    private void ShowPoints(float points)
+    {
+        _progressLabel.Text = $"{(int)MathF.Round(points)} / {Progress.Current.RankUpPoints}";
+        _animatedSlider.Value = Progress.Current.ShareOf(points);
+    }
+}

@@ -1,0 +1,41 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Lobby;
+using Client.Features.Summary;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Setup;
+using Client.Server.Payloads;
+using Client.Start;
+
+namespace Sixaside.Samples;
+
+/// <summary>A match of which only the end is of interest, for the screens that follow one.</summary>
+public static class SampleMatch
+{
+    /// <summary>Goes from the lobby to what the player sees after a match with that score.</summary>
+    public static async Task End(GameClient client, int homeGoals, int awayGoals)
+    {
+        var (server, match) = (client.Modules.Get<IMatchServerModule>(), client.Modules.Get<IMatchModule>());
+        var summary = client.Modules.Get<IMatchSummaryModule>();
+        var listener = (IMatchStateController)summary;
+        await listener.OnMatchStateChanged(MatchState.MatchInit);
+        var bet = new BetChoice(client.GetRecord<LobbyData>()).Selected;
+        await (bet.Type == BetType.PracticeMatch ? server.InitPracticeMatch(bet.Cta[0].Signiature) : server.InitMatch(bet.Cta[0].Signiature));
+        await client.Modules.Get<IEngineHandler>().InitAsMatch();
+        await match.InitMatch();
+        foreach (var side in Enumerable.Repeat(TeamSide.Home, homeGoals).Concat(Enumerable.Repeat(TeamSide.Away, awayGoals)))
+        {
+            match.ReportGoal(side);
+            await server.SendEvent(match.MatchId, [new KickEvent(side), new ScoreGoalEvent(side)]);
+        }
+
+        await summary.PrepareMatchSummary();
+        client.Modules.Get<ILobbyModule>().CloseLobby();
+        await listener.OnMatchStateChanged(MatchState.MatchCompleted);
+        await TaskUtils.WaitUntil(
+            () => client.World.All<GBMatchSummaryScreen>().Any(screen => screen.SceneObject.Find("playAgainButton")!.IsActiveInHierarchy),
+            client.Time);
+    }
+}
