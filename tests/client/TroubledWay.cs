@@ -13,6 +13,9 @@ public sealed class TroubledWay(BaseClient client) : BaseService(client.Services
     /// <summary>How many seconds a method's call is on its way; none for one that never arrives.</summary>
     public Func<string, float?> Delay { get; set; } = _ => 0f;
 
+    /// <summary>What becomes of a method's answer on its way back.</summary>
+    public Func<string, string, string> Spoil { get; set; } = (_, answer) => answer;
+
     /// <summary>The calls that have arrived, in this order.</summary>
     public List<JObject> Heard { get; } = [];
 
@@ -22,13 +25,15 @@ public sealed class TroubledWay(BaseClient client) : BaseService(client.Services
     public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
     {
         var call = JObject.Parse(Encoding.UTF8.GetString(body));
-        if (Delay(call["method"]!.Value<string>()!) is not { } seconds)
+        var method = call["method"]!.Value<string>()!;
+        if (Delay(method) is not { } seconds)
         {
             return new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
         }
 
         await Task.Delay(TimeSpan.FromSeconds(seconds), client.Time);
         Heard.Add(call);
-        return await _real.Send(url, body, timeoutSeconds, headers);
+        var response = await _real.Send(url, body, timeoutSeconds, headers);
+        return response with { ResponseText = response.ResponseText is { } answer ? Spoil(method, answer) : null };
     }
 }

@@ -10,7 +10,4 @@ public sealed class BoardConfigsRoutes(BoardSizes size)
     public string DefaultBoardPreset => _size + "-board-presets";
 
     public string DefaultBoardFormation => _size + "-board-formations";
-
-    /// <summary>What the server calls the ranges of this board.</summary>
-    public string ActionRanges => _size + "-board-action-ranges";
 }

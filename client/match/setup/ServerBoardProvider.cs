@@ -4,8 +4,6 @@ using Client.Server;
 using Client.Server.Payloads;
 using Engine.Board;
 using Engine.Board.Configs;
-using Engine.Bots.Parser;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Match.Setup;
@@ -15,16 +13,15 @@ namespace Client.Match.Setup;
 [RegisteredAs<IBoardSetter>]
 public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client), IBoardProvider, IBoardSetter
 {
-    private const string BotsName = "classic";
+    private const string SettingsName = "gpeSettings";
+    private const BoardSizes OnlySize = BoardSizes.Size56X27;
 
-    private ServerMatchConfigRecord _settings = null!;
     [Neighbour] private readonly IServerModule _server = null!;
+    private ConfigSuite? _suite;
 
     public BoardData? Board { get; private set; }
 
     public override bool IsModuleEnabled => true;
-
-    public override void OnInit() => _settings = _client.GetRecord<ServerMatchConfigRecord>();
 
     public void SetBoardData(JObject board) => Board = board.ToObject<BoardData>();
 
@@ -38,44 +35,29 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
             return;
         }
 
-        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(response.Data.Records!);
-        _settings.ActionsConfig = new ActionsCatalogConfig(
-            _settings.ActionsCatalog, _settings.StaminaCatalog, _settings.GesturesCatalog, _settings.SkillStaminaCatalog);
-        var bots = _settings.BotsCatalog[BotsName];
-        _settings.BotsConfig = new BoardBotsConfig(
-            Read<Dictionary<AthleteRole, string>>(bots, "roles"),
-            Read<Dictionary<string, string>>(bots, "action-taps"),
-            Read<Dictionary<string, BTreeCompositeData>>(bots, "trees"),
-            Read<Dictionary<string, ActionSkillActivationData>>(bots, "skills-activation"));
-        var ranges = _settings.RangesCatalog[new BoardConfigsRoutes(BoardSizes.Size56X27).ActionRanges];
-        _settings.RangesConfig = new ActionsRangeCatalogConfig(ranges.ToObject<Dictionary<ActionRangeType, ActionRangeData>>()!);
+        var records = response.Data.Records!;
+        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(records);
+
+        // Kept only when it is complete: half of it would end every match, until the program is started again.
+        var routes = new BoardConfigsRoutes(OnlySize);
+        _suite = ConfigSuiteReader.Read(
+            OnlySize,
+            records.GetValueOrDefault(SettingsName) ?? throw new InvalidDataException($"{SettingsName} is required but missing."),
+            await LoadText(routes.DefaultBoardPreset),
+            await LoadText(routes.DefaultBoardFormation));
     }
 
     public async Task<ConfigSuite?> GetConfigSuite(BoardSizes size)
     {
         // Asked for again: the settings may have failed to arrive when the game started.
-        if (_settings.ActionsConfig is null)
+        if (_suite is null)
         {
             await LoadStaticConfig();
         }
 
-        if (_settings is not { ActionsConfig: { } actions, RangesConfig: { } ranges, BotsConfig: { } bots })
-        {
-            return null;
-        }
-
-        var routes = new BoardConfigsRoutes(size);
-        var presets = await LoadConfig<BoardPresetsConfig>(routes.DefaultBoardPreset);
-        var formations = await LoadConfig<BoardFormationsConfig>(routes.DefaultBoardFormation);
-        return new ConfigSuite(size, presets, formations, ranges, actions, bots);
+        return _suite;
     }
 
-    private static T Read<T>(JObject section, string key) =>
-        (section[key] ?? throw new KeyNotFoundException($"decisionTrees, {BotsName}: {key} is missing.")).ToObject<T>()!;
-
-    private async Task<T> LoadConfig<T>(string name)
-    {
-        var asset = await _assetService.LoadAsset<MatchText>(name) ?? throw new FileNotFoundException($"There is no data file '{name}'.");
-        return JsonConvert.DeserializeObject<T>(asset.Text) ?? throw new InvalidDataException($"The data file '{name}' is empty.");
-    }
+    private async Task<string> LoadText(string name) =>
+        (await _assetService.LoadAsset<MatchText>(name) ?? throw new FileNotFoundException($"There is no data file '{name}'.")).Text;
 }

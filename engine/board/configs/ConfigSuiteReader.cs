@@ -11,19 +11,21 @@ public static class ConfigSuiteReader
 {
     private const string BotsName = "classic";
 
-    public static ConfigSuite Read(BoardSizes size, string settings, string presets, string formations)
+    public static ConfigSuite Read(BoardSizes size, string settings, string presets, string formations) =>
+        Read(size, ReadText<JObject>("gpeSettings", settings), presets, formations);
+
+    public static ConfigSuite Read(BoardSizes size, JObject settings, string presets, string formations)
     {
         var sizeName = size.ToSizeString();
-        var record = ReadText<JObject>("gpeSettings", settings);
-        var bots = Section(Section(record, "decisionTrees"), BotsName);
+        var bots = Section(Section(settings, "decisionTrees"), BotsName);
 
         var actions = new ActionsCatalogConfig(
-            ReadMap<string, AthleteActionData>(record, "actions"),
-            ReadMap<AthleteStaminaType, AthleteStaminaData>(record, "stamina"),
-            ReadMap<AthleteGestureType, float>(record, "gestures"),
-            ReadMap<string, AthleteSkillStaminaData>(record, "skillsStamina"));
+            ReadMap<string, AthleteActionData>(settings, "actions"),
+            ReadMap<AthleteStaminaType, AthleteStaminaData>(settings, "stamina"),
+            ReadMap<AthleteGestureType, float>(settings, "gestures"),
+            ReadMap<string, AthleteSkillStaminaData>(settings, "skillsStamina"));
         var ranges = Named("ranges", () => new ActionsRangeCatalogConfig(
-            ReadMap<ActionRangeType, ActionRangeData>(Section(record, "ranges"), $"{sizeName}-board-action-ranges")));
+            ReadMap<ActionRangeType, ActionRangeData>(Section(settings, "ranges"), $"{sizeName}-board-action-ranges")));
         var trees = Named("decisionTrees", () => new BoardBotsConfig(
             ReadMap<AthleteRole, string>(bots, "roles"),
             ReadMap<string, string>(bots, "action-taps"),

@@ -11,6 +11,7 @@ public class GBMatchInputButton : Component, IInputVisibilityHandler
 {
     private const string ShowState = "Show";
     private const string HideState = "Hide";
+    private const string IdleState = "Idle";
 
     [ViewPart] private readonly KORVUButton? _button = null;
 
@@ -30,7 +31,7 @@ public class GBMatchInputButton : Component, IInputVisibilityHandler
 
     public IEnumerator<Wait> Show()
     {
-        SceneObject.SetActive(true);
+        DisplayImmediate(isVisible: true);
         if (Animator.TrySetTrigger(ShowState))
         {
             yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
@@ -47,5 +48,13 @@ public class GBMatchInputButton : Component, IInputVisibilityHandler
         SceneObject.SetActive(false);
     }
 
-    public void DisplayImmediate(bool isVisible) => SceneObject.SetActive(isVisible);
+    public void DisplayImmediate(bool isVisible)
+    {
+        SceneObject.SetActive(isVisible);
+        if (isVisible)
+        {
+            // As large as ever, also after it went away step by step.
+            Animator?.Play(IdleState);
+        }
+    }
 }

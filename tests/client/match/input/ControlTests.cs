@@ -18,6 +18,8 @@ namespace Tests.Client.Match.Input;
 /// <summary>How the controls answer, in steps of a sixtieth of a second.</summary>
 public sealed class ControlTests : IDisposable
 {
+    private static readonly string[] Controls = ["joystick", "passButton", "kickButton", "tackleButton", "switchButton", "sprintButton"];
+
     private readonly PlayedMatch _match = new();
     private readonly IMatchActorsModule _actors;
 
@@ -242,6 +244,43 @@ public sealed class ControlTests : IDisposable
 
         _match.Tap(Key.J);
         Assert.InRange(StepsUntil(() => Holder == null), 1, 20);
+    }
+
+    [Theory]
+    [InlineData(InputButtonType.Move, MatchInputState.Offence, "joystick")]
+    [InlineData(InputButtonType.Pass, MatchInputState.Offence, "passButton")]
+    [InlineData(InputButtonType.Kick, MatchInputState.Offence, "kickButton")]
+    [InlineData(InputButtonType.Sprint, MatchInputState.Defense, "sprintButton")]
+    [InlineData(InputButtonType.Tackle, MatchInputState.Defense, "tackleButton")]
+    public void Buttons_that_were_switched_off_come_back_one_by_one(InputButtonType type, MatchInputState state, string button)
+    {
+        var panel = _match.Game.Module<IMatchInputModule>();
+        KickOff();
+        foreach (var isImmediate in new[] { true, false })
+        {
+            _match.Game.Do(() =>
+            {
+                panel.SetAllButtonsEnabled(areEnabled: false, isImmediate);
+                panel.SetState(state);
+            });
+            _match.Game.Step(20);
+            Assert.Empty(FindShown());
+
+            _match.Game.Do(() => panel.SetButtonEnabled(type, isEnabled: true, isImmediate));
+            _match.Game.Step(20);
+            Assert.Equal([button], FindShown());
+
+            // Its way out is broken off.
+            _match.Game.Do(() => panel.SetButtonEnabled(type, isEnabled: false, isImmediate: false));
+            _match.Game.Step(2);
+            _match.Game.Do(() => panel.SetButtonEnabled(type, isEnabled: true, isImmediate));
+            _match.Game.Step(20);
+            Assert.Equal([button], FindShown());
+        }
+
+        string[] FindShown() => [.. Controls
+            .Where(name => _match.Game.World.All<RectTransform>().Any(control =>
+                control.Name == name && control.Transform.LocalScale == Vector3.One && control.SceneObject.IsActiveInHierarchy))];
     }
 
     [Fact]

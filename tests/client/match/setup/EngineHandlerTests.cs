@@ -26,14 +26,25 @@ public sealed class EngineHandlerTests
         Assert.Null(engine.GetFirstTutorialChapter());
     }
 
-    [Fact]
-    public void Rules_that_got_lost_at_the_start_are_asked_for_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Rules_that_got_lost_at_the_start_or_came_incomplete_are_asked_for_again(bool haveCome)
     {
+        const string Method = "getGpeSettings";
         TroubledWay way = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(
-            way = new TroubledWay(root) { Delay = method => method == "getGpeSettings" ? null : 0f })).UntilStarted();
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root)
+        {
+            Delay = method => method != Method || haveCome ? 0f : null,
+            Spoil = (method, answer) => method == Method ? answer.Replace("\"tackle-mid\"", "\"tackle-mud\"", StringComparison.Ordinal) : answer,
+        })).UntilStarted();
+        if (haveCome)
+        {
+            game.Expect(failure => failure.Exception.Message.Contains("tackle-mud", StringComparison.Ordinal));
+        }
 
         way.Delay = _ => 0f;
+        way.Spoil = (_, answer) => answer;
         game.StartMatch(playsItself: true);
     }
 }
