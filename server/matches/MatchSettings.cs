@@ -38,7 +38,7 @@ public static class MatchSettings
         }
 
         bots["skills-activation"] = skillActivations;
-        bots["trees"] = ReadTrees(Path.Combine(folder, "trees"));
+        bots["trees"] = ReadTrees(Path.Combine(folder, "trees"), skills);
 
         var athletes = ReadFile(folder, "athletes.json");
         var settings = new JsonObject
@@ -86,10 +86,41 @@ public static class MatchSettings
         action["name"] = name;
     }
 
-    /// <summary>Every tree has a file of its name.</summary>
-    private static JsonObject ReadTrees(string folder) => new(
-        Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(file =>
-            KeyValuePair.Create<string, JsonNode?>(Path.GetFileNameWithoutExtension(file), ReadFile(folder, Path.GetFileName(file)))));
+    /// <summary>
+    /// Every tree has a file of its name. Where it wants the skills of a kind, such as "skills:nitro", it gets those of the table.
+    /// </summary>
+    private static JsonObject ReadTrees(string folder, SkillTable skills)
+    {
+        var trees = new JsonObject();
+        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            var tree = ReadFile(folder, Path.GetFileName(file));
+            PutInSkills(tree, skills);
+            trees.Add(Path.GetFileNameWithoutExtension(file), tree);
+        }
+
+        return trees;
+    }
+
+    private static void PutInSkills(JsonObject node, SkillTable skills)
+    {
+        const string Kind = "skills:";
+
+        foreach (var invoker in node["invokers"]?.AsArray() ?? [])
+        {
+            invoker!["actions"] = new JsonArray([.. invoker["actions"]!.AsArray()
+                .Select(action => action!.GetValue<string>())
+                .SelectMany(action => action.StartsWith(Kind, StringComparison.Ordinal)
+                    ? skills.Skills.Where(skill => skill.ExecuteType == action[Kind.Length..]).Select(skill => skill.Id)
+                    : [action])
+                .Select(id => JsonValue.Create(id))]);
+        }
+
+        foreach (var child in node["children"]?.AsArray() ?? [])
+        {
+            PutInSkills(child!.AsObject(), skills);
+        }
+    }
 
     private static JsonObject Take(JsonObject file, string key)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
+using Engine.Board.Events;
 using Engine.Board.Geometry;
 using Engine.Bots;
 using Engine.Driver;
@@ -43,6 +44,42 @@ public sealed class ButtonTests
             (_, direction) => new PickActionPayload(button, direction, 0.1f));
 
         Assert.All(answers, answer => Assert.True(answer.Action.Ok, answer.Action.Error?.Message));
+    }
+
+    [Theory]
+    [InlineData("skill:thunder", 46, 5, true)]
+    [InlineData("skill:thunder", 28, 5, false)] // the goal is far
+    [InlineData("skill:afterburner", 28, 1, true)] // somebody is at his heels
+    [InlineData("skill:afterburner", 28, 8, false)]
+    [InlineData("skill:laser", 46, 1, true)]
+    [InlineData("skill:clean-steal", 28, 1, true)]
+    [InlineData("skill:clean-steal", 28, 5, false)]
+    [InlineData("skill:steamroller", 28, 2, true)]
+    public void A_skill_tells_whoever_runs_when_it_comes_into_range(string skill, int column, int distance, bool isInRange)
+    {
+        var board = ShippedMatches.MakeBoard(Config, ShippedMatches.ReadAthletes(), seed: 4, new Side(), new Side());
+        var control = MatchControl.Use(Config, board);
+        var own = board.Athletes.Values.First(athlete => athlete is { Side: AthleteTeamSide.Home, Role: AthleteRole.Striker });
+        var opponent = board.Athletes.Values.First(athlete => athlete is { Side: AthleteTeamSide.Away, Role: AthleteRole.Defender });
+        foreach (var athlete in board.Athletes.Values)
+        {
+            athlete.Cords = new Vector2(athlete.Side == AthleteTeamSide.Home ? 5 : 52, 2);
+        }
+
+        (own.Cords, opponent.Cords) = (new Vector2(column, 13), new Vector2(column + distance, 13));
+        own.Skills.Add(new AthleteSkillData(skill, Level: 1));
+        var isTackle = Config.Actions.GetAction(skill) is ChallengeAttemptActionData;
+        var holder = isTackle ? opponent : own;
+        (board.Ball.HolderId, board.Ball.Possession, board.Ball.Cords) = (holder.Id, holder.Side, holder.Cords);
+
+        var view = new BoardTimeViewData(board.Time.StartedAt, [], new BallViewData(holder.Cords));
+        foreach (var button in new[] { "core:run", "core:sprint" })
+        {
+            var run = control.PickActionBehavior(own.Id, view, new PickActionPayload(button, own.Cords + (4 * Vector2.UnitX), tapSeconds: 0.1f));
+            var hints = run.Value!.Events.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).ToList();
+            Assert.Equal(isInRange ? [skill] : [], hints.Where(id => !id.StartsWith("core:", StringComparison.Ordinal)));
+            Assert.Equal(!isTackle, hints.Contains("core:pass-grounded-intent"));
+        }
     }
 
     private static List<(GPEResult<AthleteAction> Action, bool IsTowardsThere)> Ask(
