@@ -6,10 +6,10 @@ using Sixaside.Samples;
 using Sixaside.Window;
 
 var line = new CommandLine(args);
-if (line.Mode is not ("play" or "gallery" or "clips"))
+if (line.WantsHelp || line.Mode is not ("play" or "gallery" or "clips"))
 {
     Console.WriteLine(CommandLine.Help);
-    return 1;
+    return line.WantsHelp ? 0 : 1;
 }
 
 if (line.Mode == "gallery")

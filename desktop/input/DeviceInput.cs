@@ -17,12 +17,32 @@ internal sealed class DeviceInput(InputState state)
     private readonly HashSet<PadButton> _held = [];
     private Vector2 _stick;
     private (Vector2 Place, bool IsDown)? _mouse;
+    private Vector2? _shortClick;
 
     public void Read(Stage stage)
     {
+        HidePointer(state.Device != Device.Mouse);
         ReadMouse(stage);
         ReadKeys();
         ReadPads();
+    }
+
+    /// <summary>An arrow over the pitch is in the way of everybody who has no hand on the mouse.</summary>
+    private static void HidePointer(bool isHidden)
+    {
+        if (isHidden == Raylib.IsCursorHidden())
+        {
+            return;
+        }
+
+        if (isHidden)
+        {
+            Raylib.HideCursor();
+        }
+        else
+        {
+            Raylib.ShowCursor();
+        }
     }
 
     private void ReadMouse(Stage stage)
@@ -34,8 +54,9 @@ internal sealed class DeviceInput(InputState state)
         }
 
         var inside = Raylib.GetMousePosition() - stage.Corner;
-        var mouse = (new Vector2(inside.X, stage.Size.Y - inside.Y), (bool)Raylib.IsMouseButtonDown(MouseButton.Left));
-        if (!Raylib.IsCursorOnScreen() && !mouse.Item2)
+        var mouse = (Place: new Vector2(inside.X, stage.Size.Y - inside.Y), IsDown: (bool)Raylib.IsMouseButtonDown(MouseButton.Left));
+        ReadShortClick(mouse.Place, mouse.IsDown);
+        if (!Raylib.IsCursorOnScreen() && !mouse.IsDown)
         {
             if (_mouse is not null)
             {
@@ -45,9 +66,24 @@ internal sealed class DeviceInput(InputState state)
         }
         else if (_mouse != mouse)
         {
-            state.FeedPointer(Mouse, mouse.Item1, mouse.Item2);
+            state.FeedPointer(Mouse, mouse.Place, mouse.IsDown);
             _mouse = mouse;
         }
+    }
+
+    /// <summary>
+    /// A press that the window has not shown, not even in the picture after it, was over before anybody looked: it counts all the same.
+    /// </summary>
+    private void ReadShortClick(Vector2 place, bool isDown)
+    {
+        if (_shortClick is { } clicked && !isDown)
+        {
+            state.FeedPointer(Mouse, clicked, isDown: true);
+            state.FeedPointer(Mouse, clicked, isDown: false);
+        }
+
+        var isUnseen = ButtonPresses.Any() && !isDown && _mouse is { IsDown: false } && Raylib.IsWindowFocused();
+        _shortClick = isUnseen ? place : null;
     }
 
     private void ReadKeys()

@@ -24,7 +24,11 @@ internal sealed class CommandLine
     {
         for (var i = 0; i < arguments.Count; i++)
         {
-            if (!arguments[i].StartsWith("--", StringComparison.Ordinal))
+            if (arguments[i] is "--help" or "-h")
+            {
+                WantsHelp = true;
+            }
+            else if (!arguments[i].StartsWith("--", StringComparison.Ordinal))
             {
                 Words.Add(arguments[i]);
             }
@@ -36,6 +40,8 @@ internal sealed class CommandLine
     }
 
     public List<string> Words { get; } = [];
+
+    public bool WantsHelp { get; }
 
     public string Mode => Words.Count > 0 ? Words[0] : "play";
 

@@ -61,9 +61,11 @@ public sealed class FocusNavigator
         }
     }
 
-    internal void Move(Vector2 direction)
+    /// <param name="direction">One step to a side.</param>
+    /// <param name="wasSeen">Nobody means to change the value of a control that shows no focus.</param>
+    internal void Move(Vector2 direction, bool wasSeen)
     {
-        if (Current is null || Current.OnMove(direction))
+        if (Current is null || (wasSeen && Current.OnMove(direction)))
         {
             return;
         }

@@ -194,7 +194,7 @@ public sealed class InputModule
     {
         if (direction != Vector2.Zero)
         {
-            Focus.Move(direction);
+            Focus.Move(direction, _wasFocusSeen);
             _wasFocusSeen = true;
         }
     }

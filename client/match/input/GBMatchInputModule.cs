@@ -15,6 +15,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
 {
     private const float RestingAlpha = 0.5f;
     private const float SecondsToRest = 0.15f;
+    private const string SprintAction = "sprint";
 
     [ViewPart] private readonly KORVUJoystick _joystick = null!;
     [ViewPart("highlighter")] private readonly List<GBMatchInputHighlighter> _highlighters = [];
@@ -53,8 +54,8 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         _stick = new StickReader(_module, _joystick, World.Time);
         _ballPress = new BallPress(_module, _broadcaster, () => _stick.Direction);
         _earlyPresses = new EarlyPresses(World);
-        _reminder = new KickOffReminder(_broadcaster);
-        _tiles = new SeeThroughTiles(_module, World, _joystick.Background.SceneObject, [.. Tiles.Select(tile => tile.SceneObject)]);
+        _reminder = new KickOffReminder(_module, _broadcaster);
+        _tiles = new SeeThroughTiles(_module, World, _joystick.Background.SceneObject, [.. Tiles.Select(tile => tile.SceneObject)], IsAsleep);
         WireButtons();
         _intensitySlider.Initialize(_genericModule);
         SubscribeToEvent<SetInputPanelEvent>(ShowPanel);
@@ -91,6 +92,12 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         ShowCooldown(_defensiveSkillButton);
         _reminder.Update(_passButton.SceneObject.IsActiveInHierarchy && _module.IsKickOffState(), World.Time.DeltaTime);
         Rest();
+        if (World.Input.IsDown(SprintAction) && !_stick.IsSprintButtonDown)
+        {
+            // Held since before the kick-off, or since a menu was open.
+            World.Input.TryPress(SprintAction);
+        }
+
         if (_isResting)
         {
             _earlyPresses.Listen();
@@ -116,6 +123,10 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
             InterfaceSound.Refuse();
         }
     }
+
+    /// <summary>Until the ball is played, there is nothing to have but a pass and another athlete.</summary>
+    private bool IsAsleep(SceneObject tile) =>
+        _module.IsKickOffState() && tile != _passButton.SceneObject && tile != _switchButton.SceneObject;
 
     private void Rest()
     {

@@ -2,14 +2,14 @@ using Client.Core;
 
 namespace Client.Match.Input;
 
-/// <summary>Play waits for the user's pass. Whoever does not know that sees the button blink after a moment.</summary>
-internal sealed class KickOffReminder(Broadcaster panel)
+/// <summary>Play waits for the user's pass. The button blinks for newcomers at once, for all others when they seem to have forgotten.</summary>
+internal sealed class KickOffReminder(IMatchInputModuleInternal module, Broadcaster panel)
 {
     private const float Patience = 3f;
 
     private float _waited;
 
-    private bool IsShown => _waited >= Patience;
+    private bool IsShown => _waited > (module.IsExperienced ? Patience : 0f);
 
     public void Update(bool isUsersKickOff, float seconds)
     {

@@ -9,11 +9,13 @@ namespace Client.Match.Input;
 
 /// <summary>
 /// Controls never hide what matters: a tile with the ball or the user's athlete behind it grows faint, and who knows the keys sees the
-/// stick only while the mouse is in use.
+/// stick only while the mouse is in use. What would do nothing at the moment sleeps.
 /// </summary>
-internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World world, SceneObject stick, SceneObject[] buttons)
+internal sealed class SeeThroughTiles(
+    IMatchInputModuleInternal module, World world, SceneObject stick, SceneObject[] buttons, Predicate<SceneObject> isAsleep)
 {
     private const float Faint = 0.2f;
+    private const float Asleep = 0.5f;
     private const float SecondsToFade = 0.15f;
 
     // A figure is higher than the point at its feet.
@@ -29,7 +31,7 @@ internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World wo
         {
             if (button.IsActiveInHierarchy)
             {
-                FadeTo(button, AlphaOver(button));
+                FadeTo(button, Math.Min(AlphaOver(button), isAsleep(button) ? Asleep : 1f)).BlocksTouches = !isAsleep(button);
             }
         }
 
@@ -42,10 +44,11 @@ internal sealed class SeeThroughTiles(IMatchInputModuleInternal module, World wo
                 : 1f;
     }
 
-    private void FadeTo(SceneObject tile, float alpha)
+    private CanvasGroup FadeTo(SceneObject tile, float alpha)
     {
         var group = tile.GetComponent<CanvasGroup>() ?? tile.AddComponent<CanvasGroup>();
         var step = world.Time.UnscaledDeltaTime / SecondsToFade;
         group.Alpha += Math.Clamp(alpha - group.Alpha, -step, step);
+        return group;
     }
 }

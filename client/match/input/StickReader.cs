@@ -20,13 +20,14 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
     private Vector2 _previous;
     private double _firstSprintInput = double.NegativeInfinity;
     private double? _tackleDownSince;
-    private bool _isSprintButtonDown;
+
+    public bool IsSprintButtonDown { get; private set; }
 
     public bool HeldTackle => time.Elapsed - _tackleDownSince > module.GetMaxIntensity(InputButtonType.Tackle);
 
     public bool IsSprintRequested =>
         !module.IsKickOffState()
-        && (_isSprintButtonDown
+        && (IsSprintButtonDown
             || module.SprintRequested(Direction)
             || time.Elapsed - _firstSprintInput < module.SprintBurstSeconds);
 
@@ -45,7 +46,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
 
     public void PressSprint()
     {
-        _isSprintButtonDown = true;
+        IsSprintButtonDown = true;
         if (Direction != Vector2.Zero)
         {
             module.HandleSprint(Direction, module.InputDelay);
@@ -56,7 +57,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
 
     public void ReleaseSprint()
     {
-        _isSprintButtonDown = false;
+        IsSprintButtonDown = false;
         module.UpdateStaminaView(StaminaViewMode.HideWhenFull);
     }
 

@@ -222,6 +222,9 @@ public sealed class InputTests
         var view = ViewSource.Make(_world, "<slider name='volume' max='10' step='1' value='7' anchor='center' width='200'/>");
         var volume = view.Part<Slider>("volume");
 
+        // The first key only shows where the focus is.
+        _player.Tap(Key.Right);
+        Assert.Equal(7f, volume.Value);
         _player.Tap(Key.Right, Key.Right);
         Assert.Equal(9f, volume.Value);
         _player.MoveTo(volume);

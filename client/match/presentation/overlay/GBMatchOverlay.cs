@@ -29,6 +29,9 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     [ViewPart("defenseToggleBtn")]
     private readonly List<Button> _defenseToggles = [];
 
+    [ViewPart("closeBtn")]
+    private readonly List<Button> _closeButtons = [];
+
     [ViewPart]
     private readonly GBSound _pageSound = null!;
 
@@ -64,6 +67,7 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     protected override void ManagedAwake()
     {
         _clickArea.Clicked += _module.UpdateOverlay;
+        _closeButtons.ForEach(button => button.Clicked += _module.CloseOverlay);
         _offenceToggles.ForEach(toggle => toggle.Clicked += ToggleToOffense);
         _defenseToggles.ForEach(toggle => toggle.Clicked += ToggleToDefense);
         SubscribeToEvent<UpdateOverlayViewEvent>(Change);

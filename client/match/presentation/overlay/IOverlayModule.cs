@@ -16,5 +16,8 @@ public interface IOverlayModuleInternal
 {
     void UpdateOverlay();
 
+    /// <summary>Back to the match from any page.</summary>
+    void CloseOverlay();
+
     OverlayState State { get; set; }
 }

@@ -98,6 +98,17 @@ public sealed class OverlayModule(BaseClient client)
         }
     }
 
+    public void CloseOverlay()
+    {
+        if (State is OverlayState.Offense or OverlayState.Defense)
+        {
+            // As if it had been read to its end.
+            Hide(OverlayViewElement.OffenseMap);
+            State = OverlayState.Defense;
+            UpdateOverlay();
+        }
+    }
+
     /// <summary>With the first pass the player has found out how it goes.</summary>
     public void OnInput(InputButtonType button)
     {

@@ -88,6 +88,26 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void At_a_kick_off_only_what_works_can_be_pressed_and_a_held_sprint_begins_with_the_ball()
+    {
+        _match.Game.Step(10);
+        Assert.True(CanBePressed("passButton"));
+        Assert.False(CanBePressed("kickButton") || CanBePressed("sprintButton"));
+
+        _match.Hold(Key.Shift, Key.D).Tap(Key.J);
+        StepsUntil(() => Holder == null);
+        StepsUntil(() => Holder != null);
+        _match.Game.Step(10);
+        Assert.True(CanBePressed("kickButton") && _match.Game.Module<IMatchInputModule>().IsSprinting());
+
+        bool CanBePressed(string tile)
+        {
+            var rect = _match.Game.World.All<RectTransform>().First(control => control.Name == tile);
+            return _match.Game.World.Screen.Touches(rect.SceneObject, rect.LocalToScreen(rect.Rect.Center));
+        }
+    }
+
+    [Fact]
     public void An_athlete_follows_the_stick_at_once()
     {
         KickOff();

@@ -37,8 +37,13 @@ public sealed class HelpTests
         Assert.False(IsShown(game, "defenseMapRoot"));
         Assert.True(IsShown(game, "helpButton"));
 
+        // With Escape it is closed from any page.
         Click(game, "helpButton");
         Assert.True(IsShown(game, "offenceMapRoot"));
+        game.World.Input.State.FeedKey(Key.Escape, isDown: true);
+        game.World.Input.State.FeedKey(Key.Escape, isDown: false);
+        game.Step(60);
+        Assert.False(IsShown(game, "offenceMapRoot") || IsShown(game, "defenseMapRoot"));
     }
 
     [Fact]
