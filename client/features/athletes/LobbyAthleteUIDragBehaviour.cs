@@ -52,7 +52,8 @@ public sealed class LobbyAthleteUIDragBehaviour : BaseSceneBehaviour<IAthleteUIR
     {
         if (Athlete is { IsInteractible: true })
         {
-            _speed = touch.Delta.X / CanvasScaler.Fit(World.Screen.Size) * RotationSpeed;
+            // The side that the viewer sees goes along with the hand.
+            _speed = -touch.Delta.X / CanvasScaler.Fit(World.Screen.Size) * RotationSpeed;
             _frame.Turn += _speed;
         }
     }

@@ -110,10 +110,10 @@ public sealed class AthleteUIRendererTests : IDisposable
         }
 
         var turn = _frame.Turn;
-        Assert.InRange(turn, 40f, 90f);
+        Assert.InRange(turn, -90f, -40f);
         Point(middle + new Vector2(80f, 0f), isDown: false);
         _game.Step(10);
-        Assert.True(_frame.Turn > turn, "A throw goes on.");
+        Assert.True(_frame.Turn < turn, "A throw goes on.");
         Assert.Equal("CockyIdle", Animator.Pose.Clip);
         _game.Until(() => _frame.Turn == 0f);
 
