@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Scene.Layout;
 
-/// <summary>Cells of one size, row by row.</summary>
+/// <summary>Cells of one size, row by row. A last row that is not full is aligned as all are: it may stand in the middle.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100f);
@@ -33,11 +33,13 @@ public sealed class GridLayout : LayoutGroup
         var isHorizontal = axis == Axis.Horizontal;
         var (cell, gap) = isHorizontal ? (CellSize.X, Gap.X) : (CellSize.Y, Gap.Y);
         var room = isHorizontal ? Area.Size.X - Padding.Width : Area.Size.Y - Padding.Height;
-        var left = room - Extent(isHorizontal ? Math.Min(columns, items.Count) : rows, cell, gap);
-        var start = isHorizontal ? Padding.Left + (left * Align.X) : Padding.Top + (left * (1f - Align.Y));
+        var start = isHorizontal ? Padding.Left : Padding.Top + ((room - Extent(rows, cell, gap)) * (1f - Align.Y));
         for (var i = 0; i < items.Count; i++)
         {
-            Place(items[i], axis, start + ((isHorizontal ? i % columns : i / columns) * (cell + gap)), cell);
+            var (row, column) = (i / columns, i % columns);
+            var inRow = Math.Min(columns, items.Count - (row * columns));
+            var place = isHorizontal ? ((room - Extent(inRow, cell, gap)) * Align.X) + (column * (cell + gap)) : row * (cell + gap);
+            Place(items[i], axis, start + place, cell);
         }
     }
 

@@ -9,23 +9,23 @@ using Scene.Widgets;
 namespace Client.Features.Rewards;
 
 /// <summary>
-/// One thing that was won, for as long as the player looks at it. Every press shortens what is going on. When the widget is gone, whoever
-/// took it away, the next one comes.
+/// One thing that was won, for as long as the player looks at it. Every press shortens what is going on. When it has been collected or is
+/// gone, whoever took it away, the next one comes.
 /// </summary>
 public abstract class RewardWidget : FlexWidget
 {
     protected const float ForAPress = float.PositiveInfinity;
 
-    private readonly TaskCompletionSource _gone = new();
+    private readonly TaskCompletionSource _seen = new();
     [ViewPart] private readonly Animator _animator = null!;
     private bool _isPressed;
 
-    /// <summary>Ends when the widget is gone.</summary>
+    /// <summary>Ends when it is somebody else's turn.</summary>
     public Task Show(bool autoClaim, bool showOpaqueBackground)
     {
         SceneObject.SetActive(true);
         StartRoutine(Live(autoClaim, showOpaqueBackground));
-        return _gone.Task;
+        return _seen.Task;
     }
 
     /// <summary>From the first picture to the moment at which the player has seen enough.</summary>
@@ -48,11 +48,11 @@ public abstract class RewardWidget : FlexWidget
         // Who waits for it does not go on in a game that has ended.
         if (BaseClient.Instance is null)
         {
-            _gone.TrySetCanceled();
+            _seen.TrySetCanceled();
         }
         else
         {
-            _gone.TrySetResult();
+            _seen.TrySetResult();
         }
     }
 
@@ -84,6 +84,12 @@ public abstract class RewardWidget : FlexWidget
         {
             yield return Wait.For(Play(autoClaim, showOpaqueBackground));
             var end = World.Time.UnscaledElapsed + Leave();
+            if (World.Time.UnscaledElapsed >= end)
+            {
+                // The next one covers it at once, so that the screen behind does not flash up between two.
+                _seen.TrySetResult();
+            }
+
             yield return Wait.For(_animator.PlayToEnd("Close"));
             yield return Wait.Until(() => World.Time.UnscaledElapsed >= end);
         }

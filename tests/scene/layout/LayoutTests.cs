@@ -63,6 +63,21 @@ public sealed class LayoutTests
         Assert.Equal(text.Size.X + 60f + 10f + 10f, row.Size.X, 2);
     }
 
+    [Theory]
+    [InlineData("top left", 0f, 40f)]
+    [InlineData("top", 20f, 60f)]
+    [InlineData("top right", 40f, 80f)]
+    public void The_last_row_of_a_grid_is_aligned_like_the_others(string align, float fourth, float fifth)
+    {
+        var view = ViewSource.Make(_world, $"""
+            <grid columns='3' cell='30 20' gap='10' align='{align}' width='110' height='50' anchor='top left'>
+              <panel name='first'/><panel/><panel/><panel name='fourth'/><panel name='fifth'/>
+            </grid>
+            """);
+
+        Assert.Equal((0f, fourth, fifth), (LeftOf(view, "first"), LeftOf(view, "fourth"), LeftOf(view, "fifth")));
+    }
+
     [Fact]
     public void What_is_left_goes_to_those_who_grow()
     {

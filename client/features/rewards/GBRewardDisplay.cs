@@ -1,0 +1,43 @@
+using Client.Features.Skills;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>A picture of a reward that can still be won: a heap of its currency, as large as there is much, or a pack in its rarity.</summary>
+public sealed class GBRewardDisplay : Component
+{
+    [ViewPart] private readonly States _kind = null!;
+    [ViewPart] private readonly RarityPaint _packPile = null!;
+
+    /// <summary>What stands beside the picture.</summary>
+    public static string Describe(PackedReward reward) => reward.Type switch
+    {
+        RewardType.Currency => $"{reward.GetCurrency(reward.GetCurrencyType())?.Amount:N0}",
+        RewardType.SkillsPacks => $"{reward.GetPackRarity()} pack",
+        _ => string.Empty,
+    };
+
+    public void DisplayReward(PackedReward reward)
+    {
+        if (reward.Type == RewardType.SkillsPacks)
+        {
+            _kind.Show("pack");
+            _packPile.Show(reward.GetPackRarity());
+        }
+        else if (reward.Type == RewardType.Currency && reward.GetCurrencyType() is var currency and not CurrencyType.Error)
+        {
+            _kind.Show(currency);
+        }
+        else
+        {
+            _kind.Show("none");
+        }
+
+        foreach (var heap in SceneObject.GetComponentsInChildren<Pile>(includeInactive: true))
+        {
+            heap.Size = (PileSize)reward.GetPackAssetSize();
+        }
+    }
+}
