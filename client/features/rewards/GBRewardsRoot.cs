@@ -32,7 +32,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         var seconds = 0f;
         foreach (var pile in piles)
         {
-            if (World.All<GBBalance>().FirstOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
+            if (World.All<GBBalance>().LastOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
             {
                 continue;
             }
