@@ -30,6 +30,47 @@ public sealed class MatchContentTests
     }
 
     [Fact]
+    public void At_no_level_and_distance_is_a_skill_worse_than_what_everybody_can_do()
+    {
+        foreach (var skill in Skills.Skills.Where(skill => skill.Category != SkillCategory.Move))
+        {
+            var action = Config.Actions.GetAction<OutcomesActionData>(skill.Id);
+            var core = Config.Actions.GetAction<OutcomesActionData>($"core:{skill.ExecuteType}");
+            var farthest = Config.ActionsRange.GetRange(core.RangeType(1)).GetMaxRadius();
+            for (var level = 1; level <= skill.MaxLevel; level++)
+            {
+                for (var distance = 0; distance <= farthest; distance++)
+                {
+                    Assert.True(Reach(action, level, distance) >= Reach(core, level: 1, distance), $"{skill.Id} {level}, {distance} tiles");
+                }
+            }
+        }
+
+        static float Reach(OutcomesActionData action, int level, int distance) =>
+            action.Level(level).Factor * Config.ActionsRange.GetRange(action.RangeType(level)).GetFactor(new Vector2(distance, 0));
+    }
+
+    [Fact]
+    public void Every_skill_that_is_not_passive_has_a_button() => Assert.All(
+        Skills.Skills.Where(skill => !skill.IsPassive),
+        skill => Assert.True(skill.Category is not (SkillCategory.Lob or SkillCategory.Guard), skill.Id));
+
+    [Fact]
+    public void Who_is_out_of_breath_gets_none_for_two_seconds()
+    {
+        var breath = new AthleteLimitedStamina((AthleteLimitedStaminaData)Config.Actions.Stamina[AthleteStaminaType.Sprint], status: 1);
+        breath.Activate(2f);
+        Assert.Empty(breath.Gestures);
+        breath.Activate(2f);
+        Assert.Equal([AthleteGestureType.Exhausted], breath.Gestures);
+
+        breath.Update(2f);
+        Assert.Equal(0f, breath.Status);
+        breath.Update(1f);
+        Assert.InRange(breath.Status, 0.01f, 1f);
+    }
+
+    [Fact]
     public void Trees_say_nothing_that_bots_do_not_understand()
     {
         var files = Directory.GetFiles(Path.Combine(ShippedMatches.ContentFolder, "match", "trees"));
