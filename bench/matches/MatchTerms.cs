@@ -22,7 +22,7 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
     public static MatchTerms First(int seed) => new(seed) { IsFirst = true };
 
     /// <summary>Gives everybody a skill for the role instead.</summary>
-    public Func<string, Random, AthleteSkillData>? DrawSkill { get; init; }
+    public Func<string, Random, AthleteSkillData[]>? DrawSkill { get; init; }
 
     private bool IsFirst { get; init; }
 
@@ -62,7 +62,7 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
         if (DrawSkill is { } draw)
         {
             var random = new Random(Seed);
-            athletes.ForEach(athlete => athlete["skills"] = new JArray(JObject.FromObject(draw((string)athlete["role"]!, random))));
+            athletes.ForEach(athlete => athlete["skills"] = JArray.FromObject(draw((string)athlete["role"]!, random)));
         }
 
         // As the server does it for one player, whose matches are all first ones here.

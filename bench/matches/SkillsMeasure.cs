@@ -8,9 +8,9 @@ using Server.Tables;
 namespace Bench.Matches;
 
 /// <summary>
-/// Tells whether skills are worth having. Everybody on the pitch gets one of those that athletes of the role can learn. How often it acts
-/// is counted in the real client; what it adds to its side's lead shows only in thousands of matches, so those are played by the rules
-/// alone.
+/// Tells whether skills are worth having. Half of those on the pitch get one that athletes of their role can learn. How often it acts is
+/// counted in the real client; what it adds to its side's lead, against those who have none, shows only in thousands of matches, so those
+/// are played by the rules alone.
 /// </summary>
 public sealed class SkillsMeasure : IMeasure
 {
@@ -48,7 +48,7 @@ public sealed class SkillsMeasure : IMeasure
                 var random = new Random(options.Seed + i);
                 foreach (var athlete in board.Athletes.Values)
                 {
-                    athlete.Skills.Add(Draw(athlete.Role.ToString(), random));
+                    athlete.Skills.AddRange(Draw(athlete.Role.ToString(), random));
                 }
 
                 var match = new HeadlessMatch(MatchControl.Use(config, board), config);
@@ -60,19 +60,27 @@ public sealed class SkillsMeasure : IMeasure
         return null;
     }
 
-    private AthleteSkillData Draw(string role, Random random)
+    private AthleteSkillData[] Draw(string role, Random random)
     {
+        if (random.Next(2) == 0)
+        {
+            return [];
+        }
+
         var choice = _athletes.Athletes
             .Where(athlete => string.Equals(athlete.Role.ToString(), role, StringComparison.OrdinalIgnoreCase))
             .SelectMany(athlete => athlete.Skills)
             .Distinct()
             .ToList();
-        return new AthleteSkillData(choice[random.Next(choice.Count)], random.Next(2) == 0 ? 1 : _skills[0].MaxLevel);
+        return [new AthleteSkillData(choice[random.Next(choice.Count)], random.Next(2) == 0 ? 1 : _skills[0].MaxLevel)];
     }
 
     private void Print(IReadOnlyCollection<Match> acts, IReadOnlyCollection<Match> rules)
     {
         Console.WriteLine("a match of one who has it:   acts   never %   boosts   worth in goals: level 1   last   +-");
+        var without = rules
+            .SelectMany(match => match.Board.Athletes.Values.Where(athlete => athlete.Skills.Count == 0).Select(match.LeadOf))
+            .Average();
         foreach (var skill in _skills)
         {
             var counts = acts.SelectMany(match => match.Owners(skill.Id).Select(owner => match.Events
@@ -83,7 +91,7 @@ public sealed class SkillsMeasure : IMeasure
             var last = Leads(skill, skill.MaxLevel);
             Console.WriteLine(
                 $"{skill.Name,-26}{counts.DefaultIfEmpty().Average(),7:0.0}{100d * counts.Count(count => count == 0) / counts.Count,10:0}"
-                + $"{(double)boosts / counts.Count,9:0.0}{first.Average(),26:+0.00;-0.00}{last.Average(),7:+0.00;-0.00}"
+                + $"{(double)boosts / counts.Count,9:0.0}{first.Average() - without,26:+0.00;-0.00}{last.Average() - without,7:+0.00;-0.00}"
                 + $"{Deviation / Math.Sqrt(first.Count),5:0.00}");
         }
 
