@@ -9,7 +9,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Presents an athlete that the player has just won, with what it does best. It goes by itself when the player only watches.</summary>
+/// <summary>Presents an athlete that is new, with what it does best. It goes by itself when the player only watches.</summary>
 public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
 {
     [ViewPart] private readonly Animator _animator = null!;

@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>A picture of a reward that can still be won: a heap of its currency, as large as there is much, or a pack in its rarity.</summary>
+/// <summary>What can be won, as a picture: a heap of a currency, the larger the more there is, or a pack in its rarity.</summary>
 public sealed class GBRewardDisplay : Component
 {
     [ViewPart] private readonly States _kind = null!;

@@ -25,6 +25,8 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
 
+    public bool IsVisible => _group.IsInteractable;
+
     /// <summary>Lets currencies fly to where the screen behind counts them. What is counted nowhere stays where it is.</summary>
     /// <returns>How many seconds that takes.</returns>
     public float FlyToBalances(IEnumerable<Pile> piles)

@@ -103,6 +103,16 @@ public sealed class PackedReward
     [JsonIgnore]
     public string? OverrideAsset { get; set; }
 
+    /// <summary>Several heaps of currencies as one, which is called like the largest.</summary>
+    public static PackedReward Sum(IReadOnlyCollection<PackedReward> heaps) => new()
+    {
+        Type = RewardType.Currency,
+        PackAsset = heaps.MaxBy(heap => heap.GetPackAssetSize())!.PackAsset,
+        Currencies = heaps.SelectMany(heap => heap.Currencies ?? new Dictionary<string, InventoryItemData>())
+            .GroupBy(currency => currency.Key, currency => currency.Value.Amount)
+            .ToDictionary(currency => currency.Key, currency => new InventoryItemData(currency.Sum())),
+    };
+
     public CurrencyType GetCurrencyType() =>
         Array.Find(Currency, known => PackAsset.StartsWith(known.Key, StringComparison.Ordinal)).Type;
 

@@ -3,7 +3,6 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Settings;
 using Client.Features.Skills;
-using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens;
@@ -19,19 +18,16 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     private readonly HashSet<string> _claimsUnderWay = [];
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
-    [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
-    [Neighbour] private readonly IInitializeFlexWidgets _widgetListeners = null!;
     [Neighbour] private readonly ISkillsDataProvider _skills = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
     [Neighbour] private readonly ISettingsModule? _settings;
-    private GBRewardsRoot _root = null!;
+    private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
     private int _blocks;
-    private bool _isVisible = true;
 
     public async Task<bool> ClaimRewards(RewardsClaimSettings settings)
     {
@@ -88,9 +84,9 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
     public void PopulateRewards(IReadOnlyList<PackedReward>? packs)
     {
-        foreach (var athlete in (packs ?? []).Where(pack => pack.Type == RewardType.Athlete).Select(pack => pack.Athlete).OfType<AthleteReward>())
+        foreach (var pack in (packs ?? []).Where(pack => pack.Type == RewardType.Athlete))
         {
-            athlete.AthleteMetaData ??= _athletes.GetAthleteData(athlete.Id);
+            pack.Athlete?.AthleteMetaData ??= _athletes.GetAthleteData(pack.Athlete.Id);
         }
     }
 
@@ -113,9 +109,9 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         return await WithInputBlocked(() => Present(packs ?? [], settings));
     }
 
-    public void HideRewards() => SetVisible(false);
+    public void HideRewards() => Broadcaster.Broadcast(new SetRewardsVisibilityEvent(IsVisible: false));
 
-    public void ShowRewards() => SetVisible(true);
+    public void ShowRewards() => Broadcaster.Broadcast(new SetRewardsVisibilityEvent(IsVisible: true));
 
     public Task ShowAthlete(string athleteId, int viewId) =>
         _renderer.RequestRenderedAthlete(athleteId, viewId, ScreensWithAthletes.BallerUnlock);
@@ -125,7 +121,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        _root = await OpenScreen<GBRewardsRoot>(RewardsData.RootName);
+        _presenter = new RewardPresenter(_client, this, await OpenScreen<GBRewardsRoot>(RewardsData.RootName));
         _widgets.RegisterMapper(new ClaimWidgetObjectMapper(_skills));
     }
 
@@ -147,95 +143,19 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     /// <summary>Comes after everything that is being shown already. It ends whatever happens, and whoever waits for it goes on.</summary>
     private async Task<bool> Present(IReadOnlyList<object> won, RewardsClaimSettings settings)
     {
-        var presentation = ShowInTurn(_lastPresentation, won, settings);
+        var presentation = PresentAfter(_lastPresentation, won, settings);
         _lastPresentation = presentation;
         var isShown = await presentation;
         settings.OnComplete?.Invoke();
         return isShown;
     }
 
-    private async Task<bool> ShowInTurn(Task previous, IReadOnlyList<object> won, RewardsClaimSettings settings)
+    private async Task<bool> PresentAfter(Task previous, IReadOnlyList<object> won, RewardsClaimSettings settings)
     {
         await previous;
-        SetVisible(true);
+        ShowRewards();
         PopulateRewards([.. won.OfType<PackedReward>()]);
-        var widgets = new List<RewardWidget>();
-        foreach (var reward in won)
-        {
-            await _client.Attempt(async () =>
-            {
-                if (await Load(reward, settings) is { } widget)
-                {
-                    widgets.Add(widget);
-                }
-            });
-        }
-
-        foreach (var widget in widgets)
-        {
-            await TaskUtils.WaitUntil(() => _isVisible, _client.Time);
-            await widget.Show(settings.AutoClaim, settings.ShowOpaqueBackground);
-        }
-
-        return widgets.Count > 0;
-    }
-
-    /// <summary>Makes what shows a reward, and hides it until its turn comes.</summary>
-    private async Task<RewardWidget?> Load(object reward, RewardsClaimSettings settings)
-    {
-        await TakeTurn();
-        var pack = reward as PackedReward;
-        var placement = FindPlacement(pack, settings.LocalPlacementId);
-        pack?.IsPlacedLocally = placement is not null;
-        var loaded = reward is ServerWidgetData described
-            ? await _widgets.LoadWidget(_root.FlexPlaceholder, described, stretchToPlaceholder: true)
-            : await _widgets.LoadWidget(_root.FlexPlaceholder, reward, stretchToPlaceholder: true);
-        if (loaded is not RewardWidget widget)
-        {
-            loaded?.SceneObject.Destroy();
-            return null;
-        }
-
-        widget.SceneObject.SetActive(false);
-        widget.SceneObject.Bind(this);
-        _widgetListeners.Initialize(widget);
-        switch (widget)
-        {
-            case MissionRewardWidget currencies when placement is not null:
-                currencies.PlaceAt(placement);
-                break;
-            case SkillzRewardWidget skills when pack is not null:
-                Fill(skills, pack, settings.RewardOrigin);
-                break;
-            case AthleteRewardWidget { Skills: var skills } newcomer when pack?.Athlete?.AthleteMetaData is { } athlete:
-                newcomer.Populate(athlete);
-                foreach (var skill in athlete.Skills)
-                {
-                    await _cards.GetPreviewCard(_skills.GetSkillData(skill.Id)?.Asset ?? string.Empty, skills);
-                }
-
-                break;
-        }
-
-        return widget;
-    }
-
-    private void Fill(SkillzRewardWidget widget, PackedReward pack, string origin)
-    {
-        var cards = (
-            from shard in pack.Shards ?? []
-            let skill = _skills.GetSkillData(shard.Id)
-            let card = _cards.GetCardDataBySkillId(shard.Id)
-            where card is not null
-            select (shard.Id, View: new SkillRewardViewData(skill.Rarity, card.Label, card.Icon, skill.Category, shard.Amount, shard.IsNew)))
-            .ToList();
-        widget.PopulateCardAssets(cards.Select(card => card.View));
-        widget.SetAvailableCTAS(pack.AvailableCTAs);
-        _analytics.Track(new SkillPackOpenedAnalyticEvent(pack.Rarity, origin, string.Join(',', cards.Select(card => card.Id))));
-        if (cards.Exists(card => card.View.IsNew))
-        {
-            _skills.MarkAsSeen(cards.Select(card => card.Id)).Forget();
-        }
+        return await _presenter.Present(won, settings);
     }
 
     /// <summary>Over everything, also what is still to be won.</summary>
@@ -256,20 +176,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         _settings?.AllowButtonToShow(canShow: true);
         _settings?.SetSettingsButtonVisibility(hadSettings);
         _claimScreens.OnClaimBallerClosed();
-    }
-
-    /// <summary>Only currencies are shown where they were claimed, and of those that a mission may pay only what it has promised.</summary>
-    private GBLocalRewardPlacement? FindPlacement(PackedReward? pack, string? placementId)
-    {
-        var isSuited = pack?.Type == RewardType.Currency && !string.IsNullOrWhiteSpace(placementId)
-            && (!pack.PackAsset.Contains("mission", StringComparison.Ordinal) || pack.PackAsset.Contains("_guaranteed", StringComparison.Ordinal));
-        return isSuited ? _root.World.All<GBLocalRewardPlacement>().FirstOrDefault(place => place.LocalPlacementId == placementId) : null;
-    }
-
-    private void SetVisible(bool isVisible)
-    {
-        _isVisible = isVisible;
-        Broadcaster.Broadcast(new SetRewardsVisibilityEvent(isVisible));
     }
 
     /// <summary>Several claims may run at once: the last one that ends lets the player go on.</summary>

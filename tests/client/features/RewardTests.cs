@@ -1,3 +1,4 @@
+using Client.Features.Inventory;
 using Client.Features.Rewards;
 using Newtonsoft.Json;
 
@@ -36,5 +37,21 @@ public sealed class RewardTests
         Assert.Equal(expected, widget is null
             ? "nothing"
             : string.Join(' ', widget.Fields.Select(field => $"{field.Id}={field.Token}").Prepend(widget.Asset)));
+    }
+
+    [Fact]
+    public void Several_heaps_make_one_gift()
+    {
+        PackedReward Heap(string asset, string currency, float amount) => new()
+        {
+            Type = RewardType.Currency,
+            PackAsset = asset,
+            Currencies = new Dictionary<string, InventoryItemData> { [currency] = new(amount) },
+        };
+
+        var gift = PackedReward.Sum([Heap("gem_s", "gem", 10), Heap("energy_xl", "energy", 60), Heap("gem_m", "gem", 20)]);
+
+        Assert.Equal("energy_xl", gift.PackAsset);
+        Assert.Equal((30f, 60f), (gift.GetCurrency(CurrencyType.Gem)?.Amount, gift.GetCurrency(CurrencyType.Energy)?.Amount));
     }
 }

@@ -33,8 +33,9 @@ public sealed class RewardsModuleTests
         var ends = 0;
 
         Assert.False(game.Complete(() => Rewards(game).ShowRewards([], onComplete: () => ends++)));
-        Assert.False(game.Complete(() => Rewards(game).ShowRewards([new PackedReward { Type = RewardType.League }], onComplete: () => ends++)));
-        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new RewardsClaimSettings("nonsense") { OnComplete = () => ends++ })));
+        var league = new PackedReward { Type = RewardType.League };
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([league], onComplete: () => ends++)));
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense") { OnComplete = () => ends++ })));
 
         Assert.Equal(2, ends);
     }
