@@ -140,7 +140,8 @@ public sealed class PersonalOfferModule(BaseClient client)
         await _rewards.ShowRewards(packs);
         if (_lobby.IsInLobby)
         {
-            _flows.Create<ReloadLobbyFlow>().Execute();
+            // The lobby stays, and its balances roll.
+            await _lobby.GetLobbyScene();
         }
     }
 

@@ -5,7 +5,6 @@ using Client.Features.Skills;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Ui.Widgets;
-using Scene.Objects;
 
 namespace Client.Features.Rewards;
 

@@ -39,7 +39,7 @@ public sealed class PersonalOfferTests
         game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
         game.UntilOutside(() => game.Press<GBStorePurchase>("payButton"));
         game.UntilOutside(() => game.Press<MissionRewardWidget>("closeButton"));
-        game.Until(() => game.Press<GBLobbyRoot>("playButton"));
+        game.Until(() => Energy(game) == "100");
 
         Assert.Empty(game.World.All<GBPersonalOffer>());
     }
@@ -51,6 +51,9 @@ public sealed class PersonalOfferTests
     [InlineData(ShopSaleType.None, 9.99, 4.99, 1, 0)]
     public void A_sale_never_tells_a_percent_too_little(ShopSaleType type, decimal before, decimal price, decimal multiplier, int expected) =>
         Assert.Equal(expected, new MappedSale(type, before, multiplier).Percent(price));
+
+    private static string Energy(TestClient game) =>
+        game.World.All<GBBalance>().Single(balance => balance.Currency == "energy").SceneObject.GetComponentInChildren<Label>()!.Text;
 
     /// <summary>The dearest match, which nobody without energy can pay.</summary>
     private static void Play(TestClient game)
