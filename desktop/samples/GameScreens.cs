@@ -3,6 +3,7 @@ using Client.Features.Account;
 using Client.Features.Identity;
 using Client.Features.Offers;
 using Client.Features.Rewards;
+using Client.Features.Leagues;
 using Client.Features.Season;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
@@ -20,6 +21,7 @@ public static class GameScreens
 {
     public static IReadOnlyList<GameScreen> All { get; } =
     [
+        Of<ILeaguesModule>("league-up", leagues => Task.WhenAny(leagues.PlayLeagueUp(2), Task.CompletedTask)),
         new("lobby", _ => Task.CompletedTask),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
@@ -32,6 +34,7 @@ public static class GameScreens
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
             .Press("claimButton").Press("skipButton"),
+        Of<ILeaguesModule>("rank-up", leagues => Task.WhenAny(leagues.PlayRankUp(13, 1), Task.CompletedTask)),
         Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
         Through<OpenSeasonPassFlow>("season-pass"),

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Client.Core;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -16,7 +17,18 @@ public abstract class CelebrationScreen : Component
 
     protected override void Awake() => _closeButton.Clicked += SceneObject.Destroy;
 
-    protected override void OnDestroy() => _closed.TrySetResult();
+    protected override void OnDestroy()
+    {
+        // Who waits for the end of the feast does not go on in a game that has ended.
+        if (BaseClient.Instance is null)
+        {
+            _closed.TrySetCanceled();
+        }
+        else
+        {
+            _closed.TrySetResult();
+        }
+    }
 }
 
 public sealed class RankUpScreen : CelebrationScreen

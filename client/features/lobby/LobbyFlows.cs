@@ -3,7 +3,6 @@ using Client.Core.Flows;
 using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Settings;
-using Client.Features.Summary;
 using Client.Features.Versus;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -60,6 +59,7 @@ public abstract class PlayFlow : SequenceFlow
     [Neighbour] private readonly IMatchSequenceModule _matches = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
+    [Neighbour] private readonly IPersonalOfferModule? _offers;
     private readonly bool _allowTutorial;
     private StartMatchResult _result;
 
@@ -71,14 +71,12 @@ public abstract class PlayFlow : SequenceFlow
         AddNext(HandleStartMatch);
     }
 
-    /// <summary>The player has too little energy for this match.</summary>
-    protected abstract Task OfferEnergy();
-
     private async Task HandleStartMatch()
     {
-        if (_result == StartMatchResult.NotEnoughEnergy)
+        if (_result == StartMatchResult.NotEnoughEnergy && _offers is not null)
         {
-            await OfferEnergy();
+            // Right there: whoever does not want it can still choose something cheaper.
+            await _offers.CreatePersonalOffer();
         }
         else if (_result == StartMatchResult.Success)
         {
@@ -94,41 +92,11 @@ public abstract class PlayFlow : SequenceFlow
 }
 
 public sealed class LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
-    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: false)
-{
-    [Neighbour] private readonly IPersonalOfferModule? _offers;
-
-    protected override Task OfferEnergy() => _offers?.CreatePersonalOffer() ?? Task.CompletedTask;
-}
+    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: false);
 
 /// <summary>From the screen after a match into the next one.</summary>
 public sealed class MatchSummaryPlayAgainFlow(BaseClient client, string signature, bool isPracticeMatch)
-    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: true)
-{
-    [Neighbour] private readonly IFlowFactory _flows = null!;
-
-    protected override Task OfferEnergy() => _flows.Create<ReturnToLobbyFlow>().ExecuteAsync();
-}
-
-/// <summary>From a match that could not be paid for to the lobby, where there is energy.</summary>
-public sealed class ReturnToLobbyFlow : ToLobbyFlow
-{
-    [Neighbour] private readonly IFieldModule _field = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
-    [Neighbour] private readonly ITeamVsTeamModule? _versus;
-    [Neighbour] private readonly IPersonalOfferModule? _offers;
-
-    public ReturnToLobbyFlow(BaseClient client)
-        : base(client, "matchSummary")
-    {
-        AddNext(_field.Destroy);
-        AddNext(_summary.CloseMatchSummary);
-        AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
-        AddNext(() => _settings?.AllowButtonToShow(canShow: true));
-        AddNext(() => _offers?.CreatePersonalOffer() ?? Task.CompletedTask);
-    }
-}
+    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: true);
 
 /// <summary>From the end of a match back to the lobby.</summary>
 public sealed class BackToLobbyFlow : ScreenFlow
@@ -136,7 +104,6 @@ public sealed class BackToLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
 
@@ -148,7 +115,6 @@ public sealed class BackToLobbyFlow : ScreenFlow
         AddNext(_field.Destroy);
         AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.CreateLobby);
-        AddNext(_summary.CloseMatchSummary);
         AddNext(() => _settings?.AllowButtonToShow(canShow: true));
     }
 }

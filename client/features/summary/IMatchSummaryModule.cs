@@ -23,6 +23,11 @@ public interface IMatchSummaryModule
 
     /// <summary>Makes room for a screen that lies over the summary, or comes back from it.</summary>
     void SetSceneVisibility(bool isVisible);
+
+    /// <summary>Shows who could get better, or takes that card away.</summary>
+    void SetUpgradesReadyWidgetVisibility(bool isVisible);
+
+    void SetSkillzPackWidgetVisibility(bool isVisible);
 }
 
 public interface IMatchSummaryModuleInternal : IBetChooser

@@ -4,6 +4,7 @@ using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
+using Client.Features.Missions;
 using Client.Features.Settings;
 using Client.Features.Summary.Widgets;
 using Client.Match.Bridge;
@@ -21,7 +22,7 @@ namespace Client.Features.Summary;
 /// <summary>Fetches the summary while the athletes celebrate, so that nobody waits for it, and shows it when they are through.</summary>
 [RegisteredAs<IMatchSummaryModule>]
 public sealed class MatchSummaryModule(BaseClient client)
-    : ScreenModule<MatchSummaryData>(client), IMatchSummaryModule, IMatchSummaryModuleInternal, IMatchStateController
+    : ScreenModule<MatchSummaryData>(client), IMatchSummaryModule, IMatchSummaryModuleInternal, IMatchStateController, ISceneController
 {
     private readonly MatchEndSummaryData _summary = client.GetRecord<MatchEndSummaryData>();
     private readonly MatchSummaryComponentsData _components = client.GetRecord<MatchSummaryComponentsData>();
@@ -127,7 +128,28 @@ public sealed class MatchSummaryModule(BaseClient client)
         CloseScene();
     }
 
+    public void OnSceneRequested(string scene)
+    {
+    }
+
+    /// <summary>Whichever way has led to the lobby, the summary is over there.</summary>
+    public void OnSceneLoaded(string scene)
+    {
+        if (scene == LobbyData.JsonName)
+        {
+            CloseMatchSummary();
+        }
+    }
+
+    public void OnSceneClosed(string scene)
+    {
+    }
+
     public void SetSceneVisibility(bool isVisible) => Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
+
+    public void SetUpgradesReadyWidgetVisibility(bool isVisible) => _sequence?.SetUpgradesReadyVisibility(isVisible);
+
+    public void SetSkillzPackWidgetVisibility(bool isVisible) => _sequence?.SetSkillzPackVisibility(isVisible);
 
     public void Hurry() => _sequence?.Hurry();
 
@@ -151,7 +173,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     protected override Task OnGameLoadedAndInitialised()
     {
         _componentService.RegisterMapper(MatchReturnButtonComponentData.JsonName, new MatchSettingsComponentsParser());
-        _widgets.RegisterMapper(new SummaryCardMapper<LeagueProgressionPayload>("rank_progression", "rank_widget"));
+        _widgets.RegisterMapper(new SummaryCardMapper());
         return Task.CompletedTask;
     }
 
@@ -175,7 +197,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     private async Task OpenSummary()
     {
         _settings?.SetSettingsButtonVisibility(isVisible: false);
-        var summary = new SummaryWidgets(_summary.Widgets);
+        var summary = new SummaryWidgets(_summary.Widgets, _client.GetRecord<MissionData>());
         var screen = await OpenScreen<GBMatchSummaryScreen>(MatchEndSummaryData.MatchEndSummaryScreenAssetName);
         screen.ShowResult(
             _match.HomeScore,
@@ -190,7 +212,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         }
 
         _sequence = new SummarySequence(_client, screen);
-        await _client.Attempt(() => _sequence.Load(summary));
+        await _sequence.Load(summary);
     }
 
     private void OfferBets(BetsPayload? bets)

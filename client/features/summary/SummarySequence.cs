@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Leagues;
 using Client.Features.Summary.Widgets;
 using Client.Ui.Widgets;
@@ -12,26 +13,57 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     private readonly TaskCompletionSource _hurry = new();
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
     private readonly IFlexibleFrameService _widgets = client.Services.Get<IFlexibleFrameService>();
+    private readonly SummaryPrizes _prizes = new(client);
     private MatchSummaryLeagueProgressionWidget? _rank;
+    private MatchSummarySkillShardsWidget? _skillShards;
+    private MatchSummarySkillzPackWidget? _skillzPack;
+    private MatchSummaryDrillzWidget? _drillz;
+    private MatchSummaryTournamentWidget? _tournament;
+    private MatchSummaryUpgradesReadyWidget? _upgradesReady;
 
-    /// <summary>A widget that cannot be made is left out; everything else is shown without it.</summary>
     public async Task Load(SummaryWidgets summary)
     {
-        if (summary.RankProgression is { } rank)
+        _rank = await Load<MatchSummaryLeagueProgressionWidget>(screen.RankProgressionWidgetHolder, () => summary.Rank);
+        _rank?.LeagueName = client.GetRecord<LeaguesData>().LeagueName;
+        _skillShards = await Load<MatchSummarySkillShardsWidget>(screen.SkillzWidgetHolder, () => summary.SkillShards);
+        if (_skillShards is null)
         {
-            _rank = await _widgets.LoadWidget<MatchSummaryLeagueProgressionWidget>(
-                screen.RankProgressionWidgetHolder, rank, stretchToPlaceholder: false);
-            _rank?.LeagueName = client.GetRecord<LeaguesData>().LeagueName;
+            _skillzPack = await Load<MatchSummarySkillzPackWidget>(screen.SkillzWidgetHolder, () => summary.SkillzPack);
+            _skillzPack?.ClaimCallback = ClaimSkillzPack;
+        }
+        else
+        {
+            await client.Attempt(() => _prizes.SetUpLesson(_skillShards));
+        }
+
+        _drillz = await Load<MatchSummaryDrillzWidget>(screen.DrillzWidgetHolder, () => summary.Drillz);
+        _drillz?.ClaimCallback = ClaimDrill;
+        _tournament = await Load<MatchSummaryTournamentWidget>(screen.QuestsWidgetHolder, () => summary.Tournament);
+        _tournament?.ClaimCallback = _prizes.Claim;
+        if (WayTo(SummaryButtons.Tournament) is { } openTournament)
+        {
+            _tournament?.InfoButtonCallbackSetup(() =>
+            {
+                openTournament();
+                _listeners.OnMatchSummaryTournamentsOpened();
+            });
+        }
+
+        if (WayTo(SummaryButtons.BallerUpgrades) is { } openUpgrades)
+        {
+            _upgradesReady = await Load<MatchSummaryUpgradesReadyWidget>(screen.SkillzWidgetHolder, () => summary.UpgradesReady);
+            _upgradesReady?.SubscribeOpenUpgradesClick(openUpgrades);
         }
     }
 
     public async Task Play(float lastResortDelay)
     {
         await OrHurry(screen.Enter(lastResortDelay));
-        if (_rank is not null)
+        await Show(_rank);
+        if (_rank?.Progress is { IsRankUp: true } progress && screen.IsAlive())
         {
-            await OrHurry(_rank.StartActivateAnimation());
-            await client.Attempt(() => CelebrateRankUp(_rank));
+            _listeners.OnMatchSummaryRankUpStarted();
+            await client.Attempt(() => _prizes.CelebrateRankUp(progress));
         }
 
         if (!screen.IsAlive())
@@ -39,29 +71,102 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
             return;
         }
 
-        screen.ShowPlayAgainButton();
         _listeners.OnMatchSummaryProgressionFinished();
+        screen.ShowPlayAgainButton();
+        await Show(_skillShards);
+        await Show(_skillzPack);
+        _listeners.OnSkillIntroCompleted();
+        await Show(_drillz);
+        await Show(_tournament);
         _listeners.OnMatchSummaryActivationsFinished();
     }
 
     /// <summary>From now on nothing waits for what came before it.</summary>
     public void Hurry() => _hurry.TrySetResult();
 
+    public void SetUpgradesReadyVisibility(bool isVisible)
+    {
+        if (isVisible)
+        {
+            ShowUpgradesReady().Forget();
+        }
+        else if (_upgradesReady.IsAlive())
+        {
+            _upgradesReady.HideWidget();
+            _listeners.OnUpgradeAthletePopupClosed();
+        }
+    }
+
+    public void SetSkillzPackVisibility(bool isVisible)
+    {
+        if (_skillzPack.IsAlive())
+        {
+            _skillzPack.SceneObject.SetActive(isVisible);
+        }
+    }
+
+    private Action? WayTo(SummaryButtons button) => SummaryWays.Flows.GetValueOrDefault(button) is { } way
+        ? () => way(client.Factories.Get<IFlowFactory>()).Execute()
+        : null;
+
+    /// <summary>A card that cannot be made is left out; everything else is shown without it.</summary>
+    private async Task<TWidget?> Load<TWidget>(IFlexPlaceholder place, Func<object?> read)
+        where TWidget : FlexWidget
+    {
+        TWidget? widget = null;
+        await client.Attempt(
+            async () => widget = read() is { } data ? await _widgets.LoadWidget(place, data, stretchToPlaceholder: false) as TWidget : null,
+            typeof(TWidget).Name);
+        return widget;
+    }
+
+    private async Task Show(SummaryCard? card)
+    {
+        if (card is not null)
+        {
+            await OrHurry(card.StartActivateAnimation());
+        }
+    }
+
     private async Task OrHurry(Task presentation) => await Task.WhenAny(presentation, _hurry.Task);
 
-    private async Task CelebrateRankUp(MatchSummaryLeagueProgressionWidget rank)
+    private async Task<bool> ClaimSkillzPack(PrizeClaim prize)
     {
-        if (!rank.Progress.IsRankUp || !screen.IsAlive())
+        _listeners.OnSkillClaimRequested();
+        var isClaimed = await _prizes.Claim(prize);
+        if (isClaimed)
+        {
+            _listeners.OnSkillClaimCompleted();
+            ShowUpgradesReady().Forget();
+        }
+
+        return isClaimed;
+    }
+
+    private async Task<bool> ClaimDrill(PrizeClaim prize)
+    {
+        _listeners.OnMatchSummaryDrillzClaimStarted();
+        var isClaimed = await _prizes.Claim(prize);
+        _listeners.OnMatchSummaryDrillzClaimed();
+        if (isClaimed)
+        {
+            ShowUpgradesReady().Forget();
+        }
+
+        return isClaimed;
+    }
+
+    /// <summary>Whoever has just won something may have enough for an athlete. Packs that wait to be opened stay where they are.</summary>
+    private async Task ShowUpgradesReady()
+    {
+        if (!_upgradesReady.IsAlive() || (_skillzPack.IsAlive() && _skillzPack.HasClaimableRewards))
         {
             return;
         }
 
-        _listeners.OnMatchSummaryRankUpStarted();
-        var leagues = client.Modules.Get<ILeaguesModule>();
-        await leagues.PlayRankUp(rank.Progress.Current.Rank + 1, rank.Progress.Current.League);
-        if (rank.Progress.IsLeagueUp)
-        {
-            await leagues.PlayLeagueUp(rank.Progress.Current.League);
-        }
+        SetSkillzPackVisibility(isVisible: false);
+        await _prizes.ShowAthlete(_upgradesReady);
+        await _upgradesReady.StartActivateAnimation();
+        _listeners.OnUpgradableAthleteShown();
     }
 }

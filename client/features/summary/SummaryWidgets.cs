@@ -1,12 +1,40 @@
 using Client.Features.Lobby;
+using Client.Features.Missions;
+using Client.Features.Summary.Widgets;
 using Client.Server;
 
 namespace Client.Features.Summary;
 
-/// <summary>Finds what belongs together among the widgets that the server sends after a match.</summary>
-internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets)
+/// <summary>
+/// Puts together what belongs on one card: the server tells progress, prizes and locks apart. Of two that say the same, the last one counts.
+/// </summary>
+internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, MissionData missions)
 {
-    public ServerWidgetData? RankProgression => Find("rank_progression");
+    public LeagueProgressionPayload? Rank => Read<LeagueProgressionPayload>("rank_progression");
+
+    /// <summary>It takes the place of the skill pack.</summary>
+    public SkillShardsPayloadData? SkillShards => ReadProgression("skills-shards") is { } progression
+        ? new SkillShardsPayloadData(progression, Read<EquipPayload>("mission_quick_athlete_skill_equip"))
+        : null;
+
+    public SkillzPackPayloadData? SkillzPack => OrNothing(
+        new SkillzPackPayloadData(ReadProgression("skills-packs"), ReadClaim("skills-packs"), ReadLock("skills")));
+
+    public DrillzPayloadData? Drillz => OrNothing(
+        new DrillzPayloadData(ReadProgression("daily"), ReadClaim("daily"), ReadLock("daily"), missions.GoodLocalization.GetDictionary()));
+
+    public TournamentProgression? Tournament
+    {
+        get
+        {
+            var progress = Read<TournamentProgressionPayload>("tournament_progression");
+            var card = new TournamentProgression(progress, Read<TournamentClaimData>("tournament_claims"), ReadLock("tournaments"));
+            return card is { Payload: null, Claim: null, Locked: null } ? null : card;
+        }
+    }
+
+    public UpgradesReadyPayloadData? UpgradesReady =>
+        Read<UpgradesReadyPayloadData>("upgradeable_athletes") is { Athletes.Count: > 0 } ready ? ready : null;
 
     /// <summary>What can be played next.</summary>
     public BetsPayload? Bets => widgets
@@ -14,6 +42,18 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets)
 
     private static string TypeOf(ServerWidgetData widget) => (string?)widget.Payload["type"] ?? string.Empty;
 
-    /// <summary>The last one counts.</summary>
-    private ServerWidgetData? Find(string type) => widgets.LastOrDefault(widget => TypeOf(widget) == type);
+    private static TCard? OrNothing<TCard>(TCard card)
+        where TCard : MissionCardPayload =>
+        card.Current is not null || card.Locked is not null || card.Claims.Any() ? card : null;
+
+    private MissionProgressionPayload? ReadProgression(string missionType) =>
+        Read<MissionProgressionPayload>("mission_progression", "missionType", missionType);
+
+    private MissionClaimPayload? ReadClaim(string missionType) => Read<MissionClaimPayload>("claim_mission", "missionType", missionType);
+
+    private LockedData? ReadLock(string feature) => Read<LockedData>("locked_feature", "feature", feature);
+
+    private T? Read<T>(string type, string? key = null, string? value = null)
+        where T : class => widgets
+            .LastOrDefault(widget => TypeOf(widget) == type && (key is null || (string?)widget.Payload[key] == value))?.Payload.ToObject<T>();
 }

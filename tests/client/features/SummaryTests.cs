@@ -2,9 +2,13 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
+using Client.Features.Offers;
+using Client.Features.Rewards;
 using Client.Features.Summary;
+using Client.Features.Summary.Widgets;
 using Client.Match.Timer;
 using Scene.Widgets;
+using Sixaside.Samples;
 
 namespace Tests.Client.Features;
 
@@ -22,7 +26,8 @@ public sealed class SummaryTests
         Assert.Empty(game.World.All<GBMatchSummaryScreen>());
 
         EndMatch(game);
-        game.Until(() => game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
+        game.Until(() => CanPlayAgain(game));
+        Assert.True(game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
     }
 
@@ -35,11 +40,63 @@ public sealed class SummaryTests
         var screen = game.World.All<GBMatchSummaryScreen>()[0].SceneObject;
         Assert.DoesNotContain(screen.GetComponentsInChildren<Label>(), label => label.IsSample);
 
-        game.Until(() => screen.Find("playAgainButton")!.IsActiveInHierarchy);
+        game.Until(() => CanPlayAgain(game));
 
         var ladder = game.Root.GetRecord<LeaguesData>();
         Assert.True(ladder.Points > 0);
         Assert.Equal($"{ladder.Points} / {ladder.PointsToRankUp}", screen.Find("progressLabel")!.GetComponent<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_new_rank_is_celebrated_and_its_prize_shown_as_long_as_the_player_wants_to_see_them()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 25);
+
+        game.Until(() => game.Press<RankUpScreen>("closeButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+
+        game.Until(() => game.Press<GBMatchSummaryScreen>("playAgainButton"));
+    }
+
+    [Fact]
+    public void Prizes_are_claimed_on_their_card_one_after_the_other_and_each_once()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game, homeGoals: 3);
+        game.Until(() => game.World.All<MatchSummaryDrillzWidget>().Count == 1);
+        var card = game.World.All<MatchSummaryDrillzWidget>()[0];
+        var claims = card.SceneObject.GetComponentInChildren<Badge>(includeInactive: true)!;
+        game.Until(() => claims.Count == 2);
+
+        Assert.True(game.Press<MatchSummaryDrillzWidget>("claimButton"));
+        game.Press<MatchSummaryDrillzWidget>("claimButton");
+        game.Until(() => claims.Count < 2);
+        game.Step(60);
+        Assert.True(card.HasClaimableRewards);
+
+        game.Until(() => game.Press<MatchSummaryDrillzWidget>("claimButton"));
+        game.Until(() => card.SceneObject.Find("nextDescription")!.IsActiveInHierarchy);
+        Assert.False(card.HasClaimableRewards);
+    }
+
+    [Fact]
+    public void Whoever_cannot_pay_for_the_next_match_is_offered_energy_and_can_go_on()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Open(game, homeGoals: 1);
+        game.Until(() => CanPlayAgain(game));
+        var bets = game.Root.GetRecord<LobbyData>().Bets.ToList();
+        game.Do(() => ((IMatchSummaryModuleInternal)game.Module<IMatchSummaryModule>())
+            .ChooseBet(bets.FindIndex(bet => bet.Type == BetType.PVEMatch)));
+
+        Assert.True(game.Press<GBMatchSummaryScreen>("playAgainButton"));
+
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+        game.Until(() => game.Press<GBPersonalOffer>("closeButton"));
+        game.Until(() => game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
     }
 
     [Fact]
@@ -61,6 +118,15 @@ public sealed class SummaryTests
 
         Assert.Equal(3, transport.Calls.Count(method => method == "getMatchSummary2"));
     }
+
+    private static void Open(TestClient game, int homeGoals)
+    {
+        game.Do(() => SampleMatch.End(game.Root, homeGoals, awayGoals: 0).Forget());
+        game.Until(() => game.World.All<GBMatchSummaryScreen>().Count == 1);
+    }
+
+    private static bool CanPlayAgain(TestClient game) =>
+        game.World.All<GBMatchSummaryScreen>()[0].SceneObject.Find("playAgainButton")!.IsActiveInHierarchy;
 
     private static void EndMatch(TestClient game)
     {

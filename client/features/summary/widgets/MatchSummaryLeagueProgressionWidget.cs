@@ -13,9 +13,6 @@ namespace Client.Features.Summary.Widgets;
 /// <summary>The points that a match has brought run into the bar. A new rank is stamped onto a card of its own.</summary>
 public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProgressionPayload>
 {
-    private const float FillSeconds = 0.7f;
-    private const float SecondsBetweenClicks = 0.05f;
-
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Animator _rankProgressionCard = null!;
     [ViewPart] private readonly Image _leagueIcon = null!;
@@ -44,7 +41,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
 
     public LeagueProgressionPayload Progress { get; private set; } = null!;
 
-    protected override void Populate(LeagueProgressionPayload payload)
+    protected override void Show(LeagueProgressionPayload payload)
     {
         Progress = payload;
         var (before, now) = (payload.Prev, payload.Current);
@@ -75,12 +72,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
         }
 
         _rankProgressionCard.TrySetTrigger("Activate");
-        var fill = World.Tweens.Value(Progress.FirstPoints, Progress.Current.Points, FillSeconds, ShowPoints).With(Ease.Out).For(this);
-        for (var seconds = 0f; fill.IsRunning; seconds += SecondsBetweenClicks)
-        {
-            InterfaceSound.Count(seconds / FillSeconds);
-            yield return Wait.Seconds(SecondsBetweenClicks);
-        }
+        yield return Wait.For(Count(Progress.FirstPoints, Progress.Current.Points, ShowPoints));
     }
 
     private void ShowPoints(float points)

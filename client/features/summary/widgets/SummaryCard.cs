@@ -1,34 +1,65 @@
 using Client.Core.Animation;
-using Client.Server;
+using Client.Ui.Sound;
 using Client.Ui.Widgets;
+using Scene.Animation;
 using Scene.Objects;
 
 namespace Client.Features.Summary.Widgets;
 
 /// <summary>A card after a match. It comes as things stood before, and shows in its turn how the match has moved them.</summary>
-public abstract class SummaryCard<TPayload> : FlexWidget
+public abstract class SummaryCard : FlexWidget
 {
-    public override void Populate(WidgetData data)
-    {
-        base.Populate(data);
-        Populate(((TypedWidgetData<TPayload>)data).MappedPayload!);
-    }
+    private const float FillSeconds = 0.7f;
+    private const float SecondsBetweenClicks = 0.05f;
 
     /// <summary>Ends when everything has been shown.</summary>
     public Task StartActivateAnimation() => this.Play(Activate());
 
-    protected abstract void Populate(TPayload payload);
-
     protected abstract IEnumerator<Wait> Activate();
+
+    /// <summary>Lets a number run up, with a soft click for each step.</summary>
+    protected IEnumerator<Wait> Count(float from, float to, Action<float> show)
+    {
+        if (from == to)
+        {
+            yield break;
+        }
+
+        var count = World.Tweens.Value(from, to, FillSeconds, show).With(Ease.Out).For(this);
+        for (var seconds = 0f; count.IsRunning; seconds += SecondsBetweenClicks)
+        {
+            InterfaceSound.Count(seconds / FillSeconds);
+            yield return Wait.Seconds(SecondsBetweenClicks);
+        }
+    }
 }
 
-/// <summary>Hands a card of the summary what the server says about its subject.</summary>
-/// <param name="type">The subject, as the server calls it.</param>
-/// <param name="asset">The card's view.</param>
-internal sealed class SummaryCardMapper<TPayload>(string type, string asset) : IFlexWidgetMapper
+/// <typeparam name="TPayload">What the server says about the card's subject.</typeparam>
+public abstract class SummaryCard<TPayload> : SummaryCard
 {
-    public bool CanMap(string? widgetType) => widgetType == type;
+    public sealed override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        Show((TPayload)((TypedWidgetData<object>)data).MappedPayload!);
+    }
 
-    public WidgetData Map(ServerWidgetData serverData) =>
-        new TypedWidgetData<TPayload> { Type = type, Asset = asset, MappedPayload = serverData.Payload.ToObject<TPayload>() };
+    protected abstract void Show(TPayload payload);
+}
+
+/// <summary>Knows the view of each card.</summary>
+internal sealed class SummaryCardMapper : IFlexWidgetObjectMapper
+{
+    private static readonly Dictionary<Type, string> Views = new()
+    {
+        [typeof(LeagueProgressionPayload)] = "rank_widget",
+        [typeof(SkillzPackPayloadData)] = "skillz_widget",
+        [typeof(DrillzPayloadData)] = "drillz_widget",
+        [typeof(TournamentProgression)] = "tournament_widget",
+        [typeof(SkillShardsPayloadData)] = "skillz_shards_widget",
+        [typeof(UpgradesReadyPayloadData)] = "upgrades_ready_widget",
+    };
+
+    public bool CanMap(Type widgetType) => Views.ContainsKey(widgetType);
+
+    public WidgetData Map<T>(T data) => new TypedWidgetData<object> { Asset = Views[data!.GetType()], MappedPayload = data };
 }

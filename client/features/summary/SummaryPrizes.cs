@@ -1,0 +1,94 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Features.Leagues;
+using Client.Features.Rewards;
+using Client.Features.Skills;
+using Client.Features.Summary.Widgets;
+using Client.Features.Unlock;
+using Client.Server.Payloads;
+
+namespace Client.Features.Summary;
+
+/// <summary>What the player gets after a match, and whom it makes better.</summary>
+internal sealed class SummaryPrizes(BaseClient client)
+{
+    private const string CardOrigin = "packs_lane";
+    private const string RankUpOrigin = "rank_up";
+
+    private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
+    private readonly ILeaguesModule _leagues = client.Modules.Get<ILeaguesModule>();
+    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
+    private readonly IBallerUnlockModule? _unlocks = client.Modules.Find<IBallerUnlockModule>();
+    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
+
+    public async Task CelebrateRankUp(LeagueProgressionPayload progress)
+    {
+        await _leagues.PlayRankUp(progress.Current.Rank + 1, progress.Current.League);
+
+        // The player has them already. Packs come last: their cards want to be looked at.
+        var won = (progress.Prev.Packs ?? []).OrderBy(pack => pack.Type == RewardType.SkillsPacks).ToArray();
+        await _rewards.ShowRewards(won, showOpaqueBackground: true, rewardOrigin: RankUpOrigin);
+        await ShowNewcomers();
+        if (progress.IsLeagueUp)
+        {
+            await _leagues.PlayLeagueUp(progress.Current.League);
+        }
+    }
+
+    /// <summary>Answers whether the player has it now, after the player has seen it.</summary>
+    public async Task<bool> Claim(PrizeClaim prize)
+    {
+        var isClaimed = await _rewards.ClaimRewards(new RewardsClaimSettings(prize.Signature)
+        {
+            LocalPlacementId = prize.Signature,
+            RewardOrigin = CardOrigin,
+            CustomClaimData = new ClaimMatchSummaryRewardsPayloadData(prize.Signature),
+        });
+        if (isClaimed)
+        {
+            await ShowNewcomers();
+        }
+
+        return isClaimed;
+    }
+
+    /// <summary>Shows the skill whose cards have gathered, and who could learn it.</summary>
+    public async Task SetUpLesson(MatchSummarySkillShardsWidget card)
+    {
+        var cards = client.Modules.Get<IActionCardsModule>();
+        if (card.Shards.SkillId is not { } skillId
+            || client.Modules.Get<ISkillsDataProvider>().GetSkillData(skillId) is not { } skill
+            || cards.GetCardDataBySkillId(skillId) is not { } info)
+        {
+            return;
+        }
+
+        card.ShowSkill(info.Label, skill.Category);
+        await cards.GetPreviewCard(skill.Asset, card.CardPlace);
+        if (card.Shards.Equip is { AthleteId: var athlete, Cta: [{ Signiature: var signature }, ..] })
+        {
+            await _renderer.RequestRenderedAthlete(athlete, card.AthletePlace.InstanceId, ScreensWithAthletes.EmsSkillCard);
+            card.EquipAction = () => Teach(athlete, signature);
+        }
+    }
+
+    public Task ShowAthlete(MatchSummaryUpgradesReadyWidget card)
+    {
+        card.Rarity = _athletes.AthletesCatalogData.AthletesCatalog.GetValueOrDefault(card.TemplateId)?.Rarity ?? AthleteRarity.None;
+        return _renderer.RequestRenderedAthleteByTemplateId(
+            card.TemplateId, card.SceneObject.InstanceId, ScreensWithAthletes.EmsUpgradesReadyWidget);
+    }
+
+    private Task ShowNewcomers() => client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
+
+    private async Task<bool> Teach(string athlete, string signature)
+    {
+        var hasLearned = await _athletes.FuseSkill(athlete, signature);
+        if (hasLearned)
+        {
+            _renderer.SetAnimationTrigger(athlete, MetaAthletesAnimationsEnum.SkillEquip);
+        }
+
+        return hasLearned;
+    }
+}

@@ -1,0 +1,112 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Rewards;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>A card with prizes that are claimed right there, one after the other.</summary>
+public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
+{
+    [ViewPart] protected readonly States _state = null!;
+    [ViewPart] private readonly Animator _card = null!;
+    [ViewPart] private readonly Animator _lockedCard = null!;
+    [ViewPart] private readonly Label _unlockAtRank = null!;
+    [ViewPart] private readonly Button _claimButton = null!;
+    [ViewPart] private readonly Badge _claimesAmountCounter = null!;
+    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
+    private Queue<PrizeClaim> _claims = [];
+    private string? _stateAfterUnlocking;
+
+    public bool HasClaimableRewards => _claims.Count > 0;
+
+    public Func<PrizeClaim, Task<bool>> ClaimCallback { get; set; } = _ => Task.FromResult(false);
+
+    protected override void Awake() => _claimButton.Clicked += () => Claim().Forget();
+
+    protected override IEnumerator<Wait> Activate()
+    {
+        if (_stateAfterUnlocking is not null)
+        {
+            yield return Wait.For(_lockedCard.PlayToEnd("Activate"));
+            _state.Show(_stateAfterUnlocking);
+        }
+
+        if (!_card.SceneObject.IsActive)
+        {
+            yield break;
+        }
+
+        yield return Wait.For(_card.PlayToEnd("Activate"));
+        yield return Wait.For(ShowProgress());
+        if (HasClaimableRewards)
+        {
+            OfferNext();
+            yield return Wait.For(_card.PlayToEnd("Claimable"));
+        }
+    }
+
+    /// <param name="state">The look of the card.</param>
+    /// <param name="locked">Since when it is open, or until when it is not.</param>
+    /// <param name="isUnlocking">Whether the lock is to spring off before the player's eyes.</param>
+    /// <param name="claims">What waits on it.</param>
+    protected void SetUp(string state, LockedData? locked, bool isUnlocking, IEnumerable<PrizeClaim> claims)
+    {
+        _unlockAtRank.Text = $"{locked?.UnlockAtRank}";
+        _stateAfterUnlocking = isUnlocking ? state : null;
+        _state.Show(isUnlocking ? "locked" : state);
+        _claims = new Queue<PrizeClaim>(claims);
+    }
+
+    protected abstract IEnumerator<Wait> ShowProgress();
+
+    /// <summary>Shows what the button claims now.</summary>
+    protected virtual void Offer(PrizeClaim claim)
+    {
+    }
+
+    private void OfferNext()
+    {
+        _claimesAmountCounter.Count = _claims.Count > 1 ? _claims.Count : 0;
+        _localRewardPlacement.LocalPlacementId = _claims.Peek().Signature;
+        Offer(_claims.Peek());
+    }
+
+    private async Task Claim()
+    {
+        _claimButton.IsInteractable = false;
+        var isClaimed = await ClaimCallback(_claims.Peek());
+        if (!this.IsAlive())
+        {
+            return;
+        }
+
+        _claimButton.IsInteractable = true;
+        if (!isClaimed)
+        {
+            return;
+        }
+
+        _claims.Dequeue();
+        if (HasClaimableRewards)
+        {
+            OfferNext();
+        }
+        else
+        {
+            _card.TrySetTrigger("Claimed");
+        }
+    }
+}
+
+/// <summary>For whoever claims what is pressed.</summary>
+internal interface IClaimCard
+{
+    bool HasClaimableRewards { get; }
+
+    /// <summary>Answers whether the player has the prize now.</summary>
+    Func<PrizeClaim, Task<bool>> ClaimCallback { get; set; }
+}

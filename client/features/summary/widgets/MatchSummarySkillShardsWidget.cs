@@ -1,0 +1,90 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Skills;
+using Client.Server;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <param name="Progression">How many cards of a skill the player has gathered.</param>
+/// <param name="Equip">Who could learn a skill of which there are enough.</param>
+public sealed record SkillShardsPayloadData(MissionProgressionPayload Progression, EquipPayload? Equip)
+{
+    public MissionPayloadData? Mission => Progression.Current?.Mission;
+
+    public string? SkillId => Mission?.Packs?.FirstOrDefault()?.Shard?.Id;
+}
+
+public sealed record EquipPayload(string AthleteId, List<CallToAction> Cta);
+
+/// <summary>Cards of one skill gather, and when there are enough, an athlete waits to learn it.</summary>
+public sealed class MatchSummarySkillShardsWidget : SummaryCard<SkillShardsPayloadData>
+{
+    [ViewPart] private readonly Animator _shardsCard = null!;
+    [ViewPart] private readonly Label _progressionSkillName = null!;
+    [ViewPart] private readonly Label _progressionSkillCategory = null!;
+    [ViewPart] private readonly Label _progressText = null!;
+    [ViewPart] private readonly Label _targetText = null!;
+    [ViewPart] private readonly Slider _currentProgressSlider = null!;
+    [ViewPart] private readonly Button _equipButton = null!;
+
+    /// <summary>Where the skill's card goes.</summary>
+    [field: ViewPart("progressionCardPreview")]
+    public SceneObject CardPlace { get; } = null!;
+
+    /// <summary>The frame of the athlete who learns it.</summary>
+    [field: ViewPart("figure")]
+    public SceneObject AthletePlace { get; } = null!;
+
+    public SkillShardsPayloadData Shards { get; private set; } = null!;
+
+    /// <summary>Answers whether the athlete has learned the skill.</summary>
+    public Func<Task<bool>> EquipAction { get; set; } = () => Task.FromResult(false);
+
+    public void ShowSkill(string name, SkillCategory category) =>
+        (_progressionSkillName.Text, _progressionSkillCategory.Text) = (name, $"{category}");
+
+    protected override void Awake() => _equipButton.Clicked += () => Equip().Forget();
+
+    protected override void Show(SkillShardsPayloadData payload)
+    {
+        Shards = payload;
+        _targetText.Text = $"/ {payload.Mission?.Progress.Target}";
+        ShowDone(payload.Mission?.Progress.From ?? 0);
+    }
+
+    protected override IEnumerator<Wait> Activate()
+    {
+        if (Shards.Mission is { Progress: var progress })
+        {
+            yield return Wait.For(Count(progress.From, progress.To, ShowDone));
+        }
+
+        if (Shards.Equip is not null)
+        {
+            yield return Wait.For(_shardsCard.PlayToEnd("ToClaim"));
+        }
+    }
+
+    private void ShowDone(float done)
+    {
+        _progressText.Text = $"{(int)MathF.Round(done)}";
+        _currentProgressSlider.Value = Shards.Mission?.Progress.ShareOf(done) ?? 0f;
+    }
+
+    private async Task Equip()
+    {
+        _equipButton.IsInteractable = false;
+        if (await EquipAction())
+        {
+            _shardsCard.TrySetTrigger("Equip");
+        }
+        else
+        {
+            _equipButton.IsInteractable = true;
+        }
+    }
+}

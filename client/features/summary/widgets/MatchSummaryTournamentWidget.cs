@@ -1,0 +1,78 @@
+using Client.Core.Tools;
+using Client.Ui.Toolkit;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>The cup after a match: still closed, on the way in, a new place in the table, or a prize of the last cup.</summary>
+public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgression>
+{
+    [ViewPart] private readonly SceneObject _previous = null!;
+    [ViewPart] private readonly Label _previousRankText = null!;
+    [ViewPart] private readonly Label _progressRankText = null!;
+    [ViewPart] private readonly Label _outsideRewardText = null!;
+    [ViewPart] private readonly Label _ineligibleGetPointsText = null!;
+    [ViewPart] private readonly Label _ineligibleToJoinText = null!;
+    [ViewPart] private readonly Slider _wayInBar = null!;
+    [ViewPart] private readonly Label _oldPlaceText = null!;
+    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly SceneObject _points = null!;
+    [ViewPart] private readonly Button _infoButton = null!;
+    private TournamentProgression _cup = null!;
+
+    public void InfoButtonCallbackSetup(Action openTournament)
+    {
+        _infoButton.SceneObject.SetActive(true);
+        _infoButton.Clicked += openTournament;
+    }
+
+    protected override void Show(TournamentProgression payload)
+    {
+        _cup = payload;
+        _infoButton.SceneObject.SetActive(false);
+        SetUp(StateOf(payload), payload.Locked, payload.Payload?.IsUnlockedNow == true, payload.Claims);
+        var (place, points) = (payload.Main?.Place, payload.Main?.Points);
+        _points.SetActive(points?.Gained > 0);
+        _points.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+{points?.Gained}";
+        _previous.SetActive(place?.Previous > 0 && place.Previous != place.Current);
+        _previousRankText.Text = $"{place?.Previous}";
+        ShowPlace(place?.Previous ?? place?.Current ?? 0);
+        var isOutside = payload.RewardsThreshold > 0 && place?.Current > payload.RewardsThreshold;
+        _outsideRewardText.Text = isOutside ? $"only top {payload.RewardsThreshold} win" : "In the prizes";
+        ShowWayIn(points?.Previous ?? 0);
+        _oldPlaceText.Text = payload.Claim?.Claims is [{ Place: var last }, ..] ? WithOrdinal(last) : string.Empty;
+        _timer.EndText = place?.Current > 0 ? $"you finished #{place.Current}" : "the tournament is over";
+        _timer.Show(payload.Payload?.Tournament?.EndsAt ?? default);
+    }
+
+    protected override IEnumerator<Wait> ShowProgress() => _cup.Main switch
+    {
+        { Type: "pointsGained", Place: { Current: { } now, Previous: { } before } } => Count(before, now, ShowPlace),
+        { Points: { Current: { } now, Previous: { } before } } => Count(before, now, ShowWayIn),
+        _ => Enumerable.Empty<Wait>().GetEnumerator(),
+    };
+
+    private static string StateOf(TournamentProgression cup) => cup.State switch
+    {
+        TournamentWidgetState.NotEligible => "notEligible",
+        TournamentWidgetState.JustQualified => "justQualified",
+        TournamentWidgetState.InTournament => "inTournament",
+        TournamentWidgetState.OldClaim => "oldClaim",
+        _ => "locked",
+    };
+
+    private static string WithOrdinal(int place) => $"{place}<size=32>{Utils.GetOrdinal(place)}</size>";
+
+    private void ShowPlace(float place) => _progressRankText.Text = WithOrdinal((int)MathF.Round(place));
+
+    private void ShowWayIn(float points)
+    {
+        var threshold = _cup.Main?.EligibilityThreshold ?? 0;
+        var left = threshold - (int)points;
+        _ineligibleGetPointsText.Text = left > 0 ? $"Get {left}" : "You're in!";
+        _ineligibleToJoinText.Text = left > 0 ? "To join" : string.Empty;
+        _wayInBar.Value = threshold > 0 ? points / threshold : 0f;
+    }
+}

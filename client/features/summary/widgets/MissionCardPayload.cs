@@ -1,0 +1,69 @@
+using Client.Features.Missions;
+using Client.Features.Rewards;
+using Client.Server;
+using Newtonsoft.Json;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>What a match has done for missions of one kind.</summary>
+/// <param name="Progression">None when the match has moved nothing.</param>
+/// <param name="Claim">Those that are done and wait.</param>
+/// <param name="Locked">The kind is not open yet, or has just been opened when there is a progression as well.</param>
+public abstract record MissionCardPayload(MissionProgressionPayload? Progression, MissionClaimPayload? Claim, LockedData? Locked)
+{
+    public MissionPayloadData? Current => Progression?.Current?.Mission;
+
+    public MissionPayloadData? Next => Progression?.Next?.Mission;
+
+    /// <summary>The one that the match has completed comes first.</summary>
+    public IEnumerable<PrizeClaim> Claims =>
+        from claim in Claim?.Claims ?? []
+        where claim.Cta.Count > 0
+        orderby claim.Mission.Id != Current?.Id
+        select new PrizeClaim(claim.Cta[0].Signiature, claim.Mission);
+}
+
+/// <param name="Texts">How missions are described, by the kind of their progress.</param>
+public sealed record DrillzPayloadData(
+    MissionProgressionPayload? Progression,
+    MissionClaimPayload? Claim,
+    LockedData? Locked,
+    IReadOnlyDictionary<string, MissionDescriptions> Texts) : MissionCardPayload(Progression, Claim, Locked)
+{
+    public string Describe(MissionPayloadData? mission) =>
+        mission is not null && Texts.TryGetValue(mission.Progress.Type, out var text)
+            ? text.MatchEndSummaryDescription.ByAmount(mission.Progress.Target)
+            : string.Empty;
+}
+
+public sealed record SkillzPackPayloadData(MissionProgressionPayload? Progression, MissionClaimPayload? Claim, LockedData? Locked)
+    : MissionCardPayload(Progression, Claim, Locked);
+
+/// <param name="Current">The mission that was under way during the match.</param>
+/// <param name="Next">What follows, when that one is done.</param>
+public sealed record MissionProgressionPayload(OverviewData? Current, OverviewData? Next);
+
+public sealed record OverviewData(MissionPayloadData Mission);
+
+public sealed record MissionPayloadData(string Id, ProgressData Progress, List<PackedReward>? Packs);
+
+/// <param name="Type">What counts.</param>
+/// <param name="From">So much was done before the match.</param>
+/// <param name="To">So much is done now.</param>
+/// <param name="Target">So much is to be done.</param>
+public sealed record ProgressData(string Type, int From, int To, int Target)
+{
+    public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
+}
+
+public sealed record MissionClaimPayload(List<MissionClaim> Claims);
+
+public sealed record MissionClaim(MissionPayloadData Mission, List<CallToAction> Cta);
+
+/// <param name="UnlockAtRank">From this rank on it is open.</param>
+public sealed record LockedData([property: JsonProperty("unlockAtRank")] int UnlockAtRank);
+
+/// <summary>A prize that waits on a card.</summary>
+/// <param name="Signature">For the server, once. By the same name the card says where the prize is to appear.</param>
+/// <param name="Mission">What was done for it; none for a cup.</param>
+public sealed record PrizeClaim(string Signature, MissionPayloadData? Mission = null);

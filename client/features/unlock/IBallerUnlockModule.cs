@@ -1,0 +1,11 @@
+namespace Client.Features.Unlock;
+
+/// <summary>Shows the steps that tokens have brought towards new athletes.</summary>
+public interface IBallerUnlockModule
+{
+    /// <summary>Ends when the player has seen everything that is new, or at once when nothing is.</summary>
+    Task ShowProgression();
+
+    /// <summary>Whether somebody is about to join.</summary>
+    bool IsClaimQueued { get; }
+}
