@@ -4,6 +4,7 @@ using Client.Features.Identity;
 using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Leagues;
+using Client.Features.Ranks;
 using Client.Features.Season;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
@@ -35,6 +36,7 @@ public static class GameScreens
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
             .Press("claimButton").Press("skipButton"),
         Of<ILeaguesModule>("rank-up", leagues => Task.WhenAny(leagues.PlayRankUp(13, 1), Task.CompletedTask)),
+        Through<OpenRankRoomFromLobbyFlow>("ranks", "gallery"),
         Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
         Through<OpenSeasonPassFlow>("season-pass"),

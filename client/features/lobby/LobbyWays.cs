@@ -1,4 +1,5 @@
 using Client.Core.Flows;
+using Client.Features.Ranks;
 using Client.Features.Season;
 
 namespace Client.Features.Lobby;
@@ -9,6 +10,7 @@ internal static class LobbyWays
     public static readonly IReadOnlyDictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>> Flows =
         new Dictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>>
         {
+            [LobbyButtons.RankRoom] = flows => flows.Create<OpenRankRoomFromLobbyFlow>("lobby_rank_scene_button"),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
         };
 }

@@ -1,0 +1,34 @@
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Leagues;
+using Client.Features.Lobby;
+using Client.Features.Ranks;
+using Newtonsoft.Json.Linq;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class RanksTests
+{
+    [Fact]
+    public void The_road_shows_the_players_own_rank_and_ends_with_the_season()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenRankRoomFromLobbyFlow>("test").ExecuteAsync();
+            return true;
+        });
+        var leagues = game.Root.GetRecord<LeaguesData>();
+        var cards = game.World.All<RankMilestoneWidget>().Select(card => card.SceneObject).ToList();
+        var own = Assert.Single(cards, card => card.Find("card")!.GetComponent<States>()!.Current == "inProgress");
+        Assert.Equal($"{leagues.Points} / {leagues.PointsToRankUp}", own.Find("points")!.GetComponentInChildren<Label>()!.Text);
+
+        var soon = game.World.Clock.GetUtcNow().UtcDateTime.AddSeconds(2);
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(
+            new Dictionary<string, JObject?> { [LeaguesData.JsonName] = new JObject { ["endsAt"] = soon } }));
+        game.Until(() => game.World.All<GBRankRoomRoot>().Count == 0);
+        Assert.Single(game.World.All<GBLobbyRoot>());
+    }
+}
