@@ -6,6 +6,7 @@ using Client.Features.Rewards;
 using Client.Features.Leagues;
 using Client.Features.Ranks;
 using Client.Features.Season;
+using Client.Features.Shop;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -41,6 +42,7 @@ public static class GameScreens
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
         Through<OpenSeasonPassFlow>("season-pass"),
         Of<IPersonalOfferModule>("starter-offer", offers => offers.ShowCachedPersonalOffer("starter")),
+        Through<OpenShopFromLobbyFlow>("shop", "gallery"),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
         Of<IRewardsModule>("won-currencies", async rewards => rewards.ShowRewards([SampleRewards.Currencies]).Forget()),

@@ -1,6 +1,7 @@
 using Client.Core.Flows;
 using Client.Features.Ranks;
 using Client.Features.Season;
+using Client.Features.Shop;
 
 namespace Client.Features.Lobby;
 
@@ -11,6 +12,7 @@ internal static class LobbyWays
         new Dictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>>
         {
             [LobbyButtons.RankRoom] = flows => flows.Create<OpenRankRoomFromLobbyFlow>("lobby_rank_scene_button"),
+            [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
         };
 }

@@ -1,0 +1,113 @@
+using Client.Core;
+using Client.Features.Offers;
+using Client.Features.Rewards;
+using Client.Ui.Toolkit;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Shop;
+
+/// <summary>Something to buy. What was bought appears where it stood.</summary>
+public abstract class PurchaseWidget : BaseSceneBehaviour<IShopModuleInternal>
+{
+    [ViewPart] private readonly Button _purchaseButton = null!;
+    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
+    private ShopOffer? _offer;
+
+    public virtual void Populate(ShopOffer offer)
+    {
+        _offer = offer;
+        _localRewardPlacement.LocalPlacementId = offer.Id;
+        _purchaseButton.SceneObject.GetComponentInChildren<Label>()!.Text = _module.PriceOf(offer) ?? string.Empty;
+    }
+
+    protected override void ManagedAwake() => _purchaseButton.Clicked += () => _module.Buy(_offer!).Forget();
+}
+
+/// <summary>One currency by the heap.</summary>
+public sealed class HeapWidget : PurchaseWidget
+{
+    [ViewPart] private readonly Pile _pile = null!;
+    [ViewPart] private readonly Label _amount = null!;
+
+    public override void Populate(ShopOffer offer)
+    {
+        base.Populate(offer);
+        if (offer.Payload.Packs is [var pack, ..])
+        {
+            _pile.Size = (PileSize)pack.GetPackAssetSize();
+            _amount.Text = $"{pack.GetCurrency(pack.GetCurrencyType())?.Amount:N0}";
+        }
+    }
+}
+
+/// <summary>Several things for one price.</summary>
+public sealed class BundleWidget : PurchaseWidget
+{
+    private static readonly (CurrencyType Type, string Icon, string Color, string Word)[] Currencies =
+    [
+        (CurrencyType.Gem, "gem", "pink", "gems"),
+        (CurrencyType.Energy, "energy", "mint", "energy"),
+        (CurrencyType.AthleteXP, "star", "gold", "stars"),
+        (CurrencyType.Blaze, "blaze", "ember", "tokens"),
+    ];
+
+    [ViewPart] private readonly States _card = null!;
+    [ViewPart] private readonly Label _bundleName = null!;
+    [ViewPart] private readonly Label _sale = null!;
+    [ViewPart] private readonly Label _originalPriceLabel = null!;
+    [ViewPart] private readonly SceneObject _timer = null!;
+    [ViewPart] private readonly Countdown _expirationTime = null!;
+    [ViewPart] private readonly ViewItem _line = null!;
+    [ViewPart] private readonly SceneObject _lines = null!;
+    [ViewPart] private readonly FigureView _figure = null!;
+
+    public override void Populate(ShopOffer offer)
+    {
+        base.Populate(offer);
+        var payload = offer.Payload;
+        _card.Show(payload.Sale.Type);
+        _bundleName.Text = payload.State;
+        _sale.Text = payload.Sale.Type == ShopSaleType.CutPrice ? $"−{payload.Sale.Percent(payload.USDValue)}%" : $"+{payload.Sale.Percent(payload.USDValue)}%";
+        _originalPriceLabel.Text = $"${payload.Sale.OriginalUSDValue}";
+        _timer.SetActive(payload.EndsAt != default);
+        _expirationTime.Show(payload.EndsAt);
+
+        foreach (var old in _lines.Children.ToArray())
+        {
+            old.Destroy();
+        }
+
+        foreach (var pack in payload.Packs.Concat(payload.BonusPacks))
+        {
+            if (pack.Type == RewardType.SkillsPacks)
+            {
+                AddLine("pack", "epic-light", "1", $"{pack.Rarity} pack");
+            }
+
+            foreach (var (type, icon, color, word) in Currencies)
+            {
+                if (pack.GetCurrency(type) is { } amount)
+                {
+                    AddLine(icon, color, $"{amount.Amount:N0}", word);
+                }
+            }
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
+    }
+
+    private void AddLine(string icon, string color, string amount, string word)
+    {
+        var line = _line.Create();
+        var picture = line.Find("icon")!.GetComponent<Image>()!;
+        (picture.Sprite, picture.Color) = (icon, Theme.Shared.Color(color));
+        line.Find("amount")!.GetComponent<Label>()!.Text = amount;
+        line.Find("word")!.GetComponent<Label>()!.Text = word;
+    }
+}

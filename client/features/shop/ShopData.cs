@@ -1,0 +1,39 @@
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Offers;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Shop;
+
+/// <summary>Everything that can be bought, in the order of the shop's row.</summary>
+public sealed class ShopData : BaseDataRecord
+{
+    public const string JsonName = "gameStore";
+    public const string ShopPath = "Shop Scene";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ShopOffer> Offers { get; private set; } = [];
+
+    public override string GetJSONName() => JsonName;
+}
+
+public enum ShopRoom
+{
+    Offers = 0,
+    Energy = 1,
+    Gems = 2,
+}
+
+/// <param name="Id">Of the offer.</param>
+/// <param name="RoomID">The part of the shop where it stands.</param>
+/// <param name="Payload">What it holds and costs.</param>
+public sealed record ShopOffer(string Id, ShopRoom RoomID, OfferPayload Payload);
+
+public sealed class ShopComponentData : ComponentDataRecord
+{
+    public override string GetJSONName() => "shop_components";
+}
+
+public sealed class ShopComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");

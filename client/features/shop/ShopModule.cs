@@ -1,0 +1,143 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Rewards;
+using Client.Platform.Purchases;
+using Client.Ui.Screens;
+
+namespace Client.Features.Shop;
+
+/// <summary>Where play money buys energy and gems.</summary>
+public interface IShopModule
+{
+    bool IsOpen { get; }
+
+    /// <returns>Whether there is a shop to be seen.</returns>
+    Task<bool> Open();
+
+    void Close();
+
+    /// <summary>Where the shop's back button leads.</summary>
+    void SetBackFlow(SequenceFlow backFlow);
+}
+
+public interface IShopModuleInternal
+{
+    /// <summary>What the store asks for an offer; none when it does not sell it.</summary>
+    string? PriceOf(ShopOffer offer);
+
+    /// <summary>A second press while the first one is under way does nothing.</summary>
+    Task Buy(ShopOffer offer);
+
+    /// <summary>Puts the best of the team into a frame, who could use all this.</summary>
+    Task ShowStar(int viewId);
+
+    void ExitShop();
+}
+
+/// <summary>Told how every purchase in the shop has ended.</summary>
+public interface IShopPurchaseController
+{
+    void OnPurchaseSuccess();
+
+    void OnPurchaseFail();
+}
+
+public sealed record PopulateShopEvent(IReadOnlyList<ShopOffer> Offers);
+
+public sealed record ShowPurchaseErrorEvent(ShopOffer Offer);
+
+[RegisteredAs<IShopModule>]
+public sealed class ShopModule(BaseClient client)
+    : ServerScreenModule<ShopData, ShopComponentData>(client), IShopModule, IShopModuleInternal
+{
+    [Neighbour] private readonly IPurchaseService _purchases = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IShopPurchaseController _listeners = null!;
+    private SequenceFlow? _backFlow;
+    private bool _isBuying;
+
+    public bool IsOpen { get; private set; }
+
+    public override void OnInit() => _componentService.RegisterMapper(ShopData.JsonName, new ShopComponentParser());
+
+    public async Task<bool> Open()
+    {
+        if (!await Fetch())
+        {
+            return false;
+        }
+
+        await OpenScreen<GBLobbyShop>(ShopData.ShopPath);
+        IsOpen = true;
+        Broadcaster.Broadcast(new PopulateShopEvent(_moduleData.Offers));
+        return true;
+    }
+
+    public void Close()
+    {
+        IsOpen = false;
+        CloseScene();
+    }
+
+    public void SetBackFlow(SequenceFlow backFlow) => _backFlow = backFlow;
+
+    public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete()?.TemplateId is { } star
+        ? _renderer.RequestRenderedAthleteByTemplateId(star, viewId, ScreensWithAthletes.None)
+        : Task.CompletedTask;
+
+    public void ExitShop() => _backFlow?.Execute();
+
+    public string? PriceOf(ShopOffer offer) => _purchases.GetPurchasable(offer.Payload.Signature)?.LocalizedPrice;
+
+    public async Task Buy(ShopOffer offer)
+    {
+        if (_isBuying)
+        {
+            return;
+        }
+
+        _isBuying = true;
+        try
+        {
+            var result = await _purchases.Purchase(_purchases.GetPurchasable(offer.Payload.Signature));
+            if (result.Delivery?.Data.Records is { } records)
+            {
+                // From the answer itself: the shop's own record may still hold what was bought before.
+                var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
+                _records.SetRecords(records);
+                await _rewards.ShowRewards(packs, offer.Id, rewardOrigin: "store");
+                await Reload();
+                _listeners.OnPurchaseSuccess();
+                return;
+            }
+
+            _listeners.OnPurchaseFail();
+            if (result.Result != PurchaseResultType.UserCancelled)
+            {
+                Broadcaster.Broadcast(new ShowPurchaseErrorEvent(offer));
+            }
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+    }
+
+    /// <summary>What was bought may be gone from the shelves, and the balances have grown.</summary>
+    private async Task Reload()
+    {
+        if (IsOpen && await Fetch())
+        {
+            Broadcaster.Broadcast(new PopulateShopEvent(_moduleData.Offers));
+        }
+    }
+
+    private async Task<bool> Fetch() => await FetchScene(ShopData.JsonName) && await _purchases.SetupPurchasing(
+        _moduleData.Offers.Where(offer => offer.Payload is { Signature: not null, ProductDefinition: not null })
+            .ToDictionary(offer => offer.Payload.Signature!, offer => offer.Payload.ProductDefinition!.ProductID));
+}

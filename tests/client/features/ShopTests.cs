@@ -1,0 +1,43 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Lobby;
+using Client.Features.Shop;
+using Client.Platform.Purchases;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class ShopTests
+{
+    [Fact]
+    public void What_is_bought_is_there_once_and_a_purchase_that_is_not_made_changes_nothing()
+    {
+        using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test").ExecuteAsync();
+            return true;
+        });
+        var gems = Gems(game);
+        var shop = (IShopModuleInternal)game.Module<IShopModule>();
+        var pocket = game.Root.GetRecord<ShopData>().Offers.Find(offer => offer.Id == "gems-xs")!;
+
+        game.Do(() => shop.Buy(pocket).Forget());
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+        game.Press<GBStorePurchase>("cancelButton");
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 0);
+        game.Step(60);
+        Assert.Equal(gems, Gems(game));
+
+        // Two presses in one moment are one purchase.
+        game.Do(() => shop.Buy(pocket).Forget());
+        game.Do(() => shop.Buy(pocket).Forget());
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+        game.Press<GBStorePurchase>("payButton");
+        game.Until(() => Gems(game) != gems);
+        Assert.Equal(gems + 80, Gems(game));
+    }
+
+    private static int Gems(TestClient game) =>
+        game.Root.GetRecord<ShopComponentData>().GetComponentData<LobbyBalanceData>()!.Gems!.Amount;
+}
