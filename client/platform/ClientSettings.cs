@@ -29,6 +29,12 @@ public sealed record ClientSettings
     /// <summary>The program around the client.</summary>
     public GameHost Host { get; init; } = new();
 
+    /// <summary>
+    /// Tells how long a step has been busy, so that large screens are made in several. With the game's own clock, which stands still within
+    /// a step, everything takes the same steps on every machine.
+    /// </summary>
+    public TimeProvider WorkTime { get; init; } = TimeProvider.System;
+
     /// <summary>The game's content.</summary>
     public AssetStore Content { get; init; } = AssetStore.Shared;
 

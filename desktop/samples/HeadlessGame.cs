@@ -183,6 +183,7 @@ public sealed class HeadlessGame : IDisposable
             ServerAddress = _server?.Address ?? new Uri("http://127.0.0.1:9/rpc/v1"),
             DataFolder = DataFolder,
             Host = Host,
+            WorkTime = World.Clock,
             ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
         };
         var scenes = new GameScenes(World, settings);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Client.Core.Records;
 using Scene.Objects;
 using Scene.Views;
@@ -55,13 +54,13 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
 
     private bool HasTimeLeft()
     {
-        // The game's own clock stands still within a step.
+        var time = _client.Settings.WorkTime;
         var step = _client.World.Time.FrameCount;
         if (_step != step)
         {
-            (_step, _startedAt) = (step, Stopwatch.GetTimestamp());
+            (_step, _startedAt) = (step, time.GetTimestamp());
         }
 
-        return Stopwatch.GetElapsedTime(_startedAt).TotalMilliseconds <= _moduleData.MillisecondsThreshold;
+        return time.GetElapsedTime(_startedAt).TotalMilliseconds <= _moduleData.MillisecondsThreshold;
     }
 }
