@@ -24,6 +24,9 @@ public interface ILobbyModule
 
     void JumpToHighestBetField();
 
+    /// <summary>The song of all menus; it goes on until a match begins.</summary>
+    Task StartMusic();
+
     void EndMusic();
 }
 

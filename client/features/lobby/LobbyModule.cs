@@ -83,11 +83,7 @@ public sealed class LobbyModule(BaseClient client)
         _bets.Reset();
         _root = await OpenScreen<GBLobbyRoot>(LobbyData.LobbyRootAssetName);
         await ShowStar(_root);
-        if (!_moduleData.IsMusicPlaying)
-        {
-            (await _assetService.InstantiateAsset<GBLobbyMusic>(LobbyData.LobbySongAsset)).Initialize(this);
-            _moduleData.IsMusicPlaying = true;
-        }
+        await StartMusic();
 
         UpdateBetVisuals(showBetPopup: false);
         _backButton.HideButton();
@@ -117,6 +113,15 @@ public sealed class LobbyModule(BaseClient client)
         {
             _bets.Choose(highest);
             UpdateBetVisuals(showBetPopup: false);
+        }
+    }
+
+    public async Task StartMusic()
+    {
+        if (!_moduleData.IsMusicPlaying)
+        {
+            _moduleData.IsMusicPlaying = true;
+            (await _assetService.InstantiateAsset<GBLobbyMusic>(LobbyData.LobbySongAsset)).Initialize(this);
         }
     }
 

@@ -3,6 +3,7 @@ using Client.Core.Animation;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -81,6 +82,13 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         _backToLobbyButton.Clicked += _module.BackToLobby;
         _playAgainButton.Clicked += () => _module.PlayAgain().Forget();
         _hurryButton.Clicked += _module.Hurry;
+    }
+
+    /// <summary>Its cards go on behind the other screen.</summary>
+    protected override void SetVisible(bool isVisible)
+    {
+        var group = SceneObject.GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>();
+        (group.Alpha, group.IsInteractable, group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
     }
 
     private static void ShowFlag(RawTexture place, string? flag)

@@ -7,7 +7,9 @@ using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Settings;
 using Client.Features.Summary.Widgets;
+using Client.Features.Tutorial;
 using Client.Match.Bridge;
+using Client.Match.Field;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Menu;
 using Client.Match.Teams;
@@ -31,6 +33,8 @@ public sealed class MatchSummaryModule(BaseClient client)
     private readonly BetChoice _bets = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _betAnnouncer = new(client);
     [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly ILobbyModule _lobbyModule = null!;
     [Neighbour] private readonly IMatchEndCutsceneModule _cutscene = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
@@ -42,6 +46,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly IMatchSummaryController _listeners = null!;
     [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly IPlayerIdentityModule? _identity;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
     private SummarySequence? _sequence;
     private bool _isSkipped;
     private bool _isFetched;
@@ -126,6 +131,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         IsMatchSummaryOpen = false;
         _sequence = null;
         CloseScene();
+        _tutorial?.Trigger(TutorialEventTriggerCondition.SummaryClosed);
     }
 
     public void OnSceneRequested(string scene)
@@ -145,7 +151,14 @@ public sealed class MatchSummaryModule(BaseClient client)
     {
     }
 
-    public void SetSceneVisibility(bool isVisible) => Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
+    public void SetSceneVisibility(bool isVisible)
+    {
+        Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
+        if (isVisible)
+        {
+            _tutorial?.Trigger(TutorialEventTriggerCondition.SummaryOpened);
+        }
+    }
 
     public void SetUpgradesReadyWidgetVisibility(bool isVisible) => _sequence?.SetUpgradesReadyVisibility(isVisible);
 
@@ -197,6 +210,10 @@ public sealed class MatchSummaryModule(BaseClient client)
     private async Task OpenSummary()
     {
         _settings?.SetSettingsButtonVisibility(isVisible: false);
+
+        // Nobody sees the pitch any more.
+        _field.Destroy();
+        await _lobbyModule.StartMusic();
         var summary = new SummaryWidgets(_summary.Widgets, _client.GetRecord<MissionData>());
         var screen = await OpenScreen<GBMatchSummaryScreen>(MatchEndSummaryData.MatchEndSummaryScreenAssetName);
         screen.ShowResult(
