@@ -29,12 +29,12 @@ public sealed class MatchSummaryModule(BaseClient client)
     private readonly MatchEndSummaryData _summary = client.GetRecord<MatchEndSummaryData>();
     private readonly MatchSummaryComponentsData _components = client.GetRecord<MatchSummaryComponentsData>();
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
-    private readonly LobbyData _lobby = client.GetRecord<LobbyData>();
+    private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly BetChoice _bets = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _betAnnouncer = new(client);
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
-    [Neighbour] private readonly ILobbyModule _lobbyModule = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchEndCutsceneModule _cutscene = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
@@ -102,7 +102,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         }
 
         _listeners.OnPlayAgainPressed();
-        if (_lobby.Bets.Count == 0 || _bets.Selected is not { Cta: [{ Signiature: var signature }, ..] } bet)
+        if (_lobbyData.Bets.Count == 0 || _bets.Selected is not { Cta: [{ Signiature: var signature }, ..] } bet)
         {
             // There is nothing to play for here. The lobby may know better.
             BackToLobby();
@@ -170,7 +170,7 @@ public sealed class MatchSummaryModule(BaseClient client)
 
     public void ChangeBet(bool showPopup)
     {
-        if (_lobby.Bets.Count > 0)
+        if (_lobbyData.Bets.Count > 0)
         {
             _bets.StepOn(energy: 0);
             _betAnnouncer.Announce(Broadcaster, showPopup);
@@ -179,7 +179,7 @@ public sealed class MatchSummaryModule(BaseClient client)
 
     public void ChooseBet(int index)
     {
-        _lobby.CurrentlySelectedBetIndex = index;
+        _lobbyData.CurrentlySelectedBetIndex = index;
         _betAnnouncer.Announce(Broadcaster, showBetPopup: true);
     }
 
@@ -213,7 +213,7 @@ public sealed class MatchSummaryModule(BaseClient client)
 
         // Nobody sees the pitch any more.
         _field.Destroy();
-        await _lobbyModule.StartMusic();
+        await _lobby.StartMusic();
         var summary = new SummaryWidgets(_summary.Widgets, _client.GetRecord<MissionData>());
         var screen = await OpenScreen<GBMatchSummaryScreen>(MatchEndSummaryData.MatchEndSummaryScreenAssetName);
         screen.ShowResult(
@@ -234,13 +234,13 @@ public sealed class MatchSummaryModule(BaseClient client)
 
     private void OfferBets(BetsPayload? bets)
     {
-        if (bets is not null)
+        if (bets is { Bets.Count: > 0 })
         {
-            _lobby.Renew(new LobbyAvailableBetsData(bets));
+            _lobbyData.Renew(new LobbyAvailableBetsData(bets));
             _bets.Reset();
         }
 
-        if (_lobby.Bets.Count > 0)
+        if (_lobbyData.Bets.Count > 0)
         {
             _betAnnouncer.Announce(Broadcaster, showBetPopup: false);
         }

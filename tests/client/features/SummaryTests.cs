@@ -7,6 +7,7 @@ using Client.Features.Rewards;
 using Client.Features.Summary;
 using Client.Features.Summary.Widgets;
 using Client.Match.Timer;
+using Client.Server;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -79,6 +80,33 @@ public sealed class SummaryTests
         game.Until(() => game.Press<MatchSummaryDrillzWidget>("claimButton"));
         game.Until(() => card.SceneObject.Find("nextDescription")!.IsActiveInHierarchy);
         Assert.False(card.HasClaimableRewards);
+    }
+
+    [Fact]
+    public void When_enough_cards_of_a_skill_have_gathered_an_athlete_learns_it_on_the_spot()
+    {
+        const string widgets = """
+            "widgets":[{ "payload": { "type": "mission_progression", "missionType": "skills-shards", "current": { "mission": {
+              "id": "1", "progress": { "type": "shards", "from": 7, "to": 10, "target": 10 },
+              "packs": [{ "type": "skills-shard", "shard": { "id": "skill:rainbow", "amount": 3 } }] } } } },
+              { "payload": { "type": "mission_quick_athlete_skill_equip", "athleteId": "somebody", "cta": [{ "action": "equip", "sig": "now" }] } },
+            """;
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (method, answer) => method switch
+        {
+            "getMatchSummary2" => answer.Replace("\"widgets\":[{\"asset\":\"rank_progression\"", widgets + "{\"asset\":\"rank_progression\""),
+            "equipAthleteSkill2" => Answer.Records("{}").Text!,
+            _ => answer,
+        };
+        Open(game, homeGoals: 1);
+
+        game.Until(() => game.Press<MatchSummarySkillShardsWidget>("equipButton"));
+
+        game.Until(() => way.Heard.Exists(call => (string?)call.SelectToken("params.sig") == "now"));
+        var card = game.World.All<MatchSummarySkillShardsWidget>()[0].SceneObject;
+        Assert.Equal("Rainbow", card.Find("progressionSkillName")!.GetComponent<Label>()!.Text);
+        game.Until(() => !card.Find("equipButton")!.IsActive);
     }
 
     [Fact]
