@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Account;
 using Client.Features.Identity;
+using Client.Features.LineUp;
 using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Leagues;
@@ -25,6 +26,8 @@ public static class GameScreens
     [
         Of<ILeaguesModule>("league-up", leagues => Task.WhenAny(leagues.PlayLeagueUp(2), Task.CompletedTask)),
         new("lobby", _ => Task.CompletedTask),
+        Through<OpenLineUpFlow>("line-up"),
+        Through<OpenLineUpFlow>("line-up-swap").Press("button"),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
         InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),

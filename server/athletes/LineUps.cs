@@ -1,3 +1,4 @@
+using Server.Lobby;
 using Server.Players;
 using Server.Rpc;
 using Server.Tables;
@@ -19,14 +20,15 @@ public sealed class LineUps(GameTables tables)
         {
             payload = new
             {
-                position = Shown(position, player.LineUp[i]),
+                position = Shown(player, i),
                 availableAthletes = player.Athletes.Where(owned => !player.LineUp.Contains(owned.Id) && RoleOf(owned) == position.Role)
-                    .Select(owned => new { athlete = new { id = owned.Id }, assign = new { cta = AssignTo(i, owned) } }),
+                    .OrderByDescending(PowerOf)
+                    .Select(owned => new { athlete = Shown(owned), assign = new { cta = AssignTo(i, owned) } }),
                 availableSwaps = Enumerable.Range(0, LineUpPosition.All.Count)
                     .Where(other => other != i && LineUpPosition.All[other].Role == position.Role)
                     .Select(other => new
                     {
-                        position = Shown(LineUpPosition.All[other], player.LineUp[other]),
+                        position = Shown(player, other),
                         // It names who stands where afterwards: asked twice, nothing turns back.
                         swap = new { cta = Signature.Action(Swap, i, player.LineUp[other], other, player.LineUp[i]) },
                         status = "available",
@@ -38,13 +40,7 @@ public sealed class LineUps(GameTables tables)
             ["lineup"] = new
             {
                 widgets,
-                components = new
-                {
-                    topBar = new
-                    {
-                        balance = new { stars = new { amount = player.Wallet.Stars }, gems = new { amount = player.Wallet.Gems } },
-                    },
-                },
+                components = new { topBar = new { balance = LobbyMethods.Balance(player) } },
             },
         };
     }
@@ -86,8 +82,16 @@ public sealed class LineUps(GameTables tables)
 
     private static object[] AssignTo(int place, OwnedAthlete owned) => Signature.Action(Assign, place, owned.Id);
 
-    private static object Shown(LineUpPosition position, string athleteId) =>
-        new { role = (int)position.Role, roleIndex = position.Index, athlete = new { id = athleteId } };
+    private object Shown(Player player, int place) => new
+    {
+        role = (int)LineUpPosition.All[place].Role,
+        roleIndex = LineUpPosition.All[place].Index,
+        athlete = Shown(player.Athlete(player.LineUp[place])),
+    };
+
+    private object Shown(OwnedAthlete owned) => new { id = owned.Id, power = PowerOf(owned) };
+
+    private int PowerOf(OwnedAthlete owned) => AthleteGrowth.Attributes(tables, owned).Total;
 
     /// <summary>Changes the line-up, unless somebody would then play twice or out of their role.</summary>
     private void Put(Player player, IEnumerable<(string Place, string AthleteId)> moves)

@@ -37,6 +37,11 @@ public sealed record Attributes(
     public double Average =>
         (Accuracy + Power + Technique + Vision + Tactics + Strength + Instincts + Agility + Aggression + Acceleration) / 10;
 
+    /// <summary>What an athlete is worth to a team, in points.</summary>
+    public int Total => TotalOf(Average);
+
+    public static int TotalOf(double average) => (int)Math.Round(10 * average);
+
     public static Attributes operator *(Attributes a, double factor) => new(
         Math.Round(a.Accuracy * factor, 1),
         Math.Round(a.Power * factor, 1),

@@ -1,4 +1,5 @@
 using Client.Core.Flows;
+using Client.Features.LineUp;
 using Client.Features.Ranks;
 using Client.Features.Season;
 using Client.Features.Shop;
@@ -13,6 +14,7 @@ internal static class LobbyWays
         {
             [LobbyButtons.RankRoom] = flows => flows.Create<OpenRankRoomFromLobbyFlow>("lobby_rank_scene_button"),
             [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
+            [LobbyButtons.Lineup] = flows => flows.Create<OpenLineUpFlow>(),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
         };
 }

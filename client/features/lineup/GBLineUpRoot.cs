@@ -1,0 +1,52 @@
+using Client.Ui.Screens;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.LineUp;
+
+/// <summary>The team on the pitch, seen from above.</summary>
+public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
+{
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly RollingNumber _teamPower = null!;
+    [ViewPart] private readonly GBReplaceAthletesPopUp _swapPopup = null!;
+    private SceneObject _stage = null!;
+    private bool _isPopulated;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _stage = World.Views.Create("LineUpStage");
+        _backButton.Clicked += () =>
+        {
+            // One step after the other: first the panel, then the screen.
+            if (_swapPopup.IsOpen)
+            {
+                _module.CloseReplaceAthletePopup();
+            }
+            else
+            {
+                _module.OnBackButtonPressed();
+            }
+        };
+        SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
+        SubscribeToEvent<PopulateLineUpEvent>(e => ShowPower(e.Cards.Sum(card => card.Power)));
+    }
+
+    protected override void ManagedCleanup() => _stage.Destroy();
+
+    private void ShowPower(int power)
+    {
+        if (_isPopulated)
+        {
+            _teamPower.Value = power;
+        }
+        else
+        {
+            _teamPower.Set(power);
+        }
+
+        _isPopulated = true;
+    }
+}

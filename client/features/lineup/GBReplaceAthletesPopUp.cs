@@ -1,0 +1,110 @@
+using Client.Core;
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.LineUp;
+
+/// <summary>Who plays at a place, who could, and the difference.</summary>
+public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInternal>
+{
+    private const string ShowState = "Available_Skills_Show";
+
+    private readonly List<GBLineUpBallerCard> _cards = [];
+    [ViewPart] private readonly GBLineUpBallerCard _left = null!;
+    [ViewPart] private readonly GBLineUpBallerCard _right = null!;
+    [ViewPart] private readonly SceneObject _availableAthletesContent = null!;
+    [ViewPart] private readonly ScrollView _scrollRect = null!;
+    [ViewPart] private readonly ViewItem _listCard = null!;
+    [ViewPart] private readonly Button _confirmButton = null!;
+    [ViewPart("confirmButton")] private readonly Label _confirmText = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
+    private BallerLineUpCardViewData _place = null!;
+    private LineUpSwapAthleteData _selected = null!;
+
+    public bool IsOpen { get; private set; }
+
+    private Animator Animator => SceneObject.GetComponentInChildren<Animator>()!;
+
+    protected override void ManagedAwake()
+    {
+        _closeButton.Clicked += _module.CloseReplaceAthletePopup;
+        _confirmButton.Clicked += () => _module.ReplaceAthlete(_place, _selected).Forget();
+        SubscribeToEvent<ShowReplacePopupEvent>(Show);
+        SubscribeToEvent<CloseReplacePopupEvent>(_ =>
+        {
+            if (IsOpen)
+            {
+                IsOpen = false;
+                StartRoutine(Hide());
+            }
+        });
+    }
+
+    private void Show(ShowReplacePopupEvent e)
+    {
+        _place = e.Left;
+        _left.Populate(_place with { HasReplacement = false });
+        SceneObject.SetActive(true);
+        FillList(e.Available);
+        Select(e.Available[0]);
+        if (!IsOpen)
+        {
+            IsOpen = true;
+            Animator.Play(ShowState);
+        }
+
+        StartRoutine(FocusWhenThere());
+    }
+
+    private IEnumerator<Wait> FocusWhenThere()
+    {
+        yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
+        World.Input.Focus.Set(_confirmButton);
+    }
+
+    private void FillList(IReadOnlyList<LineUpSwapAthleteData> available)
+    {
+        foreach (var card in _cards)
+        {
+            card.SceneObject.Destroy();
+        }
+
+        _cards.Clear();
+        foreach (var candidate in available.Where(candidate => candidate.CardViewData.Athlete is not null))
+        {
+            var card = Add<GBLineUpBallerCard>(_listCard);
+            card.Populate(candidate.CardViewData, () => Select(candidate));
+            card.ShowDifference(candidate, _place.Power);
+            _cards.Add(card);
+        }
+
+        _availableAthletesContent.SetActive(_cards.Count > 0);
+        _scrollRect.VerticalPosition = 1f;
+    }
+
+    private void Select(LineUpSwapAthleteData candidate)
+    {
+        _selected = candidate;
+        var athlete = candidate.CardViewData.Athlete;
+        _right.Populate(candidate.CardViewData);
+        _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
+        foreach (var card in _cards)
+        {
+            card.IsSelected = card.AthleteId == athlete?.Pid;
+        }
+    }
+
+    private IEnumerator<Wait> Hide()
+    {
+        yield return Wait.For(Animator.PlayToEnd("Hide"));
+
+        // Another place may have been chosen meanwhile.
+        if (!IsOpen)
+        {
+            SceneObject.SetActive(false);
+        }
+    }
+}

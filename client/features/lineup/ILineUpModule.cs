@@ -1,0 +1,28 @@
+using Client.Match;
+
+namespace Client.Features.LineUp;
+
+/// <summary>Who plays where in the next match.</summary>
+public interface ILineUpModule
+{
+    /// <summary>False when the server has nothing to show; then there is no screen.</summary>
+    Task<bool> LoadScene();
+
+    void CloseScene();
+}
+
+public interface ILineUpModuleInternal
+{
+    /// <summary>Shows one of the player's athletes in a frame.</summary>
+    Task ShowAthlete(string athleteId, int viewId);
+
+    void OnBackButtonPressed();
+
+    /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
+    Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex);
+
+    void CloseReplaceAthletePopup();
+
+    /// <summary>Puts somebody into a place. What the panel offers stays until the server has agreed.</summary>
+    Task ReplaceAthlete(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate);
+}

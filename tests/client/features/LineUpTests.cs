@@ -1,0 +1,88 @@
+using Client.Features.LineUp;
+using Client.Features.Lobby;
+using Client.Match.Setup;
+using Client.Server;
+using Client.Ui.Locks;
+using Engine.Board;
+using Scene.Input;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class LineUpTests
+{
+    [Fact]
+    public void The_next_match_is_played_by_whom_the_player_has_chosen_even_after_a_restart()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        var before = Shown(game);
+        foreach (var place in new[] { "goalkeeper0", "defender1", "midfielder0" })
+        {
+            var athlete = Shown(game)[place];
+            Choose(game, place);
+            Confirm(game);
+            game.Until(() => Shown(game)[place] != athlete);
+        }
+
+        var chosen = Shown(game);
+        Assert.Equal(6, chosen.Values.Distinct().Count());
+        Assert.NotEqual(before, chosen);
+        game.Kill();
+
+        using var next = new TestClient(game.DataFolder).UntilStarted();
+        Open(next);
+        Assert.Equal(chosen, Shown(next));
+        next.Press<GBLineUpRoot>("backButton");
+        next.Until(() => next.World.All<GBLobbyRoot>().Any());
+        next.StartMatch(playsItself: true);
+        Assert.Equal(chosen, next.Module<IBoardProvider>().Board!.Athletes.Values.Where(athlete => athlete.Side == AthleteTeamSide.Home)
+            .ToDictionary(athlete => $"{athlete.Role}{athlete.RoleIndex}".ToLowerInvariant(), athlete => athlete.Id));
+    }
+
+    /// <summary>The panel stays, and a later press does what the first one could not.</summary>
+    [Fact]
+    public void A_change_that_does_not_reach_the_server_can_be_tried_again()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        Open(game);
+        var before = Shown(game);
+        way.Delay = method => method == "assignToLineup" ? null : 0f;
+        Choose(game, "goalkeeper0");
+        Confirm(game);
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        Assert.Equal(before, Shown(game));
+
+        way.Delay = _ => 0f;
+        game.Step(60);
+        Confirm(game);
+        game.Until(() => Shown(game)["goalkeeper0"] != before["goalkeeper0"]);
+    }
+
+    private static void Open(TestClient game)
+    {
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Lineup));
+        game.Until(() => game.World.All<GBLineUpRoot>().Any() && !game.World.All<GBLobbyRoot>().Any());
+    }
+
+    private static void Choose(TestClient game, string place)
+    {
+        var card = game.World.All<GBLineUpBallerCard>().Single(card => card.Name == place);
+        game.Do(() => card.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+        game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
+    }
+
+    /// <summary>Two presses at once are one.</summary>
+    private static void Confirm(TestClient game)
+    {
+        game.Press<GBReplaceAthletesPopUp>("confirmButton");
+        game.Press<GBReplaceAthletesPopUp>("confirmButton");
+    }
+
+    private static Dictionary<string, string> Shown(TestClient game) => game.World.All<GBLineUpFormation>().Single().SceneObject
+        .GetComponentsInChildren<GBLineUpBallerCard>().ToDictionary(card => card.Name, card => card.AthleteId!);
+}
