@@ -18,6 +18,9 @@ public sealed class GameHost
 
     public event Action<Uri>? UrlRequested;
 
+    /// <summary>A text that the player wants to put somewhere else.</summary>
+    public event Action<string>? TextCopied;
+
     /// <summary>A folder that the player wants to look into.</summary>
     public event Action<string>? FolderRequested;
 
@@ -43,11 +46,13 @@ public sealed class GameHost
 
     public void Quit() => QuitRequested?.Invoke();
 
+    public void Copy(string text) => TextCopied?.Invoke(text);
+
     /// <summary>Shows a page in the player's browser. Links come from outside; an address of another kind could start a program.</summary>
     public void OpenUrl(string? url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var address)
-            && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp))
+            && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeMailto))
         {
             UrlRequested?.Invoke(address);
         }

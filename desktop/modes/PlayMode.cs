@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Client.Platform;
+using Raylib_cs;
 using Scene;
 using Scene.Assets;
 using Scene.Rendering;
@@ -31,6 +32,7 @@ internal sealed class PlayMode : IAsyncDisposable
         _host.QuitRequested += _end.Cancel;
         _host.UrlRequested += address => Open(address.AbsoluteUri);
         _host.FolderRequested += Open;
+        _host.TextCopied += Raylib.SetClipboardText;
 
         // Both beside the main thread, which has a window to open. No other file takes as long to read as the figures' joints.
         _ = Task.Run(() => AssetStore.Shared.Load<Skeleton>("athlete"));

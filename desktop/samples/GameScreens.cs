@@ -8,6 +8,7 @@ using Client.Features.Leagues;
 using Client.Features.Ranks;
 using Client.Features.Season;
 using Client.Features.Shop;
+using Client.Features.Settings;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -46,6 +47,7 @@ public static class GameScreens
         Through<OpenSeasonPassFlow>("season-pass"),
         Of<IPersonalOfferModule>("starter-offer", offers => offers.ShowCachedPersonalOffer("starter")),
         Through<OpenShopFromLobbyFlow>("shop", "gallery"),
+        Of<ISettingsModule>("settings", settings => settings.Open()),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
         Of<IRewardsModule>("won-currencies", async rewards => rewards.ShowRewards([SampleRewards.Currencies]).Forget()),

@@ -98,12 +98,17 @@ public sealed class HeadlessGame : IDisposable
     public static async Task StartMatch(GameClient client, bool playsItself)
     {
         ((MatchAutoplayModule)client.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
-        if (client.World.All<GBMatchSummaryScreen>().Count > 0)
+        while (client.World.All<GBLobbyRoot>().Count != 1)
         {
-            ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).BackToLobby();
+            // After a match, its summary comes first. It may still be on its way.
+            if (client.World.All<GBMatchSummaryScreen>().Count > 0)
+            {
+                ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).BackToLobby();
+            }
+
+            await Task.Delay(TimeSpan.FromMilliseconds(100), client.Time);
         }
 
-        await TaskUtils.WaitUntil(() => client.World.All<GBLobbyRoot>().Count == 1, client.Time, delayMilliseconds: 1);
         var lobby = (ILobbyModuleInternal)client.Modules.Get<ILobbyModule>();
 
         // To whoever has no energy left, the server proposes practice.

@@ -64,7 +64,7 @@ public interface ILobbyModuleInternal : IBetChooser
     void ReloadLobby();
 
     /// <summary>The signature of the player's flag.</summary>
-    string? GetPlayerFlagSprite();
+    string GetPlayerFlagSprite();
 
     /// <summary>How many matches some energy pays for; -1 when there is none to pay for.</summary>
     int GetFreeTicketsAmountFromEnergy(int energyAmount);

@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Leagues;
 using Client.Features.Offers;
-using Client.Features.Settings;
 using Client.Features.Versus;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -104,7 +103,6 @@ public sealed class BackToLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
 
     public BackToLobbyFlow(BaseClient client)
@@ -115,6 +113,5 @@ public sealed class BackToLobbyFlow : ScreenFlow
         AddNext(_field.Destroy);
         AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.CreateLobby);
-        AddNext(() => _settings?.AllowButtonToShow(canShow: true));
     }
 }

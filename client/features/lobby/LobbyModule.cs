@@ -33,8 +33,8 @@ public sealed class LobbyModule(BaseClient client)
     [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IRegisterModule _account = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
-    [Neighbour] private readonly IPlayerIdentityModule? _identity;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly IPersonalOfferModule? _offers;
     private GBLobbyRoot? _root;
     private string? _starId;
@@ -87,13 +87,11 @@ public sealed class LobbyModule(BaseClient client)
 
         UpdateBetVisuals(showBetPopup: false);
         _backButton.HideButton();
-        _settings?.ShowLoginButtons();
         _scenes.OnSceneLoaded(LobbyData.JsonName);
     }
 
     public void CloseLobby()
     {
-        _settings?.HideLoginButtons();
         _moduleData.IsLobbyOpen = false;
         CloseScene();
         _scenes.OnSceneClosed(LobbyData.JsonName);
@@ -134,7 +132,7 @@ public sealed class LobbyModule(BaseClient client)
     public bool IsOpen(LobbyButtons button) => button switch
     {
         LobbyButtons.Play or LobbyButtons.Register => true,
-        LobbyButtons.PlayerIdentity => _identity is not null,
+        LobbyButtons.PlayerIdentity or LobbyButtons.Settings => true,
         _ => LobbyWays.Flows.ContainsKey(button),
     };
 
@@ -150,7 +148,11 @@ public sealed class LobbyModule(BaseClient client)
         }
         else if (button == LobbyButtons.PlayerIdentity)
         {
-            _identity?.OpenPlayerIdentityPopup(showCoach: false).Forget();
+            _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
+        }
+        else if (button == LobbyButtons.Settings)
+        {
+            _settings.Open().Forget();
         }
         else if (LobbyWays.Flows.GetValueOrDefault(button) is { } way)
         {
@@ -179,8 +181,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public void ReloadLobby() => _flows.Create<ReloadLobbyFlow>().Execute();
 
-    public string? GetPlayerFlagSprite() =>
-        _identity?.HomeFlagSprite ?? _components.GetComponentData<UserIdentityComponentData>()?.Flag;
+    public string GetPlayerFlagSprite() => _identity.HomeFlagSprite;
 
     public int GetFreeTicketsAmountFromEnergy(int energyAmount) => _bets.Cheapest switch
     {

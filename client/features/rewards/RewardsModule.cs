@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Features.Settings;
 using Client.Features.Skills;
 using Client.Server;
 using Client.Server.Payloads;
@@ -24,7 +23,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
     private int _blocks;
@@ -169,12 +167,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
     private async Task Accompany(GBScreen<IRewardsModuleInternal> screen)
     {
-        var hadSettings = _settings?.IsButtonVisible == true;
-        _settings?.AllowButtonToShow(canShow: false);
-        _claimScreens.OnClaimBallerOpened();
         await screen.Closed;
-        _settings?.AllowButtonToShow(canShow: true);
-        _settings?.SetSettingsButtonVisibility(hadSettings);
         _claimScreens.OnClaimBallerClosed();
     }
 

@@ -5,7 +5,6 @@ using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Features.Missions;
-using Client.Features.Settings;
 using Client.Features.Summary.Widgets;
 using Client.Features.Tutorial;
 using Client.Match.Bridge;
@@ -44,7 +43,6 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly IComponentService _componentService = null!;
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
     [Neighbour] private readonly IMatchSummaryController _listeners = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly IPlayerIdentityModule? _identity;
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private SummarySequence? _sequence;
@@ -209,7 +207,6 @@ public sealed class MatchSummaryModule(BaseClient client)
 
     private async Task OpenSummary()
     {
-        _settings?.SetSettingsButtonVisibility(isVisible: false);
 
         // Nobody sees the pitch any more.
         _field.Destroy();

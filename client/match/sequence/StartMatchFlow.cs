@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Lobby;
-using Client.Features.Settings;
 using Client.Features.Summary;
 using Client.Features.Versus;
 using Client.Match.Field;
@@ -25,7 +24,6 @@ public sealed class StartMatchFlow : SequenceFlow
     [Neighbour] private readonly IFadeModule _fade = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
     [Neighbour] private readonly IErrorUIModule? _errorUI;
 
@@ -42,7 +40,6 @@ public sealed class StartMatchFlow : SequenceFlow
 
         AddNext(_field.Destroy);
         AddNext(() => _inputLock.SetLock(isLocked: false));
-        AddNext(() => _settings?.SetSettingsButtonVisibility(isVisible: false));
         AddNext(_lobby.CloseLobby);
         AddNext(_summary.CloseMatchSummary);
         AddNext(_lobby.EndMusic);

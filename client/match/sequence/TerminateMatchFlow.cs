@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
-using Client.Features.Settings;
 using Client.Features.Versus;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -17,7 +16,6 @@ public sealed class TerminateMatchFlow : ScreenFlow
     [Neighbour] private readonly IMatchServerModule _server = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly ISettingsModule? _settings;
     [Neighbour] private readonly ITeamVsTeamModule? _versus;
 
     public TerminateMatchFlow(BaseClient client)
@@ -31,6 +29,5 @@ public sealed class TerminateMatchFlow : ScreenFlow
         AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
-        AddNext(() => _settings?.AllowButtonToShow(canShow: true));
     }
 }

@@ -1,0 +1,59 @@
+using Client.Ui.Screens;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Settings;
+
+public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
+{
+    [ViewPart] private readonly Button _backgroundButton = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly RawTexture _playerFlag = null!;
+    [ViewPart] private readonly Label _nickNameTxt = null!;
+    [ViewPart] private readonly Label _playerIDTxt = null!;
+    [ViewPart] private readonly Button _copyIDButton = null!;
+    [ViewPart] private readonly Button _playerIdentityChangeButton = null!;
+    [ViewPart] private readonly Slider _musicVolumeSlider = null!;
+    [ViewPart] private readonly Slider _sfxVolumeSlider = null!;
+    [ViewPart] private readonly States _account = null!;
+    [ViewPart] private readonly Button _loginButton = null!;
+    [ViewPart] private readonly Label _mailTxt = null!;
+    [ViewPart] private readonly Button _supportButton = null!;
+    [ViewPart] private readonly Button _termsOfUseButton = null!;
+    [ViewPart] private readonly Button _privacyPolicyButton = null!;
+    [ViewPart] private readonly Label _applicationVersion = null!;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _backButton.Clicked += Close;
+        _backgroundButton.Clicked += Close;
+        _copyIDButton.Clicked += _module.CopyPlayerID;
+        _playerIdentityChangeButton.Clicked += _module.ChangeIdentity;
+        _loginButton.Clicked += _module.SwitchToLogin;
+        var links = _module.SettingsData;
+        Lead(_supportButton, links.SupportMail.Length > 0 ? $"mailto:{links.SupportMail}" : string.Empty);
+        Lead(_termsOfUseButton, links.TermsOfUseLink);
+        Lead(_privacyPolicyButton, links.PrivacyPolicyLink);
+
+        (_musicVolumeSlider.Value, _sfxVolumeSlider.Value) = (_module.MusicVolume, _module.SFXVolume);
+        _musicVolumeSlider.ValueChanged += volume => _module.MusicVolume = volume;
+        _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
+
+        _playerIDTxt.Text = _module.GetPlayerID;
+        _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
+        _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
+        _applicationVersion.Text = $"Version {typeof(GBSettingsScreen).Assembly.GetName().Version?.ToString(3)}";
+        ShowIdentity();
+        SubscribeToEvent<PlayerIdentityUpdatedEvent>(_ => ShowIdentity());
+    }
+
+    private void ShowIdentity() => (_nickNameTxt.Text, _playerFlag.Texture) = (_module.GetPlayerNickName, _module.GetPlayerFlag);
+
+    /// <summary>A server without such a page has no button for it.</summary>
+    private void Lead(Button button, string link)
+    {
+        button.SceneObject.SetActive(link.Length > 0);
+        button.Clicked += () => _module.OpenLink(link);
+    }
+}
