@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Features.Account;
 using Client.Features.Identity;
 using Client.Features.LineUp;
+using Client.Features.Missions;
 using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Leagues;
@@ -29,6 +30,7 @@ public static class GameScreens
         new("lobby", _ => Task.CompletedTask),
         Through<OpenLineUpFlow>("line-up"),
         Through<OpenLineUpFlow>("line-up-swap").Press("button"),
+        Through<OpenMissionsFlow>("drills"),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
         InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),
@@ -42,6 +44,7 @@ public static class GameScreens
             .Press("claimButton").Press("skipButton"),
         Of<ILeaguesModule>("rank-up", leagues => Task.WhenAny(leagues.PlayRankUp(13, 1), Task.CompletedTask)),
         Through<OpenRankRoomFromLobbyFlow>("ranks", "gallery"),
+        Through<OpenQuestsFlow>("quests"),
         Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
         Through<OpenSeasonPassFlow>("season-pass"),

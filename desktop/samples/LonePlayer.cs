@@ -66,7 +66,7 @@ public sealed class LonePlayer
         var levels = season[0]!["payload"]!["rewardsTrack"]!.AsArray()
             .Where(level => level!["freePrizes"]!["status"]!.GetValue<string>() == "unclaimed");
         var quests = Server.Scene("questMissions")["widgets"]!.AsArray()
-            .Where(quest => quest!["payload"]!["status"]!.GetValue<string>() == "completed");
+            .Where(quest => quest!["payload"]!["status"]?.GetValue<string>() == "completed");
         List<string> claims =
         [
             .. Signatures(summary, "claim_prizes"),

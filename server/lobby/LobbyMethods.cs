@@ -23,6 +23,13 @@ public sealed class LobbyMethods(
         var waiting = missions.Waiting(player, call.Now).Count();
         var claimable = missions.Claimable(player, "daily", call.Now);
         var drills = new { type = "drillzIcon", scene = "dailyMissions", badge = new { amount = claimable } };
+        var quests = new
+        {
+            type = "questIcon",
+            scene = "questMissions",
+            badge = new { amount = missions.Claimable(player, "quest", call.Now) },
+            unlock = missions.UnlockRank(player, "quest") is { } rank ? new { rank } : null,
+        };
         var starter = offers.Starter(player);
         var answer = new Answer
         {
@@ -50,6 +57,7 @@ public sealed class LobbyMethods(
                             badge = new { amount = athletes.Upgradeable(player).Count() },
                         },
                         drillzIcon = drills,
+                        questIcon = quests,
                         tournamentIcon = tournaments.LobbyIcon(player, call.Now),
                         personalOfferIcon = starter == null ? null : new
                         {
@@ -66,13 +74,7 @@ public sealed class LobbyMethods(
                 {
                     inboxIcon = new { type = "inboxIcon", scene = "inbox", badge = new { amount = waiting } },
                     drillzIcon = drills,
-                    questIcon = new
-                    {
-                        type = "questIcon",
-                        scene = "questMissions",
-                        badge = new { amount = missions.Claimable(player, "quest", call.Now) },
-                        unlock = missions.UnlockRank(player, "quest") is { } rank ? new { rank } : null,
-                    },
+                    questIcon = quests,
                 },
             },
             ["playerInventory"] = player.Wallet.ToInventory(),

@@ -38,38 +38,23 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         return packs;
     }
 
-    /// <summary>A screen with all missions of a track.</summary>
+    /// <summary>A screen with the missions of a track. Chapters that are done or have not begun are one card each.</summary>
     public Answer Scene(Player player, string trackId, string record, DateTime now)
     {
         var track = tables.Missions[trackId];
         var round = missions.Round(player, track, now);
         var current = MissionProgress.Current(track, round);
         var chapter = track.ChapterOf(current ?? track.Missions.Count - 1);
-        var ofChapter = Enumerable.Range(0, track.Missions.Count).Where(mission => track.ChapterOf(mission) == chapter).ToList();
+        var chapters = Enumerable.Range(0, track.Missions.Count).GroupBy(track.ChapterOf).ToList();
+        var ofChapter = chapters[chapter - 1].ToList();
         return new Answer
         {
             [record] = new
             {
-                widgets = track.Missions.Select((mission, i) => new
-                {
-                    id = IdOf(track, round, i),
-                    asset = "saga_mission",
-                    payload = new
-                    {
-                        type = "saga_mission",
-                        id = IdOf(track, round, i),
-                        missionType = mission.Type,
-                        saga = Saga(track, round, i),
-                        attempt = new { target = mission.Target, progress = round.Done(i) },
-                        status = round.Claimed.Contains(i) ? "claimed"
-                            : i < round.Multipliers.Count ? "completed"
-                            : i == current ? "in_progress"
-                            : "locked",
-                        completeUntil = NoDeadline,
-                        cta = ClaimOf(track, round, i),
-                        packs = Packs(mission, MultiplierOf(round, i)),
-                    },
-                }),
+                widgets = chapters.SelectMany(missions =>
+                    missions.Key > chapter ? [Chapter("saga_locked_chapter", missions)]
+                    : missions.Key < chapter && missions.All(round.Claimed.Contains) ? [Chapter("saga_claimed_chapter", missions)]
+                    : missions.Select(Card)),
                 components = new
                 {
                     missionsBar = new
@@ -83,17 +68,50 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                 },
             },
         };
+
+        object Card(int mission) => new
+        {
+            id = IdOf(track, round, mission),
+            asset = "saga_mission",
+            payload = new
+            {
+                type = "saga_mission",
+                id = IdOf(track, round, mission),
+                missionType = track.Missions[mission].Type,
+                saga = Saga(track, round, mission),
+                attempt = new { target = track.Missions[mission].Target, progress = round.Done(mission) },
+                status = round.Claimed.Contains(mission) ? "claimed"
+                    : mission < round.Multipliers.Count ? "completed"
+                    : mission == current ? "in_progress"
+                    : "locked",
+                completeUntil = NoDeadline,
+                cta = ClaimOf(track, round, mission),
+                packs = Packs(track.Missions[mission], MultiplierOf(round, mission)),
+            },
+        };
+
+        object Chapter(string type, IGrouping<int, int> missions) => new
+        {
+            id = $"{type}/{missions.Key}",
+            asset = track.Kind == "quest" ? "saga_grouped_quests_status" : "saga_grouped_missions_status",
+            payload = new { type, saga = Saga(track, round, missions.First()), missionsCount = missions.Count() },
+        };
     }
 
-    /// <summary>What to play for, shown as the match begins.</summary>
-    public object AtKickOff(Player player, DateTime now) => new
+    /// <summary>What to play for, shown as the match begins, and what pays more with its bet.</summary>
+    public object AtKickOff(Player player, DateTime now)
     {
-        widgets = ShownInMatch(player, now).SelectMany(at => new object[]
+        var multiplier = MultiplierOf(player);
+        var shown = ShownInMatch(player, now).ToList();
+        return new
         {
-            Widget("mission_toss_progression", "mission_prompt", at, at.Round.Done(at.Mission)),
-            CurrentProgress(at),
-        }),
-    };
+            widgets = shown.SelectMany(at => new object[]
+            {
+                Widget("mission_toss_progression", "mission_prompt", at, at.Round.Done(at.Mission)),
+                CurrentProgress(at, multiplier),
+            }).Concat(shown.Where(at => multiplier > 1 && at.Track.Missions[at.Mission].Wagered != null).Select(at => Resized(at, multiplier))),
+        };
+    }
 
     /// <summary>What has moved since <paramref name="before"/>, or nothing.</summary>
     public Answer InMatch(Player player, IEnumerable<MissionStep> before, DateTime now)
@@ -113,16 +131,19 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
             ["missions"] = new
             {
                 widgets = moved.Select(move => Widget("mission_toss_progression", "mission_progression", move.At, move.Step.To))
-                    .Concat(ShownInMatch(player, now).Select(CurrentProgress)),
+                    .Concat(ShownInMatch(player, now).Select(at => CurrentProgress(at, MultiplierOf(player)))),
             },
         };
     }
 
     /// <summary>A mission and how it moved, for toasts and the summary.</summary>
-    public object Moved(MissionAt at, int from)
+    /// <param name="at">The mission.</param>
+    /// <param name="from">How much of it was done before.</param>
+    /// <param name="multiplier">Of the bet that would fulfil it now.</param>
+    public object Moved(MissionAt at, int from, int multiplier = 1)
     {
         var mission = at.Track.Missions[at.Mission];
-        var packs = Packs(mission, MultiplierOf(at.Round, at.Mission));
+        var packs = Packs(mission, MultiplierOf(at.Round, at.Mission, multiplier));
         return new
         {
             id = IdOf(at.Track, at.Round, at.Mission),
@@ -141,7 +162,8 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
 
     private static bool IsShownInMatch(MissionTrack track) => track.Hours > 0;
 
-    private static int MultiplierOf(MissionRound round, int mission) => mission < round.Multipliers.Count ? round.Multipliers[mission] : 1;
+    private static int MultiplierOf(MissionRound round, int mission, int now = 1) =>
+        mission < round.Multipliers.Count ? round.Multipliers[mission] : now;
 
     private static object Saga(MissionTrack track, MissionRound round, int mission)
     {
@@ -152,17 +174,32 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
     private IEnumerable<MissionAt> ShownInMatch(Player player, DateTime now) =>
         missions.InProgress(player, now).Where(at => IsShownInMatch(at.Track));
 
-    private object CurrentProgress(MissionAt at) =>
-        Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission));
+    /// <summary>Of the match under way.</summary>
+    private int MultiplierOf(Player player) => player.Match is { } match ? Math.Max(tables.Economy.Bet(match.BetId).Multiplier, 1) : 1;
 
-    private object Widget(string asset, string type, MissionAt at, int from) => new
+    private object CurrentProgress(MissionAt at, int multiplier) =>
+        Widget("mission_current_progress", "mission_current_progress", at, at.Round.Done(at.Mission), multiplier);
+
+    private object Resized(MissionAt at, int multiplier) => new
+    {
+        asset = "mission_rewards_resized",
+        payload = new
+        {
+            type = "mission_rewards_resized",
+            field = new { name = "bet", multiplier },
+            previous = new { mission = Moved(at, at.Round.Done(at.Mission)) },
+            current = new { mission = Moved(at, at.Round.Done(at.Mission), multiplier) },
+        },
+    };
+
+    private object Widget(string asset, string type, MissionAt at, int from, int multiplier = 1) => new
     {
         asset,
         payload = new
         {
             type,
             missionType = at.Track.Kind,
-            current = new { mission = Moved(at, from), cta = ClaimOf(at.Track, at.Round, at.Mission) },
+            current = new { mission = Moved(at, from, multiplier), cta = ClaimOf(at.Track, at.Round, at.Mission) },
             next = at.Mission + 1 < at.Track.Missions.Count && at.Mission < at.Round.Multipliers.Count
                 ? new { mission = Moved(at with { Mission = at.Mission + 1 }, 0) }
                 : null,

@@ -14,6 +14,7 @@ public sealed class LobbyComponentParser() : ComponentParser(
         ["ranksIcon"] = typeof(SceneIconComponentData),
         ["teamIcon"] = typeof(SceneIconComponentData),
         ["drillzIcon"] = typeof(SceneIconComponentData),
+        ["questIcon"] = typeof(SceneIconComponentData),
         ["time-to-rank-up-prompt"] = typeof(RankUpPromptComponentData),
         ["incentivize-register-prompt"] = typeof(RegisterPromptComponentData),
         ["inbox-msg-prompt"] = typeof(InboxPromptComponentData),
@@ -27,4 +28,5 @@ public sealed class LobbyComponentParser() : ComponentParser(
     "sideBar.teamIcon",
     "sideBar.tournamentIcon",
     "sideBar.personalOfferIcon",
-    "sideBar.drillzIcon");
+    "sideBar.drillzIcon",
+    "sideBar.questIcon");

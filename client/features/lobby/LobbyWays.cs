@@ -1,5 +1,6 @@
 using Client.Core.Flows;
 using Client.Features.LineUp;
+using Client.Features.Missions;
 using Client.Features.Ranks;
 using Client.Features.Season;
 using Client.Features.Shop;
@@ -12,6 +13,8 @@ internal static class LobbyWays
     public static readonly IReadOnlyDictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>> Flows =
         new Dictionary<LobbyButtons, Func<IFlowFactory, SequenceFlow>>
         {
+            [LobbyButtons.Drillz] = flows => flows.Create<OpenMissionsFlow>(),
+            [LobbyButtons.Quests] = flows => flows.Create<OpenQuestsFlow>(),
             [LobbyButtons.RankRoom] = flows => flows.Create<OpenRankRoomFromLobbyFlow>("lobby_rank_scene_button"),
             [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
             [LobbyButtons.Lineup] = flows => flows.Create<OpenLineUpFlow>(),

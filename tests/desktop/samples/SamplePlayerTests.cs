@@ -45,7 +45,7 @@ public sealed class SamplePlayerTests
                 player.Wallet.Stars,
                 player.Prizes.Count,
                 lobby["sideBar"]!["tournamentIcon"]!["status"]!["type"]!.GetValue<string>(),
-                [.. drills.Select(card => card!["payload"]!["status"]!.GetValue<string>()).Distinct()]);
+                [.. drills.Select(card => card!["payload"]!["status"]?.GetValue<string>()).OfType<string>().Distinct()]);
         }
         finally
         {

@@ -111,10 +111,10 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     {
         _instantiatedWidgets.ForEach(line => line.SceneObject.Destroy());
         _instantiatedWidgets.Clear();
-        foreach (var mission in progress.Missions)
+        foreach (var (mission, packs) in progress.Missions)
         {
             var line = _mission.Create<GBMissionLine>();
-            line.Show(mission);
+            line.Show(mission, packs);
             _instantiatedWidgets.Add(line);
         }
 

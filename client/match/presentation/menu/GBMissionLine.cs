@@ -1,4 +1,5 @@
 using Client.Features.Missions;
+using Client.Features.Rewards;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -11,11 +12,13 @@ public sealed class GBMissionLine : Component
     [ViewPart] private readonly Image _kind = null!;
     [ViewPart] private readonly Label _description = null!;
     [ViewPart] private readonly Label _progress = null!;
+    [ViewPart] private readonly PrizeLine? _prizes;
 
-    public void Show(RunningMission mission)
+    public void Show(RunningMission mission, IReadOnlyList<PackedReward>? packs = null)
     {
         _kind.Sprite = mission.IsQuest ? "quests" : "drills";
         _description.Text = mission.Description;
         _progress.Text = $"{mission.Done}/{mission.Target}";
+        _prizes?.Show(packs);
     }
 }

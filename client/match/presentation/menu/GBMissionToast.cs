@@ -20,6 +20,7 @@ public sealed class GBMissionToast : Component
     [ViewPart] private readonly Button _button = null!;
     [ViewPart] private readonly GBMissionLine _line = null!;
     [ViewPart] private readonly ImageSizeFiller _bar = null!;
+    [ViewPart] private readonly States _state = null!;
 
     private MissionStep? _step;
 
@@ -44,6 +45,7 @@ public sealed class GBMissionToast : Component
         var (mission, target) = (step.Mission, (float)Math.Max(step.Mission.Target, 1));
         _line.Show(mission with { Done = step.From });
         _bar.SetFillAmount(step.From / target);
+        _state.Show(step.PaysMore ? "paysMore" : "moves");
         yield return Wait.Seconds(AppearSeconds);
 
         if (mission.Done != step.From)
@@ -57,6 +59,7 @@ public sealed class GBMissionToast : Component
         if (step.Next is { } next)
         {
             _line.Show(next);
+            _state.Show("moves");
             _bar.SetFillAmount(0f);
             yield return Wait.Seconds(NextSeconds);
         }

@@ -27,7 +27,7 @@ public sealed record SetHelpVisibilityEvent(bool Visible);
 
 /// <param name="Missions">All that run, in their order.</param>
 /// <param name="Steps">What the player is to be told of them now.</param>
-public sealed record MissionProgressEvent(IReadOnlyList<RunningMission> Missions, IReadOnlyList<MissionStep> Steps);
+public sealed record MissionProgressEvent(IReadOnlyList<PaidMission> Missions, IReadOnlyList<MissionStep> Steps);
 
 /// <param name="Duration">In seconds.</param>
 public sealed record ShowHelpHintEvent(float Duration);

@@ -122,7 +122,8 @@ public sealed class HelpTests
         .Select(line => TextIn(line.SceneObject));
 
     private static string TextIn(SceneObject part) =>
-        string.Join(' ', part.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
+        string.Join(' ', part.GetComponentsInChildren<Label>(includeInactive: true)
+        .Where(label => label.Name is "description" or "progress").Select(label => label.Text));
 
     private static void Begin(TestClient game) => game.Complete(async () =>
     {

@@ -1,0 +1,75 @@
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Missions;
+
+public enum MissionType
+{
+    /// <summary>Drills.</summary>
+    Mission = 0,
+    Quest = 1,
+}
+
+public enum MissionState
+{
+    Locked = 0,
+    InProgress = 1,
+
+    /// <summary>Its reward is still to be claimed.</summary>
+    Completed = 2,
+    Claimed = 3,
+}
+
+/// <summary>Missions that follow each other until their time is over.</summary>
+public sealed record Saga(Chapter Chapter, DateTime EndsAt);
+
+/// <param name="Index">1 is the ordinary one, all others are harder.</param>
+public sealed record Chapter(int Index);
+
+/// <summary>One mission of a room.</summary>
+/// <param name="MissionType">What it counts.</param>
+public sealed record MissionStatus(
+    string MissionType,
+    Saga Saga,
+    MissionAttempt Attempt,
+    [property: JsonProperty("status")] string ServerStatus,
+    List<CallToAction> Cta,
+    List<PackedReward> Packs)
+{
+    [JsonIgnore]
+    public MissionState State => ServerStatus switch
+    {
+        "in_progress" => MissionState.InProgress,
+        "completed" => MissionState.Completed,
+        "claimed" => MissionState.Claimed,
+        _ => MissionState.Locked,
+    };
+}
+
+public sealed record MissionAttempt(int Progress, int Target)
+{
+    public float Share => Target > 0 ? Progress / (float)Target : 0f;
+}
+
+/// <summary>A whole chapter: all claimed, or not begun.</summary>
+public sealed record MissionChapterStatus(string Type, Saga Saga, int MissionsCount);
+
+/// <summary>How far the chapter is in which the player is now.</summary>
+public sealed class MissionTopBar : ComponentData
+{
+    public required Saga Saga { get; init; }
+
+    public required Attempt Count { get; init; }
+}
+
+public sealed record Attempt(int Completed, int Total);
+
+public sealed class MissionComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "missionComponents";
+}
+
+public sealed class MissionComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["missionsBar"] = typeof(MissionTopBar) }, "missionsBar");
