@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using System.Numerics;
 using Client.Core;
-using Client.Features.Athletes;
+using Client.Core.Flows;
+using Client.Features.Collection;
 using Client.Features.Lobby;
 using Scene;
 using Scene.Assets;
-using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Window;
 
@@ -31,10 +31,10 @@ internal sealed class FiguresMeasure : IMeasure
         var frame = new Frame(world, AssetStore.Shared.Root);
         using var game = new FreshGame(world);
         WarmUp.Start().Join();
-        CloseLobby(world, frame);
+        WaitForLobby(world, frame);
 
         var watch = Stopwatch.StartNew();
-        world.Invoke(() => Open(world));
+        Open(world);
         var opening = new List<double> { watch.Elapsed.TotalMilliseconds };
         for (var i = 0; i < 90; i++)
         {
@@ -65,33 +65,21 @@ internal sealed class FiguresMeasure : IMeasure
         return result;
     }
 
-    /// <summary>Other screens take the lobby's place, with the street behind it.</summary>
-    private void CloseLobby(World world, Frame frame)
+    private void WaitForLobby(World world, Frame frame)
     {
         while (BaseClient.Instance?.Modules.Get<ILobbyModule>().IsInLobby != true)
         {
             Picture(world, frame);
         }
 
-        world.Invoke(BaseClient.Instance.Modules.Get<ILobbyModule>().CloseLobby);
         for (var i = 0; i < 120; i++)
         {
             Picture(world, frame);
         }
     }
 
-    private static void Open(World world)
-    {
-        var renderer = BaseClient.Instance!.Modules.Get<IAthleteUIRendererModule>();
-        var athletes = BaseClient.Instance.Modules.Get<IAthletesProviderModule>().AthletesCatalogData.AthletesCatalog;
-        var row = world.Views.Create("BallersCollectionRoot").Find("ownedBallers")!;
-        foreach (var athlete in athletes.Keys)
-        {
-            var card = world.Views.Create("baller_owned", row);
-            card.GetComponent<RectTransform>()!.Hang(new Vector2(0.5f), Vector2.Zero, new Vector2(182f, 432f));
-            renderer.RequestRenderedAthleteByTemplateId(athlete, card.InstanceId, ScreensWithAthletes.LegendPath).Forget();
-        }
-    }
+    private static void Open(World world) =>
+        world.Invoke(BaseClient.Instance!.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().Execute);
 
     private double Picture(World world, Frame frame)
     {

@@ -73,8 +73,17 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
     /// <summary>Listens on the module's bus until the view is destroyed.</summary>
     public void SubscribeToEvent<TEvent>(Action<TEvent> listener)
     {
-        _broadcaster.Add(listener);
-        _removeSubscribedEvents += () => _broadcaster.Remove(listener);
+        _broadcaster.Add<TEvent>(Hear);
+        _removeSubscribedEvents += () => _broadcaster.Remove<TEvent>(Hear);
+
+        // Destroyed views are there until the end of the step.
+        void Hear(TEvent message)
+        {
+            if (this.IsAlive())
+            {
+                listener(message);
+            }
+        }
     }
 
     public void UnsubscribeFromEvents()

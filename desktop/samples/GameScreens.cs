@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Account;
 using Client.Features.Identity;
 using Client.Features.LineUp;
@@ -7,6 +8,7 @@ using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Leagues;
 using Client.Features.Ranks;
+using Client.Features.Collection;
 using Client.Features.Season;
 using Client.Features.Shop;
 using Client.Features.Settings;
@@ -31,6 +33,12 @@ public static class GameScreens
         Through<OpenLineUpFlow>("line-up"),
         Through<OpenLineUpFlow>("line-up-swap").Press("button"),
         Through<OpenMissionsFlow>("drills"),
+        Baller("baller", CollectionBallerState.Owned),
+        Baller("baller-locked", CollectionBallerState.Locked),
+        Baller("baller-next", CollectionBallerState.InProgress),
+        Baller("baller-skill", CollectionBallerState.Owned).Press("infoButton"),
+        Baller("baller-skins", CollectionBallerState.Owned).Press("showSkinsButton"),
+        Through<OpenBallersCollectionFlow>("collection"),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
         InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),
@@ -57,4 +65,16 @@ public static class GameScreens
         new("summary", client => SampleMatch.End(client, 3, 1)),
         new("summary-lost", client => SampleMatch.End(client, 1, 2)),
     ];
+
+    /// <summary>Somebody chosen in the collection. Those who have everybody see one of their own.</summary>
+    private static GameScreen Baller(string name, CollectionBallerState state) => new(name, async client =>
+    {
+        var flows = client.Factories.Get<IFlowFactory>();
+        await flows.Create<OpenBallersCollectionFlow>().ExecuteAsync();
+        var ballers = client.GetRecord<BallersCollectionDataRecord>().Ballers.Where(baller => baller.Athlete is not null).ToList();
+        if ((ballers.Find(baller => baller.State == state) ?? ballers.FirstOrDefault()) is { Athlete.TemplateId: var templateId })
+        {
+            await flows.Create<OpenBallerScreenFlow>(templateId).ExecuteAsync();
+        }
+    });
 }

@@ -13,7 +13,11 @@ public sealed class ViewItem
 
     public SceneObject Create(SceneObject? parent = null) => ViewMaker.Make(_node, _parent.World, parent ?? _parent, _file);
 
-    /// <summary>A copy with its behaviour.</summary>
+    /// <summary>A copy with its behaviour. Where the pattern is another view, that may have it already.</summary>
     public T Create<T>(SceneObject? parent = null)
-        where T : Component => ViewMaker.Make(_node, _parent.World, parent ?? _parent, _file, typeof(T)).GetComponent<T>()!;
+        where T : Component
+    {
+        var missing = _node.Holders(typeof(T)).Count == 0 ? typeof(T) : null;
+        return ViewMaker.Make(_node, _parent.World, parent ?? _parent, _file, missing).GetComponentInChildren<T>(includeInactive: true)!;
+    }
 }

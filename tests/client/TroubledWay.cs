@@ -16,6 +16,9 @@ public sealed class TroubledWay(BaseClient client) : BaseService(client.Services
     /// <summary>What becomes of a method's answer on its way back.</summary>
     public Func<string, string, string> Spoil { get; set; } = (_, answer) => answer;
 
+    /// <summary>Whether the server hears a method's call, and its answer gets lost.</summary>
+    public Func<string, bool> LosesAnswer { get; set; } = _ => false;
+
     /// <summary>The calls that have arrived, in this order.</summary>
     public List<JObject> Heard { get; } = [];
 
@@ -25,15 +28,18 @@ public sealed class TroubledWay(BaseClient client) : BaseService(client.Services
     public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
     {
         var call = JObject.Parse(Encoding.UTF8.GetString(body));
+        var lost = new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
         var method = call["method"]!.Value<string>()!;
         if (Delay(method) is not { } seconds)
         {
-            return new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
+            return lost;
         }
 
         await Task.Delay(TimeSpan.FromSeconds(seconds), client.Time);
         Heard.Add(call);
         var response = await _real.Send(url, body, timeoutSeconds, headers);
-        return response with { ResponseText = response.ResponseText is { } answer ? Spoil(method, answer) : null };
+        return LosesAnswer(method)
+            ? lost
+            : response with { ResponseText = response.ResponseText is { } answer ? Spoil(method, answer) : null };
     }
 }

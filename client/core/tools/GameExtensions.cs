@@ -18,6 +18,15 @@ public static class GameExtensions
         _ => role.ToString(),
     };
 
+    /// <summary>The picture that stands for it.</summary>
+    public static string ToIcon(this AthleteRoleType role) => role switch
+    {
+        AthleteRoleType.Goalkeeper => "role-keeper",
+        AthleteRoleType.Defender => "role-defender",
+        AthleteRoleType.Midfielder => "role-midfielder",
+        _ => "role-striker",
+    };
+
     public static bool IsSpecialAbility(string? actionId) => actionId?.Contains("skill", StringComparison.Ordinal) == true;
 
     /// <summary>Whether there was something to add.</summary>

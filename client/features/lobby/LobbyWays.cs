@@ -1,4 +1,5 @@
 using Client.Core.Flows;
+using Client.Features.Collection;
 using Client.Features.LineUp;
 using Client.Features.Missions;
 using Client.Features.Ranks;
@@ -17,6 +18,7 @@ internal static class LobbyWays
             [LobbyButtons.Quests] = flows => flows.Create<OpenQuestsFlow>(),
             [LobbyButtons.RankRoom] = flows => flows.Create<OpenRankRoomFromLobbyFlow>("lobby_rank_scene_button"),
             [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
+            [LobbyButtons.BallersCollection] = flows => flows.Create<OpenBallersCollectionFlow>(),
             [LobbyButtons.Lineup] = flows => flows.Create<OpenLineUpFlow>(),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
         };

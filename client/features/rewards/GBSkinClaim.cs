@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Scene.Animation;
 using Scene.Objects;
@@ -20,17 +21,22 @@ public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
     [ViewPart] private readonly Button _continueButton = null!;
     [ViewPart] private readonly Button _equipButton = null!;
 
-    public void Populate(string skinId, string name, string description)
+    public void Populate(AthleteSkinData skin, AthleteMetaData athlete, string description)
     {
-        (_nameLabel.Text, _description.Text) = (name, description);
-        _module.ShowSkin(skinId, _figure.SceneObject.InstanceId).Forget();
+        (_nameLabel.Text, _description.Text) = (skin.Name, description);
+        _module.ShowSkin(skin.Id, _figure.SceneObject.InstanceId).Forget();
+        _equipButton.SceneObject.SetActive(athlete.IsOwned);
+        _equipButton.Clicked += () =>
+        {
+            Close();
+            _module.EquipSkin(skin.Id, athlete.TemplateId!).Forget();
+        };
     }
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
         _continueButton.Clicked += Close;
-        _equipButton.SceneObject.SetActive(false);
         StartRoutine(ShowText());
     }
 

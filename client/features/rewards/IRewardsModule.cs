@@ -52,6 +52,8 @@ public interface IRewardsModuleInternal
 
     /// <summary>Shows somebody in that skin in a frame.</summary>
     Task ShowSkin(string skinId, int viewId);
+
+    Task EquipSkin(string skinId, string templateId);
 }
 
 /// <param name="Signature">The prize's signature, from the server.</param>

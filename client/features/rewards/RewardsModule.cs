@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Collection;
 using Client.Features.Skills;
 using Client.Server;
 using Client.Server.Payloads;
@@ -22,6 +23,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
@@ -70,13 +72,14 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
     public async Task<bool> ShowSkinClaim(string skinId, string templateId)
     {
-        if (_athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData?.GetSkin(skinId) is not { } skin)
+        var athlete = _athletes.GetAthleteDataByTemplateId(templateId);
+        if (athlete?.CatalogData?.GetSkin(skinId) is not { } skin)
         {
             return false;
         }
 
         var screen = await OpenClaimScreen<GBSkinClaim>("skin_claim");
-        screen.Populate(skinId, skin.Name, _athleteData.AthletesCatalog.GetAthleteTagline(skinId));
+        screen.Populate(skin, athlete, _athleteData.AthletesCatalog.GetAthleteTagline(skinId));
         return true;
     }
 
@@ -116,6 +119,8 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
     public Task ShowSkin(string skinId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerUnlock);
+
+    public Task EquipSkin(string skinId, string templateId) => _ballerScreen.EquipSkin(skinId, templateId);
 
     protected override async Task OnGameLoadedAndInitialised()
     {

@@ -25,9 +25,16 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
         await _assetService.PreLoadAsset<ViewTemplate>(asset);
         await TakeTurn();
         var screen = await _assetService.InstantiateAsset<TScreen>(asset);
+        if (TakeTurn() is { IsCompleted: false } turn)
+        {
+            // Nobody reads or presses what is not filled in yet.
+            screen.SceneObject.SetActive(false);
+            await turn;
+            screen.SceneObject.SetActive(true);
+        }
+
         _uiCamera.SetOnUICamera(screen.SceneObject);
         screen.SceneObject.Bind(this);
-        await TakeTurn();
         return screen;
     }
 

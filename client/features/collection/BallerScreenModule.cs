@@ -1,0 +1,271 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Tools;
+using Client.Features.Athletes;
+using Client.Features.Leagues;
+using Client.Features.Rewards;
+using Client.Features.Skills;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Errors;
+using Client.Ui.Locks;
+using Client.Ui.Screens;
+using Client.Ui.Sound;
+using Scene.Objects;
+
+namespace Client.Features.Collection;
+
+[RegisteredAs<IBallerScreenModule>]
+public sealed class BallerScreenModule(BaseClient client)
+    : ServerScreenModule<AthleteSceneDataRecord, BallersCollectionComponentsDataRecord>(client),
+        IBallerScreenModule, IBallerScreenModuleInternal
+{
+    private readonly BallersCollectionDataRecord _collection = client.GetRecord<BallersCollectionDataRecord>();
+    private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IActionCardsModule _cards = null!;
+    [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IGemPurchaseModule _purchases = null!;
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    private GBBallerScreen? _screen;
+    private GBSkinSelectionView? _skins;
+    private SequenceFlow? _backButtonFlow;
+    private bool _showAssignButton;
+    private BallerScreenData _baller = null!;
+
+    public string? CurrentBallerScreenTemplateId { get; private set; }
+
+    private CatalogAthleteData Athlete => _athletes.GetAthleteDataByTemplateId(_baller.Athlete.TemplateId)!.CatalogData!;
+
+    public override void OnInit() =>
+        _componentService.RegisterMapper(AthleteSceneDataRecord.JsonName, new BallersCollectionComponentParser());
+
+    public Task<bool> LoadBallerScreen(string templateId, SequenceFlow backButtonFlow, bool showAssignButton)
+    {
+        (_backButtonFlow, _showAssignButton) = (backButtonFlow, showAssignButton);
+        return ShowBaller(templateId);
+    }
+
+    public void CloseBallerScreen()
+    {
+        _screen = null;
+        CloseScene();
+    }
+
+    public void SetBallerScreenVisibility(bool isVisible) => Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
+
+    public Task ShowAthlete(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.BallerPage);
+
+    public Task ShowSkillCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
+
+    public void LeaveScreen() => _backButtonFlow?.Execute();
+
+    public void ShowNextBaller() => Browse(1);
+
+    public void ShowPreviousBaller() => Browse(-1);
+
+    public Task PerformAthleteUpgrade() => Improve(
+        _baller.Upgrade?.Cta,
+        signature => _athletes.UpgradeAthlete(_baller.Athlete.Id, signature),
+        athlete => athlete.Habits.UpgradeBallerSoundBuckets,
+        () => _baller.Athlete.Level);
+
+    public async Task ShowUpgradePopup(SkillsDetails skill)
+    {
+        var popup = await OpenScreen<GBSkillUpgradePopup>(skill.IsEquipped ? "view_upgrade_skill" : "view_equip_skill");
+        popup.Populate(skill, _cards.GetCardData(skill.Asset)?.Label ?? string.Empty);
+    }
+
+    public Task PerformSkillUpgrade(SkillsDetails skill) => Improve(
+        skill.Step.Cta,
+        signature => skill.IsEquipped
+            ? _athletes.UpgradeSkill(_baller.Athlete.Id, signature)
+            : _athletes.FuseSkill(_baller.Athlete.Id, signature),
+        athlete => athlete.Habits.UpgradeSkillSoundBuckets,
+        () => _baller.Skills?.Find(other => other.Skills.Id == skill.Id)?.Skills is { IsEquipped: true, Level: var level } ? level : 0);
+
+    public Task ShowInfoPopup(SkillsDetails skill) => _skillInfo.ShowPanel(
+        skill,
+        _baller.Athlete.TemplateId,
+        _baller.Type == BallerScreenType.Owned ? () => PerformSkillUpgrade(skill) : null);
+
+    public async Task BuyBaller()
+    {
+        if (await _purchases.BuyBaller(_baller.Athlete.TemplateId, _baller.UnlockPrice, _baller.Cta))
+        {
+            await ShowBaller(_baller.Athlete.TemplateId);
+        }
+    }
+
+    public async Task ShowSkinSelection()
+    {
+        // The button beside it takes it away as well.
+        if (_skins.IsAlive())
+        {
+            _skins.Close();
+            return;
+        }
+
+        _skins = await OpenScreen<GBSkinSelectionView>("baller_skins");
+        Populate();
+    }
+
+    public Task ShowSkin(string skinId, int viewId) =>
+        _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinSlot);
+
+    public async Task ShowSkinOfferPopup(SkinSlotData slot)
+    {
+        if (slot.SkinData.Id is { } id && Athlete.GetSkin(id) is { } skin)
+        {
+            var popup = await OpenScreen<GBSkinOfferPopup>("skin_offer");
+            var description = _athleteData.AthletesCatalog.GetAthleteTagline(id);
+            popup.Populate(slot, Athlete, skin, description, _purchases.HasEnoughGems(slot.SkinData.GemPrice));
+        }
+    }
+
+    public async Task PurchaseSkin(SkinSlotData slot)
+    {
+        var isTold = false;
+        var isBought = await Change(
+            async () => isTold = !await _purchases.Pay(slot.SkinData.GemPrice, slot.Unlock?.Cta),
+            () => isTold || FindSlot(slot.SkinData.Id)?.State is SkinState.Owned or SkinState.Equipped);
+        if (isBought && !isTold)
+        {
+            await _rewards.ShowSkinClaim(slot.SkinData.Id!, _baller.Athlete.TemplateId);
+        }
+    }
+
+    public async Task EquipSkin(string skinId, string templateId)
+    {
+        if (await Fetch(templateId) && FindSlot(skinId) is { } slot)
+        {
+            await EquipSkin(slot);
+        }
+    }
+
+    public async Task EquipSkin(SkinSlotData slot)
+    {
+        if (slot.Equip?.Cta is [{ Signiature: var signature }, ..])
+        {
+            await Change(
+                () => _server.Send(new ServerRequest(new EquipAthleteSkinPayloadData(signature))),
+                () => FindSlot(slot.SkinData.Id)?.State == SkinState.Equipped);
+        }
+    }
+
+    public async Task AssignToLineup()
+    {
+        if (_baller.AvailableAthlete is { Assign.Cta: [{ Signiature: var signature }, ..] }
+            && await Change(
+                () => _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature))), () => _baller.AvailableAthlete is null))
+        {
+            Say(athlete => athlete.Habits.AssignedToLineupSoundBuckets);
+        }
+    }
+
+    private async Task Improve(
+        List<CallToAction>? actions,
+        Func<string, Task> improve,
+        Func<AthleteData, WeightedBucket<SoundDesign>> words,
+        Func<int> level)
+    {
+        var before = level();
+        if (actions is [{ Signiature: var signature }, ..] && await Change(() => improve(signature), () => level() > before))
+        {
+            _renderer.SetAnimationTriggerByTemplateId(_baller.Athlete.TemplateId, MetaAthletesAnimationsEnum.SkillEquip);
+            Say(words);
+        }
+    }
+
+    /// <summary>
+    /// Asks the server to change something about the athlete. What counts is how things stand afterwards, and not the answer: that may
+    /// have been lost on its way, or be one to a second press.
+    /// </summary>
+    private Task<bool> Change(Func<Task> ask, Func<bool> hasHappened) => _inputLock.During(async () =>
+    {
+        await ask();
+        await _athletes.UpdateOwnedAthletes();
+        if (!await Fetch(_baller.Athlete.TemplateId))
+        {
+            // The player has been told that there is no connection.
+            return false;
+        }
+
+        Populate();
+        if (hasHappened())
+        {
+            return true;
+        }
+
+        _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, onClick: null, timeout: 0f, buttonActive: true).Forget();
+        return false;
+    });
+
+    private void Browse(int step)
+    {
+        var ids = _collection.TemplateIds;
+        var next = PlaceIn(ids) + step;
+        if (next >= 0 && next < ids.Count)
+        {
+            _inputLock.During(() => ShowBaller(ids[next])).Forget();
+        }
+    }
+
+    private async Task<bool> ShowBaller(string templateId)
+    {
+        if (!await Fetch(templateId))
+        {
+            return false;
+        }
+
+        var screen = await OpenScreen<GBBallerScreen>($"{_baller.Type}BallerScreen");
+        _screen?.Close();
+        _screen = screen;
+        CurrentBallerScreenTemplateId = templateId;
+        Populate();
+        return true;
+    }
+
+    private async Task<bool> Fetch(string templateId)
+    {
+        if (!await FetchScene(AthleteSceneDataRecord.JsonName, new GetAthleteScenePayloadData(templateId))
+            || _moduleData.Baller is not { } baller || _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is null)
+        {
+            return false;
+        }
+
+        _baller = baller;
+        return true;
+    }
+
+    private void Populate()
+    {
+        var ids = _collection.TemplateIds;
+        var place = PlaceIn(ids);
+        var worn = _baller.Skins?.Find(slot => slot.State == SkinState.Equipped)?.SkinData.Id;
+        Broadcaster.Broadcast(new UpdateBallerScreenEvent(
+            _baller,
+            Athlete,
+            worn is null ? null : Athlete.GetSkin(worn),
+            _athleteData.AthletesCatalog.GetAthleteTagline(worn ?? Athlete.TemplateId),
+            _leagues.LeaguesRank >= _baller.UnlockRank,
+            _purchases.HasEnoughGems(_baller.UnlockPrice),
+            CanAssign: _showAssignButton,
+            HasPrevious: place > 0,
+            HasNext: place < ids.Count - 1));
+    }
+
+    private SkinSlotData? FindSlot(string? skinId) => _baller.Skins?.Find(slot => slot.SkinData.Id == skinId);
+
+    private int PlaceIn(IReadOnlyList<string> ids) => ids.ToList().IndexOf(CurrentBallerScreenTemplateId ?? string.Empty);
+
+    private void Say(Func<AthleteData, WeightedBucket<SoundDesign>> words) => _sounds.Play(
+        _athleteData.AthletesCatalog.GetAthleteData(Athlete.TemplateId) is { } athlete ? words(athlete).GetRandomItem() : null);
+}

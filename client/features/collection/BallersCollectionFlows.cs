@@ -1,0 +1,65 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Lobby;
+using Client.Ui.Screens;
+
+namespace Client.Features.Collection;
+
+public sealed class OpenBallersCollectionFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public OpenBallersCollectionFlow(BaseClient client)
+        : base(client, "lobby", "manage_team")
+    {
+        AddNeeded(() => _collection.LoadBallersCollection());
+        AddNext(_lobby.CloseLobby);
+    }
+}
+
+public sealed class CloseBallersCollectionToLobbyFlow : ToLobbyFlow
+{
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public CloseBallersCollectionToLobbyFlow(BaseClient client)
+        : base(client, "manage_team") => AddNext(_collection.CloseBallersCollection);
+}
+
+/// <summary>From a screen with several athletes to one of them. Derived flows then close what they know.</summary>
+public abstract class ToBallerScreenFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+
+    /// <param name="client">The root object.</param>
+    /// <param name="source">The screen that is left.</param>
+    /// <param name="templateId">Who is to be seen.</param>
+    /// <param name="backButtonFlow">From the athlete back to that screen.</param>
+    /// <param name="showAssignButton">Whether the athlete can be put into the team from there.</param>
+    protected ToBallerScreenFlow(
+        BaseClient client, string source, string templateId, SequenceFlow backButtonFlow, bool showAssignButton = true)
+        : base(client, source, "baller_screen") =>
+        AddNeeded(() => _ballerScreen.LoadBallerScreen(templateId, backButtonFlow, showAssignButton));
+}
+
+public sealed class OpenBallerScreenFlow : ToBallerScreenFlow
+{
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public OpenBallerScreenFlow(BaseClient client, string templateId)
+        : base(client, "manage_team", templateId, new OpenBallersCollectionFromBallerScreenFlow(client)) =>
+        AddNext(_collection.CloseBallersCollection);
+}
+
+public sealed class OpenBallersCollectionFromBallerScreenFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+
+    public OpenBallersCollectionFromBallerScreenFlow(BaseClient client)
+        : base(client, "baller_screen", "manage_team")
+    {
+        AddNeeded(() => _collection.LoadBallersCollection(_ballerScreen.CurrentBallerScreenTemplateId));
+        AddNext(_ballerScreen.CloseBallerScreen);
+    }
+}

@@ -1,0 +1,92 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Storage;
+using Client.Features.Athletes;
+using Client.Features.Leagues;
+using Client.Features.Lobby;
+using Client.Platform.Analytics;
+using Client.Ui.Screens;
+using Newtonsoft.Json;
+
+namespace Client.Features.Collection;
+
+[RegisteredAs<IBallersCollectionModule>]
+public sealed class BallersCollectionModule(BaseClient client)
+    : ServerScreenModule<BallersCollectionDataRecord, BallersCollectionComponentsDataRecord>(client),
+        IBallersCollectionModule, IBallersCollectionModuleInternal
+{
+    private readonly BallersCollectionLocalData _localData = client.GetRecord<BallersCollectionLocalData>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
+    [Neighbour] private readonly IGemPurchaseModule _purchases = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ILocalStorageService _storage = null!;
+    [Neighbour] private readonly ISceneController _scenes = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    public override void OnInit() =>
+        _componentService.RegisterMapper(BallersCollectionDataRecord.JsonName, new BallersCollectionComponentParser());
+
+    public async Task<bool> LoadBallersCollection(string? templateId = null)
+    {
+        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
+        await _athletes.UpdateOwnedAthletes();
+        if (!await FetchScene(BallersCollectionDataRecord.JsonName))
+        {
+            return false;
+        }
+
+        var screen = await OpenScreen<GBBallersCollectionRoot>(BallersCollectionDataRecord.RootName);
+        foreach (var baller in _moduleData.Ballers)
+        {
+            await TakeTurn();
+            var athlete = _athletes.GetAthleteDataByTemplateId(baller.Athlete?.TemplateId ?? string.Empty);
+            screen.AddBaller(baller, athlete);
+            if (baller.State is CollectionBallerState.Owned or CollectionBallerState.InProgress && athlete?.CatalogData is { } catalogued)
+            {
+                TrackUnlockStarted(catalogued);
+            }
+        }
+
+        screen.ShowBaller(templateId);
+        _scenes.OnSceneLoaded(BallersCollectionDataRecord.JsonName);
+        return true;
+    }
+
+    public void CloseBallersCollection()
+    {
+        CloseScene();
+        _scenes.OnSceneClosed(BallersCollectionDataRecord.JsonName);
+    }
+
+    public bool IsRankReached(int unlockRank) => _leagues.LeaguesRank >= unlockRank;
+
+    public Task ShowAthlete(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.LegendPath);
+
+    public void OpenBallerScreen(string templateId) => _flows.Create<OpenBallerScreenFlow>(templateId).Execute();
+
+    public async Task BuyBaller(CollectionBaller baller)
+    {
+        var templateId = baller.Athlete!.TemplateId;
+        if (await _purchases.BuyBaller(templateId, baller.UnlockPrice, baller.Cta))
+        {
+            OpenBallerScreen(templateId);
+        }
+    }
+
+    public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
+
+    /// <summary>Once for each athlete, on this computer.</summary>
+    private void TrackUnlockStarted(CatalogAthleteData athlete)
+    {
+        if (_localData.ProgressionUnlockStartedTriggered.TryAdd(athlete.TemplateId, true))
+        {
+            _analytics.Track(new AthleteStartedUnlockingAnalyticEvent(athlete.BallerName));
+            _storage.WriteBinaryFileToStorage(
+                _localData.GetJSONName(), JsonConvert.SerializeObject(_localData), LocalStorageService.FileType.General, append: false, binary: true)
+                .Forget();
+        }
+    }
+}

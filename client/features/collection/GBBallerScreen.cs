@@ -1,0 +1,61 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Features.Skills;
+using Client.Ui.Screens;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Collection;
+
+/// <summary>
+/// Who an athlete is. Its footer differs with whether the player has them; that and everything else on the screen listens for itself.
+/// </summary>
+public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
+{
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly Button _arrowLeft = null!;
+    [ViewPart] private readonly Button _arrowRight = null!;
+    [ViewPart] private readonly FigureView _athlete = null!;
+    [ViewPart] private readonly Label _nameLabel = null!;
+    [ViewPart] private readonly Label _coloredRarityLabel = null!;
+    [ViewPart] private readonly Image _roleIcon = null!;
+    [ViewPart] private readonly Label _roleLabel = null!;
+    [ViewPart] private readonly SceneObject _levelContainer = null!;
+    [ViewPart] private readonly Label _levelLabel = null!;
+    [ViewPart] private readonly Label? _infoLabel;
+    [ViewPart] private readonly Button _showSkinsButton = null!;
+    private string? _shown;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _backButton.Clicked += _module.LeaveScreen;
+        _arrowLeft.Clicked += _module.ShowPreviousBaller;
+        _arrowRight.Clicked += _module.ShowNextBaller;
+        _showSkinsButton.Clicked += () => _module.ShowSkinSelection().Forget();
+        SubscribeToEvent<UpdateBallerScreenEvent>(Populate);
+    }
+
+    private void Populate(UpdateBallerScreenEvent e)
+    {
+        _levelLabel.Text = $"{e.Data.Athlete.Level}";
+        _nameLabel.Text = e.WornSkin?.Name ?? e.Athlete.BallerName;
+        _infoLabel?.Text = e.Tagline;
+        var look = e.WornSkin?.Id ?? e.Athlete.TemplateId;
+        if (_shown != look)
+        {
+            _shown = look;
+            _module.ShowAthlete(e.Athlete.TemplateId, _athlete.SceneObject.InstanceId).Forget();
+        }
+
+        _paint.Show(e.Athlete.Rarity);
+        _arrowLeft.SceneObject.SetActive(e.HasPrevious);
+        _arrowRight.SceneObject.SetActive(e.HasNext);
+        _coloredRarityLabel.Text = $"{e.Athlete.Rarity}";
+        _roleIcon.Sprite = e.Athlete.Role.ToIcon();
+        _roleLabel.Text = $"{e.Athlete.Role}";
+        _levelContainer.SetActive(e.Data.Type == BallerScreenType.Owned);
+    }
+}

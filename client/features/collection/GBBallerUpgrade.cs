@@ -1,0 +1,44 @@
+using Client.Core;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Collection;
+
+/// <summary>The next level of an athlete, and the stars that it costs.</summary>
+public sealed class GBBallerUpgrade : BaseSceneBehaviour<IBallerScreenModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _upgradeBallerButton = null!;
+    [ViewPart("nextLevelText")] private readonly List<Label> _nextLevelTexts = [];
+    [ViewPart("upgradeAthleteCost")] private readonly List<Label> _costs = [];
+
+    protected override void ManagedAwake()
+    {
+        _upgradeBallerButton.Clicked += () => _module.PerformAthleteUpgrade().Forget();
+        SubscribeToEvent<UpdateBallerScreenEvent>(e =>
+        {
+            var upgrade = e.Data.Upgrade;
+            _state.Show(upgrade?.Status ?? BallerUpgrade.State.Upgraded);
+            _nextLevelTexts.ForEach(label => label.Text = $"Lvl {upgrade?.NextLevel}");
+            _costs.ForEach(label => label.Text = $"{upgrade?.Cost?.AthleteXP?.Amount:N0}");
+        });
+    }
+}
+
+/// <summary>Whether an athlete plays for the team, and if not, the way into it.</summary>
+public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallerScreenModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _assignToLineupButton = null!;
+
+    protected override void ManagedAwake()
+    {
+        _assignToLineupButton.Clicked += () => _module.AssignToLineup().Forget();
+        SubscribeToEvent<UpdateBallerScreenEvent>(e =>
+        {
+            SceneObject.SetActive(e.CanAssign);
+            _state.Show(e.Data.AvailableAthlete is null ? "assigned" : "available");
+        });
+    }
+}

@@ -1,0 +1,152 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Athletes;
+using Client.Features.Skills;
+using Client.Ui.Screens;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Collection;
+
+/// <summary>The clothes of an athlete, who wears them on the other half of the screen.</summary>
+public sealed class GBSkinSelectionView : GBScreen<IBallerScreenModuleInternal>
+{
+    private readonly List<GBSkinSlot> _slots = [];
+    [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly ViewItem _skinSlot = null!;
+    private string? _templateId;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _closeButton.Clicked += Close;
+        SubscribeToEvent<UpdateBallerScreenEvent>(e =>
+        {
+            _templateId ??= e.Athlete.TemplateId;
+            if (_templateId != e.Athlete.TemplateId)
+            {
+                Close();
+                return;
+            }
+
+            for (var i = 0; i < e.Data.Skins?.Count; i++)
+            {
+                if (i == _slots.Count)
+                {
+                    _slots.Add(Add<GBSkinSlot>(_skinSlot));
+                }
+
+                _slots[i].Populate(e.Data.Skins[i], e.Athlete);
+            }
+        });
+    }
+}
+
+/// <summary>One skin. A press puts it on, offers it, or says that the athlete comes first.</summary>
+public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly FigureView _portrait = null!;
+    [ViewPart] private readonly Label _name = null!;
+    [ViewPart] private readonly Label _costText = null!;
+    [ViewPart] private readonly Label _unlockAtRankText = null!;
+    private SkinSlotData? _slot;
+
+    public void Populate(SkinSlotData slot, CatalogAthleteData athlete)
+    {
+        var isNew = _slot is null;
+        if (_slot?.State == SkinState.Owned && slot.State == SkinState.Equipped)
+        {
+            _animator.TrySetTrigger("Select");
+        }
+
+        _slot = slot;
+        _state.Show(slot.State);
+        if (!isNew)
+        {
+            return;
+        }
+
+        var skin = slot.SkinData.Id is { } id ? athlete.GetSkin(id) : null;
+        _paint.Show(skin?.Rarity ?? athlete.Rarity);
+        _name.Text = skin?.Name ?? athlete.BallerName;
+        _costText.Text = $"{slot.SkinData.GemPrice:N0}";
+        _unlockAtRankText.Text = $"Rank {slot.SkinData.UnlockAtRank}";
+        _module.ShowSkin(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
+    }
+
+    protected override void ManagedAwake() => _button.Clicked += () =>
+    {
+        switch (_slot!.State)
+        {
+            case SkinState.Owned:
+                _module.EquipSkin(_slot).Forget();
+                break;
+            case SkinState.Locked or SkinState.Purchasable:
+                _module.ShowSkinOfferPopup(_slot).Forget();
+                break;
+            case SkinState.AthleteLocked:
+                _animator.TrySetTrigger("LockedClicked");
+                InterfaceSound.Refuse();
+                break;
+        }
+    };
+}
+
+/// <summary>A skin to be bought or waited for, worn by its athlete.</summary>
+public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
+{
+    [ViewPart] private readonly States _offer = null!;
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly FigureView _athleteIcon = null!;
+    [ViewPart] private readonly Label _name = null!;
+    [ViewPart] private readonly Label _athleteName = null!;
+    [ViewPart] private readonly Label _description = null!;
+    [ViewPart] private readonly Label _requiredRankText = null!;
+    [ViewPart("gemCostLabel")] private readonly List<Label> _costs = [];
+    [ViewPart] private readonly Button _purchaseButton = null!;
+    [ViewPart] private readonly Button _notEnoughGemsButton = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly SceneObject _confirmContainer = null!;
+    [ViewPart] private readonly Label _confirmCost = null!;
+    [ViewPart] private readonly Button _confirmButton = null!;
+    [ViewPart] private readonly Button _closeConfirmButton = null!;
+
+    public void Populate(SkinSlotData slot, CatalogAthleteData athlete, AthleteSkinData skin, string description, bool hasEnoughGems)
+    {
+        var price = slot.SkinData.GemPrice;
+        _offer.Show(slot.State == SkinState.Locked ? "locked" : hasEnoughGems ? "purchasable" : "notEnoughGems");
+        _paint.Show(skin.Rarity);
+        (_name.Text, _athleteName.Text, _description.Text) = (skin.Name, $"for {athlete.BallerName}", description);
+        _requiredRankText.Text = $"rank {slot.SkinData.UnlockAtRank}";
+        _costs.ForEach(label => label.Text = $"{price:N0}");
+        _confirmCost.Text = $"{price:N0} gems?";
+        _module.ShowSkin(skin.Id, _athleteIcon.SceneObject.InstanceId).Forget();
+        _confirmButton.Clicked += Purchase;
+        _notEnoughGemsButton.Clicked += Purchase;
+
+        void Purchase()
+        {
+            Close();
+            _module.PurchaseSkin(slot).Forget();
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _closeButton.Clicked += Close;
+        _purchaseButton.Clicked += () =>
+        {
+            _confirmContainer.SetActive(true);
+            World.Input.Focus.Set(_confirmButton);
+        };
+        _closeConfirmButton.Clicked += () => _confirmContainer.SetActive(false);
+    }
+}

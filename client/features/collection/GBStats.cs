@@ -1,0 +1,47 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Collection;
+
+/// <summary>What an athlete can do.</summary>
+public sealed class GBStatsScreen : BaseSceneBehaviour<IBallerScreenModuleInternal>
+{
+    [ViewPart] private readonly GBSingleStat _shoot = null!;
+    [ViewPart] private readonly GBSingleStat _pass = null!;
+    [ViewPart] private readonly GBSingleStat _dribble = null!;
+    [ViewPart] private readonly GBSingleStat _intercept = null!;
+    [ViewPart] private readonly GBSingleStat _tackle = null!;
+
+    protected override void ManagedAwake() => SubscribeToEvent<UpdateBallerScreenEvent>(e =>
+    {
+        // Only for those who can be made better now does the next level count.
+        var (current, next) = (e.Data.Attributes.Current, e.Data.Type == BallerScreenType.Owned ? e.Data.Attributes.Next : null);
+        Show(_shoot, stats => stats.Shoot);
+        Show(_pass, stats => stats.Pass);
+        Show(_dribble, stats => stats.Dribble);
+        Show(_intercept, stats => stats.Intercept);
+        Show(_tackle, stats => stats.Tackle);
+
+        void Show(GBSingleStat stat, Func<TrainablesData, float> value) => stat.Populate(value(current), value(next ?? current));
+    });
+}
+
+/// <summary>One value, and how much better it will be after the next level.</summary>
+public sealed class GBSingleStat : Component
+{
+    [ViewPart] private readonly Slider _currentLevelStatSlider = null!;
+    [ViewPart] private readonly Label _statProgressionLabel = null!;
+    [ViewPart] private readonly Label _gain = null!;
+
+    public void Populate(float current, float next)
+    {
+        _currentLevelStatSlider.Value = current;
+        _currentLevelStatSlider.ShowPreview(next);
+        _statProgressionLabel.Text = $"{(int)current}";
+        var gain = (int)next - (int)current;
+        _gain.Text = gain > 0 ? $"+{gain}" : string.Empty;
+    }
+}

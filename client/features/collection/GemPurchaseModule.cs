@@ -1,0 +1,113 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Lobby;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Errors;
+using Client.Ui.Locks;
+using Client.Ui.Screens;
+
+namespace Client.Features.Collection;
+
+/// <summary>What gems buy in the collection.</summary>
+public interface IGemPurchaseModule
+{
+    bool HasEnoughGems(int gemPrice);
+
+    /// <summary>Brings somebody into the team, if the player agrees.</summary>
+    /// <param name="templateId">Who it is.</param>
+    /// <param name="price">In gems.</param>
+    /// <param name="actions">What the server offers; the first one counts.</param>
+    /// <returns>Whether the athlete now belongs to the player.</returns>
+    Task<bool> BuyBaller(string templateId, int price, IReadOnlyList<CallToAction>? actions);
+
+    /// <summary>
+    /// Spends gems. Where there are too few, nothing is bought, and the player sees how to get more. Whether something has been bought is
+    /// to be seen from how things stand afterwards: an answer may be lost on its way.
+    /// </summary>
+    /// <returns>False when the player has been told already why nothing was bought.</returns>
+    Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions);
+}
+
+/// <summary>For the popups, which need nothing.</summary>
+public interface IGemPurchaseModuleInternal;
+
+public sealed class GemPurchaseData : BaseDataRecord
+{
+    public override string GetJSONName() => "gemPurchases";
+}
+
+[RegisteredAs<IGemPurchaseModule>]
+public sealed class GemPurchaseModule(BaseClient client)
+    : ScreenModule<GemPurchaseData>(client), IGemPurchaseModule, IGemPurchaseModuleInternal
+{
+    private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+
+    private int Gems => _components.GetComponentData<LobbyBalanceData>()?.Gems?.Amount ?? 0;
+
+    public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
+
+    public async Task<bool> BuyBaller(string templateId, int price, IReadOnlyList<CallToAction>? actions)
+    {
+        if (HasEnoughGems(price) && !await Ask(price))
+        {
+            return false;
+        }
+
+        return await _inputLock.During(async () =>
+        {
+            if (!await Pay(price, actions))
+            {
+                return false;
+            }
+
+            await _athletes.UpdateOwnedAthletes();
+            if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned == true)
+            {
+                await _rewards.ShowAthleteClaim(templateId);
+                return true;
+            }
+
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, onClick: null, timeout: 0f, buttonActive: true).Forget();
+            return false;
+        });
+    }
+
+    public async Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions)
+    {
+        if (actions is not [{ Signiature: var signature }, ..])
+        {
+            return true;
+        }
+
+        // Tries of one call are one purchase.
+        var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature), secureRetries: true));
+        if (!response.IsSuccess)
+        {
+            return true;
+        }
+
+        _records.SetRecords(response.Data.Records ?? []);
+        if (response.Data.Records?.ContainsKey("offers") != true)
+        {
+            return true;
+        }
+
+        (await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems")).Populate(price - Gems);
+        return false;
+    }
+
+    private async Task<bool> Ask(int price)
+    {
+        var popup = await OpenScreen<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
+        return await popup.Ask(price);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Client.Features.Collection;
+
+/// <summary>All athletes of the game in one row: the player's own, the next one and those to come.</summary>
+public interface IBallersCollectionModule
+{
+    /// <param name="templateId">Who is to be in the middle; without anybody the row begins at its beginning.</param>
+    /// <returns>False when the server has nothing to show; then there is no screen.</returns>
+    Task<bool> LoadBallersCollection(string? templateId = null);
+
+    void CloseBallersCollection();
+}
+
+public interface IBallersCollectionModuleInternal
+{
+    bool IsRankReached(int unlockRank);
+
+    /// <summary>Shows an athlete in a frame, whoever owns it.</summary>
+    Task ShowAthlete(string templateId, int viewId);
+
+    void OpenBallerScreen(string templateId);
+
+    /// <summary>Brings somebody into the team for gems. The player is asked first.</summary>
+    Task BuyBaller(CollectionBaller baller);
+
+    void OnBackToLobbyButtonClicked();
+}

@@ -1,0 +1,56 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Ui.Screens;
+using Scene.Objects;
+
+namespace Client.Features.Skills;
+
+/// <summary>All about one skill of one athlete, over whichever screen shows it.</summary>
+public interface ISkillInfoModule
+{
+    /// <param name="skill">The skill as the athlete has it.</param>
+    /// <param name="athleteTemplateId">Whose it is.</param>
+    /// <param name="upgrade">What the popup's button does; without it there is no button.</param>
+    Task ShowPanel(SkillsDetails skill, string athleteTemplateId, Func<Task>? upgrade = null);
+
+    void HidePanel();
+}
+
+public interface ISkillInfoModuleInternal
+{
+    Task ShowAthlete(string templateId, int viewId);
+
+    Task ShowCard(string skillAsset, SceneObject parent);
+}
+
+public sealed class SkillInfoData : BaseDataRecord
+{
+    public const string RootName = "SkillInfoRoot";
+
+    public override string GetJSONName() => "skillInfo";
+}
+
+[RegisteredAs<ISkillInfoModule>]
+public sealed class SkillInfoModule(BaseClient client) : ScreenModule<SkillInfoData>(client), ISkillInfoModule, ISkillInfoModuleInternal
+{
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
+    [Neighbour] private readonly IActionCardsModule _cards = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+
+    public async Task ShowPanel(SkillsDetails skill, string athleteTemplateId, Func<Task>? upgrade = null)
+    {
+        if (_skills.GetSkillData(skill.Id) is { } catalogued && _cards.GetCardData(skill.Asset) is { } card)
+        {
+            HidePanel();
+            (await OpenScreen<GBSkillInfoModule>(SkillInfoData.RootName)).Populate(skill, catalogued, card, athleteTemplateId, upgrade);
+        }
+    }
+
+    public void HidePanel() => CloseScene();
+
+    public Task ShowAthlete(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.None);
+
+    public Task ShowCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
+}

@@ -1,0 +1,53 @@
+using System.Runtime.Serialization;
+using Client.Server;
+using Newtonsoft.Json;
+
+namespace Client.Features.Skills;
+
+/// <summary>A skill of an athlete.</summary>
+/// <param name="Id">Its id in the catalogue of skills.</param>
+/// <param name="Asset">By this name it has its card.</param>
+/// <param name="Rarity">How rare it is.</param>
+/// <param name="Level">How good the athlete is at it.</param>
+/// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
+/// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
+public sealed record SkillsDetails(string Id, string Asset, SkillRarity Rarity, int Level, SkillStep? Upgrade, SkillStep? Equip)
+{
+    [JsonIgnore]
+    public bool IsEquipped => Upgrade is not null;
+
+    /// <summary>What comes next, whichever of the two it is.</summary>
+    [JsonIgnore]
+    public SkillStep Step => Upgrade ?? Equip ?? new SkillStep(SkillStepStatus.InProgress, new SkillShards(0, 0), NextLevel: null, Cta: null);
+}
+
+public enum SkillStepStatus
+{
+    /// <summary>Cards are still missing.</summary>
+    [EnumMember(Value = "in-progress")]
+    InProgress = 0,
+
+    [EnumMember(Value = "upgradeable")]
+    Upgradeable = 1,
+
+    [EnumMember(Value = "max-level")]
+    MaxLevel = 2,
+
+    /// <summary>Enough cards to learn it.</summary>
+    [EnumMember(Value = "equippable")]
+    Equippable = 3,
+}
+
+public sealed record SkillStep(SkillStepStatus Status, SkillShards Shards, int? NextLevel, List<CallToAction>? Cta)
+{
+    /// <summary>Whether there are enough cards.</summary>
+    [JsonIgnore]
+    public bool IsReady => Status is SkillStepStatus.Upgradeable or SkillStepStatus.Equippable;
+}
+
+/// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
+public sealed record SkillShards(int Count, int Target)
+{
+    [JsonIgnore]
+    public float Share => Target > 0 ? Math.Min(Count / (float)Target, 1f) : 1f;
+}
