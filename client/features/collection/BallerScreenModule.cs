@@ -52,6 +52,8 @@ public sealed class BallerScreenModule(BaseClient client)
         return ShowBaller(templateId);
     }
 
+    public Task<bool> ReloadBallerScreen() => ShowBaller(_baller.Athlete.TemplateId);
+
     public void CloseBallerScreen()
     {
         _screen = null;

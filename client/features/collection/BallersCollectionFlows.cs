@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Shop;
 using Client.Ui.Screens;
 
 namespace Client.Features.Collection;
@@ -61,5 +62,33 @@ public sealed class OpenBallersCollectionFromBallerScreenFlow : ScreenFlow
     {
         AddNeeded(() => _collection.LoadBallersCollection(_ballerScreen.CurrentBallerScreenTemplateId));
         AddNext(_ballerScreen.CloseBallerScreen);
+    }
+}
+
+/// <summary>To the shop and back, for somebody whom the player cannot pay yet.</summary>
+public sealed class OpenShopFromBallerScreenFlow : ScreenFlow
+{
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+
+    public OpenShopFromBallerScreenFlow(BaseClient client)
+        : base(client, "baller_collection_baller_screen", "shop")
+    {
+        AddNeeded(_shop.Open);
+        AddNext(() => _shop.SetBackFlow(new CloseShopToBallerScreenFlow(client)));
+        AddNext(() => _ballerScreen.SetBallerScreenVisibility(isVisible: false));
+    }
+}
+
+public sealed class CloseShopToBallerScreenFlow : ScreenFlow
+{
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+
+    public CloseShopToBallerScreenFlow(BaseClient client)
+        : base(client, "shop", "baller_screen")
+    {
+        AddNeeded(_ballerScreen.ReloadBallerScreen);
+        AddNext(_shop.Close);
     }
 }

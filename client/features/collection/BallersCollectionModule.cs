@@ -69,8 +69,9 @@ public sealed class BallersCollectionModule(BaseClient client)
 
     public async Task BuyBaller(CollectionBaller baller)
     {
+        // Where gems are missing, the athlete's own screen leads to more.
         var templateId = baller.Athlete!.TemplateId;
-        if (await _purchases.BuyBaller(templateId, baller.UnlockPrice, baller.Cta))
+        if (!_purchases.HasEnoughGems(baller.UnlockPrice) || await _purchases.BuyBaller(templateId, baller.UnlockPrice, baller.Cta))
         {
             OpenBallerScreen(templateId);
         }

@@ -1,7 +1,9 @@
 using Client.Core;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Ui.Screens;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -26,6 +28,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly Label _levelLabel = null!;
     [ViewPart] private readonly Label? _infoLabel;
     [ViewPart] private readonly Button _showSkinsButton = null!;
+    [ViewPart] private readonly Animator? _animator;
     private string? _shown;
 
     protected override void ManagedAwake()
@@ -40,6 +43,11 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
 
     private void Populate(UpdateBallerScreenEvent e)
     {
+        if (_shown is not null && _levelLabel.Text != $"{e.Data.Athlete.Level}")
+        {
+            _animator.TrySetTrigger("LevelUp");
+        }
+
         _levelLabel.Text = $"{e.Data.Athlete.Level}";
         _nameLabel.Text = e.WornSkin?.Name ?? e.Athlete.BallerName;
         _infoLabel?.Text = e.Tagline;

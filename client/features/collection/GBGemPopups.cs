@@ -31,11 +31,12 @@ public sealed class GBConfirmGemPurchasePopup : GBScreen<IGemPurchaseModuleInter
     }
 }
 
-/// <summary>Says how many gems are missing.</summary>
+/// <summary>Says how many gems are missing, and where there are more.</summary>
 public sealed class GBNotEnoughGemsPopup : GBScreen<IGemPurchaseModuleInternal>
 {
     [ViewPart] private readonly Label _descriptionLabel = null!;
     [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly Button _openShopButton = null!;
 
     public void Populate(int missingGems) => _descriptionLabel.Text = $"You need {missingGems:N0} more gems.";
 
@@ -43,5 +44,10 @@ public sealed class GBNotEnoughGemsPopup : GBScreen<IGemPurchaseModuleInternal>
     {
         base.ManagedAwake();
         _closeButton.Clicked += Close;
+        _openShopButton.Clicked += () =>
+        {
+            Close();
+            _module.OpenShop();
+        };
     }
 }

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
@@ -31,8 +32,10 @@ public interface IGemPurchaseModule
     Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions);
 }
 
-/// <summary>For the popups, which need nothing.</summary>
-public interface IGemPurchaseModuleInternal;
+public interface IGemPurchaseModuleInternal
+{
+    void OpenShop();
+}
 
 public sealed class GemPurchaseData : BaseDataRecord
 {
@@ -48,6 +51,7 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
@@ -104,6 +108,8 @@ public sealed class GemPurchaseModule(BaseClient client)
         (await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems")).Populate(price - Gems);
         return false;
     }
+
+    public void OpenShop() => _flows.Create<OpenShopFromBallerScreenFlow>().Execute();
 
     private async Task<bool> Ask(int price)
     {

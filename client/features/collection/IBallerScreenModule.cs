@@ -18,6 +18,9 @@ public interface IBallerScreenModule
     /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
     Task<bool> LoadBallerScreen(string templateId, SequenceFlow backButtonFlow, bool showAssignButton);
 
+    /// <summary>Shows the same athlete once more, as things stand now.</summary>
+    Task<bool> ReloadBallerScreen();
+
     void CloseBallerScreen();
 
     /// <summary>Puts a skin on an athlete. The player has to own both.</summary>
