@@ -4,6 +4,7 @@ using Client.Features.Account;
 using Client.Features.Identity;
 using Client.Features.LineUp;
 using Client.Features.Missions;
+using Client.Features.Inbox;
 using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Leagues;
@@ -39,6 +40,7 @@ public static class GameScreens
         Baller("baller-skill", CollectionBallerState.Owned).Press("infoButton"),
         Baller("baller-skins", CollectionBallerState.Owned).Press("showSkinsButton"),
         Through<OpenBallersCollectionFlow>("collection"),
+        Through<OpenInboxFlow>("inbox"),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),
         InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),

@@ -1,5 +1,6 @@
 using Client.Core.Flows;
 using Client.Features.Collection;
+using Client.Features.Inbox;
 using Client.Features.LineUp;
 using Client.Features.Missions;
 using Client.Features.Ranks;
@@ -20,6 +21,8 @@ internal static class LobbyWays
             [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
             [LobbyButtons.BallersCollection] = flows => flows.Create<OpenBallersCollectionFlow>(),
             [LobbyButtons.Lineup] = flows => flows.Create<OpenLineUpFlow>(),
+            [LobbyButtons.Inbox] = flows => flows.Create<OpenInboxFlow>(),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
+            [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
         };
 }

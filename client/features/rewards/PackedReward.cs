@@ -113,6 +113,15 @@ public sealed class PackedReward
             .ToDictionary(currency => currency.Key, currency => new InventoryItemData(currency.Sum())),
     };
 
+    /// <summary>Each currency by itself, so that it can be drawn; everything else is one piece already.</summary>
+    public IEnumerable<PackedReward> Split() => Type != RewardType.Currency || Currencies is null ? [this] : Currencies.Select(currency =>
+        new PackedReward
+        {
+            Type = RewardType.Currency,
+            PackAsset = currency.Key + Sizes[GetPackAssetSize()],
+            Currencies = new Dictionary<string, InventoryItemData> { [currency.Key] = currency.Value },
+        });
+
     public CurrencyType GetCurrencyType() =>
         Array.Find(Currency, known => PackAsset.StartsWith(known.Key, StringComparison.Ordinal)).Type;
 

@@ -1,0 +1,89 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Rewards;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Inbox;
+
+/// <summary>Everything that was claimed at once, kind by kind, until the player has collected it.</summary>
+public sealed class GBInboxAllRewardsClaim : BaseSceneBehaviour<IInboxModuleInternal>
+{
+    private const float SecondsBetweenItems = 0.15f;
+    private const float SecondsToCollect = 0.5f;
+
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly ViewItem _claimItem = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
+    private bool _isCollected;
+
+    public async Task Show(IEnumerable<PackedReward> packs)
+    {
+        SceneObject.SetActive(true);
+        World.Input.Focus.Set(_closeButton);
+        var kinds = packs.SelectMany(pack => pack.Split())
+            .Where(pack => pack.Type is RewardType.Currency or RewardType.SkillsPacks)
+            .GroupBy(pack => (pack.Type, pack.GetCurrencyType(), pack.GetPackRarity()))
+            .OrderBy(kind => kind.Key);
+        await this.Play(Live([.. kinds.Select(MakeItem)]));
+    }
+
+    protected override void ManagedAwake() => _closeButton.Clicked += () => _isCollected = true;
+
+    private GBInboxAllRewardsClaimItem MakeItem(IEnumerable<PackedReward> packs)
+    {
+        var item = Add<GBInboxAllRewardsClaimItem>(_claimItem);
+        item.Populate([.. packs]);
+        return item;
+    }
+
+    private IEnumerator<Wait> Live(IReadOnlyList<GBInboxAllRewardsClaimItem> items)
+    {
+        foreach (var item in items)
+        {
+            var next = World.Time.UnscaledElapsed + SecondsBetweenItems;
+            yield return Wait.Until(() => _isCollected || World.Time.UnscaledElapsed >= next);
+            item.Show();
+        }
+
+        yield return Wait.Until(() => _isCollected);
+        foreach (var item in items)
+        {
+            item.Celebrate();
+        }
+
+        InterfaceSound.Play("coin");
+        yield return Wait.Seconds(SecondsToCollect);
+        yield return Wait.For(_animator.PlayToEnd("Hide"));
+        SceneObject.SetActive(false);
+    }
+}
+
+/// <summary>One kind of what was claimed, and how much of it.</summary>
+public sealed class GBInboxAllRewardsClaimItem : BaseSceneBehaviour<IInboxModuleInternal>
+{
+    [ViewPart] private readonly SceneObject _content = null!;
+    [ViewPart] private readonly GBRewardDisplay _prize = null!;
+    [ViewPart] private readonly Label _valueLabel = null!;
+    [ViewPart] private readonly SceneObject _vfx = null!;
+
+    /// <param name="packs">All of one kind.</param>
+    public void Populate(IReadOnlyList<PackedReward> packs)
+    {
+        _prize.DisplayReward(packs.MaxBy(pack => pack.GetPackAssetSize())!);
+        _valueLabel.Text = $"x{packs.Sum(pack => pack.GetCurrency(pack.GetCurrencyType())?.Amount ?? 1f):N0}";
+        _content.SetActive(false);
+    }
+
+    public void Show()
+    {
+        _content.SetActive(true);
+        World.Tweens.PunchScale(_content, 0.25f, 0.2f, swings: 1);
+        InterfaceSound.Play("click");
+    }
+
+    public void Celebrate() => _vfx.SetActive(true);
+}

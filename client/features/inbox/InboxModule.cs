@@ -1,0 +1,118 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Missions;
+using Client.Features.Rewards;
+using Client.Features.Unlock;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Locks;
+using Client.Ui.Screens;
+using Client.Ui.Widgets;
+using Scene.Objects;
+
+namespace Client.Features.Inbox;
+
+[RegisteredAs<IInboxModule>]
+public sealed class InboxModule(BaseClient client)
+    : ServerScreenModule<InboxData, InboxComponentData>(client), IInboxModule, IInboxModuleInternal
+{
+    private const string Origin = "inbox";
+
+    [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly IBallerUnlockModule? _unlocks;
+    private GBInboxScene? _scene;
+    private bool _isClaiming;
+
+    public bool IsInboxOpen => _scene.IsAlive();
+
+    public override void OnInit()
+    {
+        _componentService.RegisterMapper(InboxData.JsonName, new InboxComponentParser());
+        _widgets.RegisterMapper(new InboxWidgetMapper(_client.GetRecord<MissionData>()));
+    }
+
+    public async Task<bool> OpenInbox()
+    {
+        if (IsInboxOpen || !await FetchScene(InboxData.JsonName))
+        {
+            return false;
+        }
+
+        _scene = await OpenScreen<GBInboxScene>(InboxData.InboxSceneAsset);
+        var messages = await LoadWidgets(_scene.FlexPlaceholder, _moduleData.Messages);
+        _scene.Show(messages.OfType<BaseInboxClaimableWidget>());
+        return true;
+    }
+
+    public void ExitInbox() => _flows.Create<CloseInboxFlow>().Execute();
+
+    public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete() is { } star
+        ? _renderer.RequestRenderedAthlete(star.Pid, viewId, ScreensWithAthletes.None)
+        : Task.CompletedTask;
+
+    public void Claim(BaseInboxClaimableWidget message) => ClaimAlone(async () =>
+    {
+        var settings = new RewardsClaimSettings(message.Signature) { LocalPlacementId = message.Signature, RewardOrigin = Origin };
+        var isClaimed = await _rewards.ClaimRewards(settings);
+
+        // Refused or not: the server knows what still waits.
+        if (await FetchScene(InboxData.JsonName))
+        {
+            isClaimed |= _moduleData.Messages.All(waiting => waiting.Id != message.Data!.Id);
+        }
+
+        if (isClaimed && _scene.IsAlive())
+        {
+            await _scene.Remove(message);
+        }
+    }).Forget();
+
+    public void OnClaimAllButtonPressed() => ClaimAlone(async () =>
+    {
+        var response = await _inputLock.During(() => _server.Send(new ServerRequest(new ClaimAllPrizesPayloadData())));
+        if (!response.IsSuccess || response.Data.Records is not { } records)
+        {
+            return;
+        }
+
+        // Shown here all together, and not one by one like other prizes.
+        records.Remove("prizes", out var prizes);
+        _records.SetRecords(records);
+        var packs = prizes?["packs"]?.ToObject<List<PackedReward>>() ?? [];
+        if (_scene.IsAlive())
+        {
+            await _scene.ShowAll(packs);
+        }
+
+        await FetchScene(InboxData.JsonName);
+        await _rewards.ShowRewards([.. packs.Where(pack => pack.Type != RewardType.Currency)], rewardOrigin: Origin);
+    }).Forget();
+
+    private async Task ClaimAlone(Func<Task> claim)
+    {
+        if (_isClaiming)
+        {
+            return;
+        }
+
+        _isClaiming = true;
+        try
+        {
+            await claim();
+            await _client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+    }
+}

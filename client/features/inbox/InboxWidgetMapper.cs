@@ -1,0 +1,45 @@
+using System.Globalization;
+using Client.Core.Tools;
+using Client.Features.Missions;
+using Client.Server;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Inbox;
+
+/// <summary>Finds the card for a prize that waits, and the words for what has brought it.</summary>
+/// <param name="missions">Knows what missions are called.</param>
+internal sealed class InboxWidgetMapper(MissionData missions) : IFlexWidgetMapper
+{
+    public bool CanMap(string? widgetType) => widgetType == InboxData.InboxMessageWidgetType;
+
+    /// <returns>None for a prize of a kind that this client does not know.</returns>
+    public WidgetData? Map(ServerWidgetData serverData)
+    {
+        var message = serverData.Payload["payload"]!.ToObject<InboxMessage>()!;
+        var ending = message switch
+        {
+            { Type: "tournament" } => "tournament",
+            { Mission.Type: "daily" or "pro_daily" } => "daily",
+            { Mission.Type: "quest" or "pro_quest" } => "quest",
+            { Mission.Type: "skills-packs" } => "skill_packs",
+            _ => null,
+        };
+        return ending is null ? null : new TypedWidgetData<InboxMessage>
+        {
+            Id = serverData.Id ?? string.Empty,
+            Asset = $"{serverData.Asset}_{ending}",
+            MappedPayload = message with { Description = Describe(message) },
+        };
+    }
+
+    private string Describe(InboxMessage message)
+    {
+        if (message.Mission is not { Progress: var progress })
+        {
+            return $"You finished {message.Place}{Utils.GetOrdinal(message.Place ?? 0)}";
+        }
+
+        var text = missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.CompleteDescription.ByAmount(progress.Target);
+        return string.Format(CultureInfo.InvariantCulture, text ?? string.Empty, progress.Target);
+    }
+}

@@ -1,0 +1,52 @@
+using Client.Core.Flows;
+using Client.Features.Inbox;
+using Client.Features.Rewards;
+using Client.Server;
+using Scene.Input;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class InboxTests
+{
+    [Fact]
+    public void Prizes_are_claimed_one_by_one_or_all_together()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason, prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenInboxFlow>().ExecuteAsync();
+            return true;
+        });
+        var prizes = Prizes(game);
+        Assert.True(prizes.Length >= 3, $"{prizes.Length} prizes are too few for this test.");
+
+        // While one is claimed, no other is.
+        game.Do(() => Press(prizes[0]));
+        game.Do(() => Press(prizes[1]));
+        game.Until(() => Prizes(game).Length == prizes.Length - 1);
+        Assert.Equal(prizes[1..], Prizes(game));
+
+        // Not claimed, not gone.
+        way.Delay = method => method == "claimAllPrizes" ? null : 0f;
+        Assert.True(game.Press<GBInboxScene>("claimAllButton"));
+        game.Step(600);
+        Assert.Equal(prizes[1..], Prizes(game));
+
+        way.Delay = _ => 0f;
+        game.Until(() => game.Press<GBInboxScene>("claimAllButton"));
+        game.Until(() => game.Press<GBInboxAllRewardsClaim>("closeButton"));
+        game.Until(() => game.World.All<GBInboxAllRewardsClaim>().All(all => !all.IsActiveAndEnabled));
+        game.Until(() => game.World.All<SkillzRewardWidget>().Any());
+        Assert.Empty(Prizes(game));
+        Assert.Single(way.Heard, call => (string?)call["method"] == "claimAllPrizes");
+    }
+
+    private static void Press(BaseInboxClaimableWidget prize) =>
+        prize.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0));
+
+    private static BaseInboxClaimableWidget[] Prizes(TestClient game) => [.. game.World.All<BaseInboxClaimableWidget>()];
+}
