@@ -13,6 +13,7 @@ using Client.Features.Collection;
 using Client.Features.Season;
 using Client.Features.Shop;
 using Client.Features.Settings;
+using Client.Features.Tournament;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -40,6 +41,9 @@ public static class GameScreens
         Baller("baller-skill", CollectionBallerState.Owned).Press("infoButton"),
         Baller("baller-skins", CollectionBallerState.Owned).Press("showSkinsButton"),
         Through<OpenBallersCollectionFlow>("collection"),
+        Through<OpenTournamentFromLobbyFlow>("cup"),
+        Through<OpenTournamentFromLobbyFlow>("cup-steps").Press("milestonesNavigationButton"),
+        Through<OpenTournamentFromLobbyFlow>("cup-points").Press("paytableNavigationButton"),
         Through<OpenInboxFlow>("inbox"),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
         Of<ILoginModule>("login-code", account => ((IAccountModuleInternal)account).SendCode("kolibri@example.com")),

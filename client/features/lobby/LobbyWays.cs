@@ -6,6 +6,7 @@ using Client.Features.Missions;
 using Client.Features.Ranks;
 using Client.Features.Season;
 using Client.Features.Shop;
+using Client.Features.Tournament;
 
 namespace Client.Features.Lobby;
 
@@ -24,5 +25,6 @@ internal static class LobbyWays
             [LobbyButtons.Inbox] = flows => flows.Create<OpenInboxFlow>(),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
             [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
+            [LobbyButtons.Tournament] = flows => flows.Create<OpenTournamentFromLobbyFlow>(),
         };
 }

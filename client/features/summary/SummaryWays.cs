@@ -1,4 +1,5 @@
 using Client.Core.Flows;
+using Client.Features.Tournament;
 
 namespace Client.Features.Summary;
 
@@ -13,5 +14,8 @@ internal enum SummaryButtons
 internal static class SummaryWays
 {
     public static readonly IReadOnlyDictionary<SummaryButtons, Func<IFlowFactory, SequenceFlow>> Flows =
-        new Dictionary<SummaryButtons, Func<IFlowFactory, SequenceFlow>>();
+        new Dictionary<SummaryButtons, Func<IFlowFactory, SequenceFlow>>
+        {
+            [SummaryButtons.Tournament] = flows => flows.Create<OpenTournamentFromMatchSummaryFlow>(),
+        };
 }

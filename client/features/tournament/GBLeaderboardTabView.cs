@@ -1,0 +1,109 @@
+using Client.Core;
+using Client.Features.Rewards;
+using Client.Ui.Toolkit;
+using Scene.Layout;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Tournament;
+
+/// <summary>The table. Where the player's row is scrolled out of sight, a copy of it stands at that end.</summary>
+public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    private const float KeySpeed = 900f;
+
+    [ViewPart] private readonly ScrollView _leaderboardScrollView = null!;
+    [ViewPart] private readonly ViewItem _leaderboardRowTemplate = null!;
+    [ViewPart] private readonly ViewItem _leaderboardPlayerRowTemplate = null!;
+    [ViewPart] private readonly ViewItem _prizesEnd = null!;
+    [ViewPart] private readonly GBLeaderboardRow _stickyRowAbove = null!;
+    [ViewPart] private readonly GBLeaderboardRow _stickyRowBelow = null!;
+    private RectTransform? _playerRow;
+
+    public void Add(LeaderboardEntry entry, StandingsPayload standings)
+    {
+        if (entry.Place == standings.RewardsCount + 1)
+        {
+            _prizesEnd.Create().GetComponentInChildren<Label>(includeInactive: true)!.Text = $"Prizes end at place {standings.RewardsCount}";
+        }
+
+        var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
+        row.Initialize(entry, standings);
+        if (entry.IsPlayer == true)
+        {
+            _playerRow = row.SceneObject.GetComponent<RectTransform>();
+            _stickyRowAbove.Initialize(entry, standings);
+            _stickyRowBelow.Initialize(entry, standings);
+        }
+    }
+
+    public void ScrollToPlayer()
+    {
+        if (_playerRow is not null)
+        {
+            World.Layout.Run();
+            _leaderboardScrollView.JumpToVerticalCenter(_playerRow);
+            KeepPlayerInView();
+        }
+    }
+
+    protected override void ManagedAwake() => _leaderboardScrollView.PositionChanged += _ => KeepPlayerInView();
+
+    protected override void Update()
+    {
+        if (World.Input.Direction.Y is var way and not 0f)
+        {
+            _leaderboardScrollView.Velocity = new(0f, -way * KeySpeed);
+        }
+    }
+
+    private void KeepPlayerInView()
+    {
+        if (_playerRow is null)
+        {
+            return;
+        }
+
+        var (row, window) = (Ends(_playerRow), Ends(_leaderboardScrollView.Viewport!));
+        _stickyRowAbove.SceneObject.SetActive(row.Top > window.Top + 1f);
+        _stickyRowBelow.SceneObject.SetActive(row.Bottom < window.Bottom - 1f);
+    }
+
+    private static (float Bottom, float Top) Ends(RectTransform rect) => (rect.Position.Y + rect.Rect.Y, rect.Position.Y + rect.Rect.Top);
+}
+
+/// <summary>Somebody's place in the table.</summary>
+public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    [ViewPart("row")] private readonly States _state = null!;
+    [ViewPart] private readonly Label _playerLeaderboardRanking = null!;
+    [ViewPart] private readonly Label _playerName = null!;
+    [ViewPart] private readonly Label _tournamentPoints = null!;
+    [ViewPart] private readonly RawTexture _flag = null!;
+    [ViewPart] private readonly ViewItem _prizeDisplay = null!;
+    [ViewPart] private readonly Label? _toPrizeLabel;
+
+    public void Initialize(LeaderboardEntry entry, StandingsPayload standings)
+    {
+        _playerLeaderboardRanking.Text = $"{entry.Place}";
+        _playerName.Text = entry.Nickname;
+        _tournamentPoints.Text = $"{entry.Points:N0}";
+        _flag.Texture = _module.GetFlag(entry);
+        _state.Show(entry.Place switch
+        {
+            1 => "first",
+            2 => "second",
+            3 => "third",
+            _ => "other",
+        });
+        foreach (var pack in entry.Packs.SelectMany(pack => pack.Split()))
+        {
+            var prize = _prizeDisplay.Create();
+            prize.GetComponentInChildren<PrizeIcon>(includeInactive: true)!.Show([pack]);
+            prize.GetComponentInChildren<Label>(includeInactive: true)!.Text = pack.Type == RewardType.Currency ? GBRewardDisplay.Describe(pack) : string.Empty;
+        }
+
+        _toPrizeLabel?.SceneObject.Parent!.SetActive(entry.Place > standings.RewardsCount);
+        _toPrizeLabel?.Text = $"{standings.PointsToPrize(entry):N0} points to place {standings.RewardsCount}";
+    }
+}

@@ -1,0 +1,119 @@
+using Client.Core.Records;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Tournament;
+
+/// <summary>The cup as the server last described it: a widget each for what brings points, the table and the steps.</summary>
+public sealed class TournamentData : BaseDataRecord
+{
+    public const string RootName = "TournamentUIRoot";
+    public const string JsonName = "tournaments";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    private readonly List<ServerWidgetData> _widgets = [];
+
+    public PaytablePayload? PaytableData => Find<PaytablePayload>("tournament_paytable");
+
+    public StandingsPayload? LeaderboardData => Find<StandingsPayload>("tournament_standings");
+
+    public MilestonesPayload? MilestonesData => Find<MilestonesPayload>("tournament_milestones");
+
+    public override string GetJSONName() => JsonName;
+
+    private T? Find<T>(string type)
+        where T : class => _widgets.FindLast(widget => (string?)widget.Payload["type"] == type)?.Payload.ToObject<T>();
+}
+
+public sealed class TournamentComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "tournamentComponents";
+}
+
+public sealed class TournamentComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["tournamentTopBar"] = typeof(TopBarPayload) }, "topBar");
+
+public sealed class TopBarPayload : ComponentData
+{
+    public TournamentEnd? Countdown { get; init; }
+}
+
+public sealed record TournamentEnd(DateTime EndsAt);
+
+public sealed record PaytablePayload(Paytable Paytable, Eligibility Eligibility);
+
+/// <summary>How many points a match brings.</summary>
+public sealed record Paytable(
+    string Mode,
+    int Participation,
+    int Win,
+    int Tie,
+    int Goal,
+    [property: JsonProperty("upto1goal")] int OneGoal,
+    [property: JsonProperty("upto2goals")] int TwoGoals,
+    [property: JsonProperty("upto3goals")] int ThreeGoals,
+    [property: JsonProperty("upto4goals")] int FourGoals,
+    [property: JsonProperty("upto4goalsAndMore")] int AboveFourGoals)
+{
+    /// <summary>Everything that brings points, the most at the end.</summary>
+    [JsonIgnore]
+    public IEnumerable<(string What, int Points)> Rows => new[]
+    {
+        ("participation", Participation), ("win", Win), ("tie", Tie), ("goal", Goal), ("1 goal", OneGoal), ("2 goals", TwoGoals),
+        ("3 goals", ThreeGoals), ("4 goals", FourGoals), ("4+ goals", AboveFourGoals),
+    }.Where(row => row.Item2 != 0).OrderBy(row => row.Item2);
+}
+
+/// <param name="EligibilityPoints">What the player has towards getting in.</param>
+/// <param name="Threshold">What it takes to get in.</param>
+/// <param name="Points">What the player has won since.</param>
+public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty("eligibilityThreshold")] int Threshold, int Points)
+{
+    [JsonIgnore]
+    public bool IsEligible => EligibilityPoints >= Threshold || Points >= Threshold;
+}
+
+/// <param name="Leaderboard">From the first place on.</param>
+/// <param name="RewardsCount">How many places win something.</param>
+public sealed record StandingsPayload(List<LeaderboardEntry> Leaderboard, int RewardsCount)
+{
+    /// <summary>What somebody lacks to win something; 0 for those who do.</summary>
+    public int PointsToPrize(LeaderboardEntry entry) =>
+        entry.Place <= RewardsCount ? 0 : Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points;
+}
+
+public sealed record LeaderboardEntry(string Nickname, int Place, int Points, List<PackedReward> Packs, bool? IsPlayer);
+
+public sealed record MilestonesPayload(Milestones Milestones);
+
+/// <param name="Points">The player's.</param>
+/// <param name="All">The steps, the lowest first. One that everybody stands on from the beginning takes no points.</param>
+public sealed record Milestones(int Points, List<Milestone> All)
+{
+    [JsonIgnore]
+    public IReadOnlyList<Milestone> Steps => [.. All.Where(step => step.Threshold > 0)];
+
+    [JsonIgnore]
+    public Milestone? Next => Steps.FirstOrDefault(step => step.Threshold > Points);
+
+    /// <summary>How much of the way is done. All steps are equally long on it.</summary>
+    [JsonIgnore]
+    public float Share
+    {
+        get
+        {
+            if (Next is not { } next)
+            {
+                return 1f;
+            }
+
+            var done = Steps.ToList().IndexOf(next);
+            var start = done == 0 ? 0 : Steps[done - 1].Threshold;
+            return (done + ((Points - start) / (float)(next.Threshold - start))) / Steps.Count;
+        }
+    }
+}
+
+public sealed record Milestone(string Label, [property: JsonProperty("points_threshold")] int Threshold);

@@ -1,0 +1,54 @@
+using Client.Core;
+using Client.Features.Lobby;
+using Client.Features.Summary;
+using Client.Ui.Screens;
+
+namespace Client.Features.Tournament;
+
+public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public OpenTournamentFromLobbyFlow(BaseClient client)
+        : base(client, "lobby", "tournament")
+    {
+        AddNeeded(_tournament.LoadScene);
+        AddNext(_lobby.CloseLobby);
+    }
+}
+
+public sealed class CloseTournamentToLobbyFlow : ToLobbyFlow
+{
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+
+    public CloseTournamentToLobbyFlow(BaseClient client)
+        : base(client, "tournament") => AddNext(_tournament.CloseScene);
+}
+
+/// <summary>The screen after the match waits behind the cup.</summary>
+public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow
+{
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
+    public OpenTournamentFromMatchSummaryFlow(BaseClient client)
+        : base(client, "match_summary", "tournament")
+    {
+        AddNeeded(_tournament.LoadScene);
+        AddNext(() => _summary.SetSceneVisibility(isVisible: false));
+    }
+}
+
+public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
+{
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
+    public CloseTournamentToSummaryScreenFlow(BaseClient client)
+        : base(client, "tournament", "match_summary")
+    {
+        AddNext(() => _summary.SetSceneVisibility(isVisible: true));
+        AddNext(_tournament.CloseScene);
+    }
+}
