@@ -8,8 +8,10 @@ using Client.Features.Summary;
 using Client.Features.Summary.Widgets;
 using Client.Match.Timer;
 using Client.Server;
+using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Features;
 
@@ -30,6 +32,27 @@ public sealed class SummaryTests
         game.Until(() => CanPlayAgain(game));
         Assert.True(game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
+    }
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void An_impatient_player_sees_everything_at_once_and_leaves_nothing_by_mistake(Key key)
+    {
+        using var game = new TestClient().UntilStarted();
+        game.StartMatch(playsItself: true);
+        EndMatch(game);
+        var player = new Player(game.World);
+
+        for (var taps = 0; taps < 6 && !CanPlayAgain(game); taps++)
+        {
+            player.Tap(key);
+            game.Step(10);
+        }
+
+        Assert.True(CanPlayAgain(game));
+        game.Step(60);
+        Assert.Single(game.World.All<GBMatchSummaryScreen>());
     }
 
     [Fact]
