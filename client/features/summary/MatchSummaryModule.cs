@@ -48,7 +48,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     private SummarySequence? _sequence;
     private bool _isSkipped;
     private bool _isFetched;
-    private bool _isStartingMatch;
+    private bool _isLeaving;
 
     public bool IsMatchSummaryOpen { get; private set; }
 
@@ -90,33 +90,16 @@ public sealed class MatchSummaryModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    public void BackToLobby() => _flows.Create<BackToLobbyFlow>().Execute();
+    public void BackToLobby() => Leave(_flows.Create<BackToLobbyFlow>()).Forget();
 
-    public async Task PlayAgain()
+    public Task PlayAgain()
     {
-        if (_isStartingMatch)
-        {
-            return;
-        }
-
         _listeners.OnPlayAgainPressed();
-        if (_lobbyData.Bets.Count == 0 || _bets.Selected is not { Cta: [{ Signiature: var signature }, ..] } bet)
-        {
-            // There is nothing to play for here. The lobby may know better.
-            BackToLobby();
-            return;
-        }
 
-        _isStartingMatch = true;
-        try
-        {
-            var flow = _flows.Create<MatchSummaryPlayAgainFlow>(signature, bet.Type == BetType.PracticeMatch);
-            await _inputLock.During(flow.ExecuteAsync);
-        }
-        finally
-        {
-            _isStartingMatch = false;
-        }
+        // When there is nothing to play for here, the lobby may know better.
+        return Leave(_lobbyData.Bets.Count > 0 && _bets.Selected is { Cta: [{ Signiature: var signature }, ..] } bet
+            ? _flows.Create<MatchSummaryPlayAgainFlow>(signature, bet.Type == BetType.PracticeMatch)
+            : _flows.Create<BackToLobbyFlow>());
     }
 
     public void CloseMatchSummary()
@@ -186,6 +169,25 @@ public sealed class MatchSummaryModule(BaseClient client)
         _componentService.RegisterMapper(MatchReturnButtonComponentData.JsonName, new MatchSettingsComponentsParser());
         _widgets.RegisterMapper(new SummaryCardMapper());
         return Task.CompletedTask;
+    }
+
+    /// <summary>Of several ways on that are pressed at once, the first one counts.</summary>
+    private async Task Leave(SequenceFlow way)
+    {
+        if (_isLeaving)
+        {
+            return;
+        }
+
+        _isLeaving = true;
+        try
+        {
+            await _inputLock.During(way.ExecuteAsync);
+        }
+        finally
+        {
+            _isLeaving = false;
+        }
     }
 
     private async Task ShowSummary()

@@ -55,6 +55,27 @@ public sealed class SummaryTests
         Assert.Single(game.World.All<GBMatchSummaryScreen>());
     }
 
+    [Theory]
+    [InlineData(Key.Escape, Key.Enter)]
+    [InlineData(Key.Enter, Key.Escape)]
+    public void Of_two_ways_on_that_are_pressed_at_once_the_first_one_counts(Key first, Key second)
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 1);
+        game.Until(() => CanPlayAgain(game));
+
+        game.World.Input.State.FeedKey(first, isDown: true);
+        game.World.Input.State.FeedKey(second, isDown: true);
+        game.Step();
+        game.World.Input.State.FeedKey(first, isDown: false);
+        game.World.Input.State.FeedKey(second, isDown: false);
+        game.Until(() => game.World.All<GBMatchSummaryScreen>().Count == 0);
+        game.Step(10 * 60);
+
+        Assert.Equal(first == Key.Enter, IsIn(game, MatchState.MatchStart));
+        Assert.Equal(first == Key.Escape, game.World.All<GBLobbyRoot>().Count == 1);
+    }
+
     [Fact]
     public void The_points_of_the_match_fill_the_bar_up_to_where_the_player_stands()
     {
