@@ -7,6 +7,7 @@ using Client.Platform;
 using Client.Server;
 using Client.Start;
 using Scene;
+using Scene.Time;
 using Server;
 
 namespace Sixaside.Samples;
@@ -30,17 +31,19 @@ public sealed class HeadlessGame : IDisposable
     /// <param name="serverOptions">Changes the server before it starts.</param>
     /// <param name="prepare">Changes the client after it was built and before it starts, also after a reload.</param>
     /// <param name="player">Who starts the game, in place of somebody new.</param>
+    /// <param name="firstMoment">When it starts, by the game's own calendar.</param>
     public HeadlessGame(
         string? dataFolder = null,
         Func<BaseClient, BaseService>? transport = null,
         Func<GameServerOptions, GameServerOptions>? serverOptions = null,
         Action<GameClient>? prepare = null,
-        SamplePlayer? player = null)
+        SamplePlayer? player = null,
+        DateTimeOffset? firstMoment = null)
     {
         (_transport, _serverOptions, _prepare, _player) = (transport, serverOptions, prepare, player ?? SamplePlayer.New);
         _ownsFolder = dataFolder is null;
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("sixaside-").FullName;
-        World = new World();
+        World = new World(firstMoment is { } moment ? new SceneClock { Start = moment } : null);
         _firstMoment = World.Clock.GetUtcNow();
         Start();
     }
@@ -144,6 +147,11 @@ public sealed class HeadlessGame : IDisposable
     public void Kill()
     {
         Root.SceneObject.Destroy();
+        StopServer();
+    }
+
+    public void StopServer()
+    {
         if (Interlocked.Exchange(ref _server, null) is { } server)
         {
             WaitFor(Task.Run(async () =>
@@ -152,6 +160,19 @@ public sealed class HeadlessGame : IDisposable
                 return true;
             }));
         }
+    }
+
+    /// <summary>The game finds it wherever it is.</summary>
+    public void StartServer()
+    {
+        var options = new GameServerOptions
+        {
+            DataFolder = DataFolder,
+            OneLocalPlayer = true,
+            Clock = World.Clock,
+            Random = new Random(1),
+        };
+        _server = WaitFor(GameServer.Start(_serverOptions?.Invoke(options) ?? options));
     }
 
     public void Dispose()
@@ -173,14 +194,7 @@ public sealed class HeadlessGame : IDisposable
         _player.MoveInto(DataFolder, _firstMoment);
         if (_transport is null)
         {
-            var options = new GameServerOptions
-            {
-                DataFolder = DataFolder,
-                OneLocalPlayer = true,
-                Clock = World.Clock,
-                Random = new Random(1),
-            };
-            _server = WaitFor(GameServer.Start(_serverOptions?.Invoke(options) ?? options));
+            StartServer();
         }
 
         var settings = new ClientSettings
@@ -195,7 +209,7 @@ public sealed class HeadlessGame : IDisposable
         scenes.Loaded += root =>
         {
             Root = root;
-            root.Services.Replace<IServerService>(_transport?.Invoke(root) ?? new StandingClockTransport(root, () => IsCutOff));
+            root.Services.Replace<IServerService>(_transport?.Invoke(root) ?? new StandingClockTransport(root, () => IsCutOff ? null : _server?.Address));
             _prepare?.Invoke(root);
         };
         scenes.LoadGame();

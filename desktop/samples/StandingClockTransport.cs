@@ -8,22 +8,22 @@ namespace Sixaside.Samples;
 /// The answer arrives with the next step, so the game still sees time between asking and knowing.
 /// </summary>
 /// <param name="client">The root object.</param>
-/// <param name="isCut">Whether the server cannot be reached.</param>
-public sealed class StandingClockTransport(BaseClient client, Func<bool> isCut) : BaseService(client.Services), IServerService
+/// <param name="findServer">Where the server is now; null while it cannot be reached.</param>
+public sealed class StandingClockTransport(BaseClient client, Func<Uri?> findServer) : BaseService(client.Services), IServerService
 {
     private readonly ServerServiceWebRequest _real = new(client);
 
     public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-        Ask(() => _real.Get(url, timeoutSeconds, headers));
+        Ask(url, there => _real.Get(there, timeoutSeconds, headers));
 
     public Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-        Ask(() => _real.Send(url, body, timeoutSeconds, headers));
+        Ask(url, there => _real.Send(there, body, timeoutSeconds, headers));
 
-    private async Task<Response> Ask(Func<Task<Response>> request)
+    private async Task<Response> Ask(string url, Func<string, Task<Response>> request)
     {
-        var response = isCut()
-            ? new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero)
-            : HeadlessGame.WaitFor(Task.Run(request));
+        var response = findServer() is { } server
+            ? HeadlessGame.WaitFor(Task.Run(() => request(new Uri(server, new Uri(url).PathAndQuery).AbsoluteUri)))
+            : new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
         await Task.Yield();
         return response;
     }

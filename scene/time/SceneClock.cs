@@ -8,9 +8,6 @@ public sealed class SceneClock : TimeProvider
 {
     public const int StepsPerSecond = 60;
 
-    // The first moment of a calendar that moves with the steps.
-    private static readonly DateTimeOffset Start = new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
-
     private readonly Func<DateTimeOffset>? _wallTime;
     private readonly PriorityQueue<SceneTimer, (long Due, long Order)> _timers = new();
     private readonly Lock _lock = new();
@@ -19,6 +16,9 @@ public sealed class SceneClock : TimeProvider
 
     /// <param name="wallTime">What players call the time; without it the calendar moves with the steps, as a test wants.</param>
     public SceneClock(Func<DateTimeOffset>? wallTime = null) => _wallTime = wallTime;
+
+    /// <summary>The first moment of a calendar that moves with the steps.</summary>
+    public DateTimeOffset Start { get; init; } = new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
 
     public long Step { get; private set; }
 

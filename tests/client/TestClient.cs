@@ -25,13 +25,15 @@ public sealed class TestClient : IDisposable
     /// <param name="serverOptions">Changes the server before it starts.</param>
     /// <param name="prepare">Changes the client before it starts.</param>
     /// <param name="player">Who starts the game, in place of somebody new.</param>
+    /// <param name="firstMoment">When it starts, by the game's own calendar.</param>
     public TestClient(
         string? dataFolder = null,
         ScriptedTransport? transport = null,
         Func<GameServerOptions, GameServerOptions>? serverOptions = null,
         Action<GameClient>? prepare = null,
-        SamplePlayer? player = null) =>
-        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player);
+        SamplePlayer? player = null,
+        DateTimeOffset? firstMoment = null) =>
+        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player, firstMoment);
 
     public string DataFolder => _game.DataFolder;
 
@@ -125,6 +127,10 @@ public sealed class TestClient : IDisposable
         _expected.UnionWith(failures);
         return failures;
     }
+
+    public void StopServer() => _game.StopServer();
+
+    public void StartServer() => _game.StartServer();
 
     /// <summary>Ends the program in the middle of whatever it does. Its folder stays for the next one.</summary>
     public void Kill() => _game.Kill();

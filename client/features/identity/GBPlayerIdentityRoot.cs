@@ -42,6 +42,11 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _animator.TrySetBool("IsCoachShown", showCoach);
         ShowFlag(0);
         ShowName();
+
+        // Not before there are flags: an impatient player presses as soon as there is a button.
+        _leftArrow.Clicked += () => ShowFlag(_currentFlagIndex - 1);
+        _rightArrow.Clicked += () => ShowFlag(_currentFlagIndex + 1);
+        _readyButton.Clicked += Submit;
     }
 
     protected override void ManagedAwake()
@@ -49,9 +54,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         base.ManagedAwake();
         _animator = SceneObject.GetComponent<Animator>()!;
         _nameInputField.TextChanged += _ => ShowName();
-        _leftArrow.Clicked += () => ShowFlag(_currentFlagIndex - 1);
-        _rightArrow.Clicked += () => ShowFlag(_currentFlagIndex + 1);
-        _readyButton.Clicked += Submit;
         _backButton.Clicked += Close;
         _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
         SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>

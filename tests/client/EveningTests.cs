@@ -1,0 +1,199 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Identity;
+using Client.Features.Leagues;
+using Client.Features.Lobby;
+using Client.Features.Offers;
+using Client.Features.Summary;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Timer;
+using Client.Server.Payloads;
+using Client.Ui.Locks;
+using Scene.Widgets;
+using Server.Players;
+using Server.Tables;
+using Sixaside.Samples;
+
+namespace Tests.Client;
+
+/// <summary>An evening of somebody new who notes down what they should have. The game must always agree with the notes.</summary>
+public sealed class EveningTests : IDisposable
+{
+    private static readonly GameTables _tables = new(ShippedMatches.ContentFolder);
+
+    private readonly Wallet _notes = new()
+    {
+        Energy = _tables.Economy.Start.Energy,
+        FreeEnergy = _tables.Economy.FreeEnergy.Cap,
+        Gems = _tables.Economy.Start.Gems,
+        Stars = _tables.Economy.Start.Stars,
+    };
+
+    private readonly HashSet<string> _playedBets = [];
+    private readonly TestClient _firstGame = new TestClient().UntilStarted();
+    private TestClient? _laterGame;
+    private int _rank = 1;
+    private int _points;
+    private string _name = "You";
+    private string _flag;
+
+    public EveningTests() => _flag = Game.Module<IPlayerIdentityModule>().HomeFlagSprite;
+
+    private TestClient Game => _laterGame ?? _firstGame;
+
+    [Fact]
+    public void An_evening_adds_up_to_the_last_unit()
+    {
+        AssertLobbyAgrees();
+        ChangeIdentity("Kolibri");
+        for (var match = 1; FindDearestBet() is { } bet; match++)
+        {
+            PlayMatch(bet, meanwhile: match == 3 ? LoseServerForAMoment : null);
+        }
+
+        GoToLobby();
+        CloseOffer();
+        AssertLobbyAgrees();
+        TryToPlayWithoutEnergy();
+        PlayMatch(_tables.Economy.Bets.First(bet => bet.IsPractice));
+        Assert.Equal(_tables.Economy.Bets.Count, _playedBets.Count);
+
+        ComeBackAfter(TimeSpan.FromHours(_tables.Economy.FreeEnergy.RefillHours));
+        AssertLobbyAgrees();
+        PlayMatch(FindDearestBet()!);
+        GoToLobby();
+        AssertLobbyAgrees();
+    }
+
+    public void Dispose()
+    {
+        _laterGame?.Dispose();
+        _firstGame.Dispose();
+    }
+
+    private Bet? FindDearestBet() => _tables.Economy.Bets.LastOrDefault(
+        bet => !bet.IsPractice && bet.UnlockAtRank <= _rank && bet.Energy <= _notes.AllEnergy);
+
+    /// <summary>From the lobby or from the last match's summary, whichever is there.</summary>
+    private void PlayMatch(Bet bet, Action? meanwhile = null)
+    {
+        Choose(bet);
+        Game.Until(() => Game.Press<GBLobbyRoot>("playButton") || Game.Press<GBMatchSummaryScreen>("playAgainButton"));
+        Game.Until(() => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        _notes.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1);
+        _playedBets.Add(bet.Id);
+        ScoreGoals(4);
+        meanwhile?.Invoke();
+        Game.Step(120);
+
+        Game.Do(() => Game.Module<IMatchEndHandler>().EndMatch().Forget());
+        Game.Until(() =>
+        {
+            Game.Press<RankUpScreen>();
+            Game.Press<LeagueUpScreen>();
+            return Game.World.All<GBMatchSummaryScreen>() is [var screen] && screen.SceneObject.Find("playAgainButton")!.IsActiveInHierarchy;
+        });
+        NoteDownPoints(bet);
+    }
+
+    private void Choose(Bet bet)
+    {
+        IBetChooser chooser = Game.Module<ILobbyModule>().IsInLobby
+            ? (ILobbyModuleInternal)Game.Module<ILobbyModule>()
+            : (IMatchSummaryModuleInternal)Game.Module<IMatchSummaryModule>();
+        var offered = Game.Root.GetRecord<LobbyData>().Bets.ToList();
+        Game.Do(() => chooser.ChooseBet(offered.FindIndex(offer => offer.Difficulty == bet.Title)));
+    }
+
+    private void TryToPlayWithoutEnergy()
+    {
+        Choose(_tables.Economy.Bets.First(bet => !bet.IsPractice));
+        Game.Until(() => Game.Press<GBLobbyRoot>("playButton"));
+        CloseOffer();
+    }
+
+    private void CloseOffer()
+    {
+        Game.Until(() => Game.Press<GBPersonalOffer>("closeButton"));
+        Game.Until(() => Game.World.All<GBPersonalOffer>().Count == 0 && !Game.Module<IInputLockModule>().IsLocked);
+    }
+
+    private void ComeBackAfter(TimeSpan time)
+    {
+        var now = Game.World.Clock.GetUtcNow();
+        Game.Kill();
+        _laterGame = new TestClient(_firstGame.DataFolder, firstMoment: now + time).UntilStarted();
+        _notes.FreeEnergy = _tables.Economy.FreeEnergy.Cap;
+    }
+
+    private void GoToLobby()
+    {
+        Game.Until(() => Game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
+        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && Game.World.All<GBMatchSummaryScreen>().Count == 0);
+    }
+
+    private void ScoreGoals(int count)
+    {
+        var match = Game.Module<IMatchModule>();
+        for (; count > 0; count--)
+        {
+            Game.Do(() =>
+            {
+                match.ReportGoal(TeamSide.Home);
+                Game.Module<IMatchServerModule>().SendEvent(match.MatchId, new ScoreGoalEvent(TeamSide.Home)).Forget();
+            });
+        }
+    }
+
+    private void NoteDownPoints(Bet bet)
+    {
+        var (match, paytable) = (Game.Module<IMatchModule>(), _tables.Ranks.Paytable);
+        var forResult = Math.Sign(match.HomeScore - match.AwayScore) switch { 1 => paytable.Win, 0 => paytable.Tie, _ => 0 };
+        _points += bet.IsPractice
+            ? _tables.Ranks.PracticePoints
+            : bet.Multiplier * (paytable.Participation + (match.HomeScore * paytable.Goal) + forResult);
+        while (_points >= _tables.Ranks[_rank].Points)
+        {
+            var (needed, reward) = (_tables.Ranks[_rank].Points, _tables.Ranks[_rank].Reward);
+            _points -= needed;
+            _rank++;
+            _notes.Energy += reward.Energy;
+            _notes.Gems += reward.Gems;
+            _notes.Stars += reward.Stars;
+        }
+    }
+
+    private void LoseServerForAMoment()
+    {
+        Game.StopServer();
+        ScoreGoals(1);
+        Game.Step(60);
+        Game.StartServer();
+    }
+
+    private void ChangeIdentity(string name)
+    {
+        Game.Until(() => Game.Press<LobbyIdentityPlaceHolder>());
+        Game.Until(() => Game.World.All<GBPlayerIdentityRoot>() is [var popup]
+            && popup.SceneObject.Find("previewFlag")!.GetComponent<RawTexture>()!.Texture == _flag);
+        Game.Do(() => Game.World.All<GBPlayerIdentityRoot>()[0].SceneObject.GetComponentInChildren<InputField>()!.Text = name);
+        Assert.True(Game.Press<GBPlayerIdentityRoot>("rightArrow"));
+        Game.Until(() => Game.Press<GBPlayerIdentityRoot>("readyButton"));
+        Game.Until(() => Game.World.All<GBPlayerIdentityRoot>().Count == 0);
+        Assert.NotEqual(_flag, Game.Module<IPlayerIdentityModule>().HomeFlagSprite);
+        (_name, _flag) = (name, Game.Module<IPlayerIdentityModule>().HomeFlagSprite);
+    }
+
+    private void AssertLobbyAgrees()
+    {
+        Assert.False(Game.Module<IInputLockModule>().IsLocked);
+        var balance = Game.Root.GetRecord<LobbyComponentData>().GetComponentData<LobbyBalanceData>()!;
+        Assert.Equal((_notes.AllEnergy, _notes.Gems, _notes.Stars), (balance.Energy!.Amount, balance.Gems!.Amount, balance.Stars!.Amount));
+        var ladder = Game.Root.GetRecord<LeaguesData>();
+        Assert.Equal((_rank, _points), (ladder.CurrentRank, ladder.Points));
+        Assert.Equal(_name, Game.Module<IPlayerIdentityModule>().PlayerName);
+        Assert.Equal(_flag, Game.Module<IPlayerIdentityModule>().HomeFlagSprite);
+    }
+}
