@@ -24,7 +24,7 @@ public sealed class MatchScoreModule(BaseClient client)
     {
         var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
         view.Initialize(this);
-
+        await GiveFlagToRivals();
         view.ShowTeams(Sign(TeamSide.Home, _identity.PlayerName, _identity.HomeFlagSprite), Sign(TeamSide.Away, _teams.Away?.TeamName, _identity.AwayFlagSprite));
         _uiCamera.SetOnUICamera(view.SceneObject);
         Show(isVisible: false);
@@ -73,6 +73,15 @@ public sealed class MatchScoreModule(BaseClient client)
     }
 
     public void OnHideMatchUI() => Show(isVisible: false);
+
+    /// <summary>Those who come without one get any, and keep it on every screen of this match.</summary>
+    private async Task GiveFlagToRivals()
+    {
+        if (_teams.Away is { } rivals)
+        {
+            rivals.FlagSignature = await _identity.GetAwayFlagSprite(rivals.FlagSignature ?? string.Empty) ?? _identity.AwayFlagSprite;
+        }
+    }
 
     private void Show(bool isVisible) => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(isVisible));
 }
