@@ -1,4 +1,6 @@
 using Client.Features.Rewards;
+using Client.Server;
+using Scene.Widgets;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features;
@@ -38,6 +40,17 @@ public sealed class RewardsModuleTests
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense") { OnComplete = () => ends++ })));
 
         Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void A_claim_that_nobody_answers_ends_and_lets_the_player_go_on()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Delay = method => method == "claimPrizes" ? null : 0f;
+
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("any"))));
+        Assert.DoesNotContain(game.World.All<TouchArea>(), area => area.Name == "underlayInputBlock");
     }
 
     private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
