@@ -4,6 +4,7 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -48,7 +49,8 @@ public sealed class PersonalOfferModule(BaseClient client)
         var shown = isOnlyInShop ? null : offers.FirstOrDefault(offer => !offer.IsOnCooldown);
         if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
         {
-            await _errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, OpenShop, timeout: 0f, buttonActive: false);
+            await _errors.ShowErrorPopUp(
+                ServerErrors.NotEnoughEnergy, () => OpenShop("out_of_energy_error"), timeout: 0f, buttonActive: false);
         }
     }
 
@@ -57,7 +59,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         var offer = _cachedOffers.GetValueOrDefault(templateId) ?? _cachedOffers.Values.FirstOrDefault();
         if (offer is not null && !await _inputLock.During(() => TryShow(offer)))
         {
-            OpenShop();
+            OpenShop("main_lobby");
         }
     }
 
@@ -145,5 +147,5 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    private void OpenShop() => LobbyWays.Flows.GetValueOrDefault(LobbyButtons.Shop)?.Invoke(_flows).Execute();
+    private void OpenShop(string source) => _flows.Create<OpenShopFromLobbyFlow>(source).Execute();
 }

@@ -1,6 +1,7 @@
 using Client.Features.Lobby;
 using Client.Features.Offers;
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Platform.Purchases;
 using Client.Ui.Errors;
 using Client.Ui.Locks;
@@ -23,7 +24,8 @@ public sealed class PersonalOfferTests
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
         Play(game);
         Assert.Empty(game.World.All<GBPersonalOffer>());
-        Assert.Single(game.World.All<GBNotEnoughEnergyPopUp>());
+        game.Until(() => game.Press<GBNotEnoughEnergyPopUp>("button"));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
     }
 
     [Fact]
