@@ -52,7 +52,7 @@ public static class GameScreens
         Of<IPlayerIdentityModule>("name-and-flag", identity => identity.OpenPlayerIdentityPopup(showCoach: true)),
         Of<IRewardsModule>("new-athlete", rewards => rewards.ShowAthleteClaim("baller:rika")),
         Of<IRewardsModule>(
-            "new-skin", rewards => rewards.ShowSkinClaim("baller:tilda:night-shift", "baller:tilda", () => Task.CompletedTask)),
+            "new-skin", rewards => rewards.ShowSkinClaim("baller:tilda:night-shift", "baller:tilda")),
         Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
         Of<IErrorUIModule>("out-of-energy", errors => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, null, 0f, false)),
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),

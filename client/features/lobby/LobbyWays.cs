@@ -24,7 +24,6 @@ internal static class LobbyWays
             [LobbyButtons.Lineup] = flows => flows.Create<OpenLineUpFlow>(),
             [LobbyButtons.Inbox] = flows => flows.Create<OpenInboxFlow>(),
             [LobbyButtons.SeasonPass] = flows => flows.Create<OpenSeasonPassFlow>(),
-            [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
             [LobbyButtons.Tournament] = flows => flows.Create<OpenTournamentFromLobbyFlow>(),
         };
 }
