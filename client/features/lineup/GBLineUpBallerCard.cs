@@ -99,7 +99,7 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<ILineUpModuleInterna
 
         if (athlete.CatalogData is { } catalogued)
         {
-            SceneObject.GetComponentInChildren<RarityPaint>(includeInactive: true)!.Show((SkillRarity)Math.Max((int)catalogued.Rarity - 1, 0));
+            SceneObject.GetComponentInChildren<RarityPaint>(includeInactive: true)!.Show(catalogued.Rarity);
         }
 
         _ballerName.Text = _viewData.Name;

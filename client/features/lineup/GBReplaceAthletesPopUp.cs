@@ -21,6 +21,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart("confirmButton")] private readonly Label _confirmText = null!;
     [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly Button _showCurrentInfoButton = null!;
+    [ViewPart] private readonly Button _showSelectedInfoButton = null!;
     private BallerLineUpCardViewData _place = null!;
     private LineUpSwapAthleteData _selected = null!;
 
@@ -32,6 +34,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
     {
         _closeButton.Clicked += _module.CloseReplaceAthletePopup;
         _confirmButton.Clicked += () => _module.ReplaceAthlete(_place, _selected).Forget();
+        _showCurrentInfoButton.Clicked += () => _module.OpenBallerScreen(_place.Athlete!.TemplateId!);
+        _showSelectedInfoButton.Clicked += () => _module.OpenBallerScreen(_selected.CardViewData.Athlete!.TemplateId!);
         SubscribeToEvent<ShowReplacePopupEvent>(Show);
         SubscribeToEvent<CloseReplacePopupEvent>(_ =>
         {
@@ -47,6 +51,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
     {
         _place = e.Left;
         _left.Populate(_place with { HasReplacement = false });
+        _showCurrentInfoButton.SceneObject.SetActive(_place.Athlete is not null);
         SceneObject.SetActive(true);
         FillList(e.Available);
         Select(e.Available[0]);
@@ -90,6 +95,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
         _selected = candidate;
         var athlete = candidate.CardViewData.Athlete;
         _right.Populate(candidate.CardViewData);
+        _showSelectedInfoButton.SceneObject.SetActive(athlete is not null);
         _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
         foreach (var card in _cards)
         {

@@ -18,6 +18,9 @@ public interface ILineUpModuleInternal
 
     void OnBackButtonPressed();
 
+    /// <summary>All about an athlete of the team, or about somebody who could join it.</summary>
+    void OpenBallerScreen(string templateId);
+
     /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
     Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex);
 

@@ -1,5 +1,6 @@
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Collection;
 using Client.Features.Lobby;
 using Client.Match;
 using Client.Server;
@@ -53,8 +54,6 @@ public sealed record Position(AthleteDetails? Athlete, AthleteRoleType Role, int
 /// <param name="Id">Of the player's own athlete.</param>
 /// <param name="Power">What the athlete adds to the team.</param>
 public sealed record AthleteDetails(string Id, int Power);
-
-public sealed record CtaDetails(List<CallToAction> Cta);
 
 public sealed record AvailableAthlete([property: JsonProperty("assign")] CtaDetails Cta, AthleteDetails Athlete);
 

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.Collection;
 using Client.Features.Lobby;
 using Client.Ui.Screens;
 
@@ -23,4 +24,26 @@ public sealed class CloseLineUpFlow : ToLobbyFlow
 
     public CloseLineUpFlow(BaseClient client)
         : base(client, "lineup") => AddNext(_lineUp.CloseScene);
+}
+
+public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+
+    public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId)
+        : base(client, "lineup", ballerTemplateId, new CloseBallerScreenToLineUpFlow(client), showAssignButton: false) =>
+        AddNext(_lineUp.CloseScene);
+}
+
+public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+
+    public CloseBallerScreenToLineUpFlow(BaseClient client)
+        : base(client, "baller_screen", "lineup")
+    {
+        AddNeeded(_lineUp.LoadScene);
+        AddNext(_ballerScreen.CloseBallerScreen);
+    }
 }

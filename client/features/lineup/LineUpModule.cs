@@ -61,6 +61,8 @@ public sealed class LineUpModule(BaseClient client)
 
     public void OnBackButtonPressed() => _flows.Create<CloseLineUpFlow>().Execute();
 
+    public void OpenBallerScreen(string templateId) => _flows.Create<OpenBallerScreenFromLineUpFlow>(templateId).Execute();
+
     public async Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex)
     {
         if (_isOutdated)
