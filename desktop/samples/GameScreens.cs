@@ -14,6 +14,8 @@ using Client.Features.Season;
 using Client.Features.Shop;
 using Client.Features.Settings;
 using Client.Features.Tournament;
+using Client.Features.Unlock;
+using Client.Features.Upgrades;
 using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -68,7 +70,18 @@ public static class GameScreens
         Through<OpenShopFromLobbyFlow>("shop", "gallery"),
         Of<ISettingsModule>("settings", settings => settings.Open()),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
+        new("tokens", async client =>
+        {
+            client.GetRecord<BallerUnlockData>().Widgets.Add(SampleRewards.Tokens);
+            client.Modules.Get<IBallerUnlockModule>().ShowProgression().Forget();
+        }),
         Of<IStore>("store", async store => store.Buy((await store.GetProducts(["gems-m"]))[0], "sample").Forget()),
+        new("upgrades", async client =>
+        {
+            var flows = client.Factories.Get<IFlowFactory>();
+            await flows.Create<OpenBallersCollectionFlow>().ExecuteAsync();
+            await flows.Create<OpenBallersUpgradeFlow>().ExecuteAsync();
+        }),
         Of<IRewardsModule>("won-currencies", async rewards => rewards.ShowRewards([SampleRewards.Currencies]).Forget()),
         new("summary", client => SampleMatch.End(client, 3, 1)),
         new("summary-lost", client => SampleMatch.End(client, 1, 2)),

@@ -1,5 +1,6 @@
 using Client.Features.Inventory;
 using Client.Features.Rewards;
+using Client.Features.Unlock;
 
 namespace Sixaside.Samples;
 
@@ -25,4 +26,8 @@ public static class SampleRewards
             new("skill:comet", 6, IsNew: true), new("skill:finisher", 1, IsNew: false),
         ],
     };
+
+    /// <summary>Tokens for somebody on the way.</summary>
+    public static BallerUnlockWidget Tokens =>
+        new(new([new(BallerUnlockEventType.Progressed, "baller:lumi", new UnlockProgressTokens(From: 37, To: 82, Target: 120))]));
 }

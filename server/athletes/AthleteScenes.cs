@@ -59,7 +59,7 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                                 max = AthleteGrowth.Shown(tables, athlete.Id, max),
                             },
                             skills = athlete.Skills
-                                .Select(id => skills.OnAthleteScreen(skills.Of(player, owned, tables.Skills[id]), owned)),
+                                .Select(id => skills.Shown(skills.Of(player, owned, tables.Skills[id]), owned)),
                             unlockRank = athlete.UnlockAtRank,
                             tokenProgress = TokenProgress(player, athlete),
                             unlockPrice = athlete.Gems,
@@ -106,7 +106,7 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                             },
                             xp = new { current = player.Wallet.Stars, target = NextPrice(owned) ?? 0 },
                         },
-                        skills = skills.Of(player, owned).Select(offer => skills.OnUpgradeScreen(offer, owned)),
+                        skills = skills.Of(player, owned).Select(offer => skills.Shown(offer, owned)),
                         upgrade = UpgradeOf(player, owned),
                     },
                 }),

@@ -30,8 +30,8 @@ public sealed class SkillOffers(GameTables tables)
         return new SkillOffer(skill, level, player.Shards.GetValueOrDefault(skill.Id), target, isMaxLevel);
     }
 
-    /// <summary>The skill on an athlete's own screen, which shows what is not possible yet as well.</summary>
-    public object OnAthleteScreen(SkillOffer offer, OwnedAthlete? owned)
+    /// <summary>The skill as screens show it, also as long as it is not possible yet.</summary>
+    public object Shown(SkillOffer offer, OwnedAthlete? owned)
     {
         var shards = Shards(offer);
         return new
@@ -61,26 +61,6 @@ public sealed class SkillOffers(GameTables tables)
             },
         };
     }
-
-    /// <summary>The skill on the screen of all upgrades, where an action that is there is a button that works.</summary>
-    public object OnUpgradeScreen(SkillOffer offer, OwnedAthlete owned) => new
-    {
-        status = offer.IsMaxLevel ? "maxed" : offer.IsEquipped ? "equipped" : "missing",
-        skills = new
-        {
-            id = offer.Skill.Id,
-            asset = offer.Skill.Id,
-            rarity = RewardPacks.Name(offer.Skill.Rarity),
-            level = Math.Max(offer.Level, 1),
-            shards = Shards(offer),
-            upgrade = offer is { IsEquipped: true, IsAvailable: true }
-                ? new { status = "upgradeable", shards = Shards(offer), nextLevel = offer.Level + 1, cta = Action(offer, owned) }
-                : null,
-            equip = offer is { IsEquipped: false, IsAvailable: true }
-                ? new { status = "equippable", skill = new { id = offer.Skill.Id }, cta = Action(offer, owned) }
-                : null,
-        },
-    };
 
     private static object Shards(SkillOffer offer) =>
         new { count = offer.Cards, target = offer.Target, skill = new { id = offer.Skill.Id } };

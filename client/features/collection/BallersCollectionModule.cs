@@ -4,6 +4,7 @@ using Client.Core.Storage;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
+using Client.Features.Upgrades;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
 using Newtonsoft.Json;
@@ -76,6 +77,8 @@ public sealed class BallersCollectionModule(BaseClient client)
             OpenBallerScreen(templateId);
         }
     }
+
+    public void ShowUpgrades() => _flows.Create<OpenBallersUpgradeFlow>().Execute();
 
     public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
 

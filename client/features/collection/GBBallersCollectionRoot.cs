@@ -18,7 +18,6 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     [ViewPart] private readonly SceneObject _currentBallerContainer = null!;
     [ViewPart] private readonly SceneObject _lockedBallersContainer = null!;
     [ViewPart] private readonly Label _ownedCount = null!;
-    [ViewPart] private readonly SceneObject _showAthletesUpgrades = null!;
     [ViewPart] private readonly ViewItem _ownedBaller = null!;
     [ViewPart] private readonly ViewItem _nextBaller = null!;
     [ViewPart] private readonly ViewItem _lockedBaller = null!;
@@ -66,7 +65,6 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     {
         base.ManagedAwake();
         _backButton.Clicked += _module.OnBackToLobbyButtonClicked;
-        _showAthletesUpgrades.SetActive(false);
         foreach (var part in new[] { _ownedBallersContainer, _currentBallerContainer, _lockedBallersContainer })
         {
             part.SetActive(false);

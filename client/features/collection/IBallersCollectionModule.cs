@@ -22,5 +22,8 @@ public interface IBallersCollectionModuleInternal
     /// <summary>Brings somebody into the team for gems. The player is asked first.</summary>
     Task BuyBaller(CollectionBaller baller);
 
+    /// <summary>Leads to everything that can be made better right now.</summary>
+    void ShowUpgrades();
+
     void OnBackToLobbyButtonClicked();
 }

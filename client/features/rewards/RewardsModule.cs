@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Features.Skills;
+using Client.Features.Unlock;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens;
@@ -25,6 +26,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
+    [Neighbour] private readonly IBallerUnlockModule? _unlocks;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
     private int _blocks;
@@ -39,7 +41,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
         try
         {
-            return await WithInputBlocked(async () =>
+            var isClaimed = await WithInputBlocked(async () =>
             {
                 if (await Claim(settings) is not { } won)
                 {
@@ -49,6 +51,8 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
                 await Present(won, settings);
                 return true;
             });
+            await (_unlocks?.ShowProgression() ?? Task.CompletedTask);
+            return isClaimed;
         }
         finally
         {

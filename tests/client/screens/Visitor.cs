@@ -19,7 +19,7 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
 
     // After ten seconds without anything to press, players end the program.
     private const int StepsOfPatience = 600;
-    private const int MostWaysBack = 4;
+    private const int MostWaysBack = 7;
 
     public TestClient Game { get; } = new TestClient(player: player).UntilStarted();
 

@@ -1,0 +1,76 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Features.Rewards;
+using Client.Ui.Screens;
+
+namespace Client.Features.Unlock;
+
+public interface IBallerUnlockModuleInternal
+{
+    /// <summary>Shows an athlete in a frame.</summary>
+    Task RequestAthleteByTemplateId(string templateId, int viewId);
+}
+
+[RegisteredAs<IBallerUnlockModule>]
+public sealed class BallerUnlockModule(BaseClient client)
+    : ScreenModule<BallerUnlockData>(client), IBallerUnlockModule, IBallerUnlockModuleInternal, IClaimBallerViewController
+{
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    private Task _lastShowing = Task.CompletedTask;
+    private TaskCompletionSource? _claimClosed;
+
+    public bool IsClaimQueued => _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Completed);
+
+    /// <summary>Whoever asks while something is being shown waits for that, too.</summary>
+    public Task ShowProgression() => _lastShowing = ShowAll(_lastShowing);
+
+    public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.BallerUnlock);
+
+    public void OnClaimBallerOpened()
+    {
+    }
+
+    public void OnClaimBallerClosed() => _claimClosed?.TrySetResult();
+
+    private async Task ShowAll(Task previous)
+    {
+        await previous;
+        while (_moduleData.Events.Count > 0)
+        {
+            // Whatever goes wrong with one athlete, the others are shown, and whoever waits goes on.
+            var steps = _moduleData.TakeNext();
+            await _client.Attempt(() => Show(steps));
+        }
+    }
+
+    private async Task Show(IReadOnlyList<BallerUnlockEvent> steps)
+    {
+        if (steps.FirstOrDefault(step => step.Type == BallerUnlockEventType.Progressed) is not { BallerTemplateId: { } templateId } progress
+            || _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is not { } athlete)
+        {
+            return;
+        }
+
+        var card = await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.ProgressionName);
+        await card.Show(athlete, progress.Tokens);
+        if (progress.Tokens.IsComplete)
+        {
+            await _athletes.UpdateOwnedAthletes();
+            _claimClosed = new TaskCompletionSource();
+            var isShown = await _rewards.ShowAthleteClaim(templateId);
+            card.Close();
+            if (isShown)
+            {
+                await _claimClosed.Task;
+            }
+        }
+        else
+        {
+            card.Close();
+            await card.Closed;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Athletes;
+using Client.Features.Skills;
+using Client.Ui.Screens;
+using Client.Ui.Toolkit;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Unlock;
+
+/// <summary>Somebody comes nearer to the team. A press goes on at once.</summary>
+public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInternal>
+{
+    private const float SecondsToArrive = 0.35f;
+    private const float SecondsToRead = 0.9f;
+
+    [ViewPart] private readonly Animator _card = null!;
+    [ViewPart] private readonly FigureView _portrait = null!;
+    [ViewPart] private readonly Label _name = null!;
+    [ViewPart] private readonly Label _progress = null!;
+    [ViewPart] private readonly AnimatedSlider _slider = null!;
+    [ViewPart] private readonly SceneObject _progressDeltaContent = null!;
+    [ViewPart("progressDeltaContent")] private readonly Label _progressDelta = null!;
+    [ViewPart] private readonly SceneObject _newBallerContent = null!;
+    [ViewPart] private readonly Button _skipButton = null!;
+    private bool _isSkipped;
+
+    /// <summary>Ends when it has been seen. Over a card that is full comes the athlete.</summary>
+    public async Task Show(CatalogAthleteData athlete, UnlockProgressTokens tokens)
+    {
+        _card.SceneObject.GetComponent<RarityPaint>()!.Show(athlete.Rarity);
+        _name.Text = athlete.BallerName;
+        _progressDelta.Text = $"+ {tokens.To - tokens.From}";
+        _progressDeltaContent.SetActive(false);
+        _newBallerContent.SetActive(tokens.From == 0);
+        ShowTokens(tokens.From);
+        _slider.SetSliderValue(ShareOf(tokens.From));
+        _module.RequestAthleteByTemplateId(athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
+        var seen = new TaskCompletionSource();
+        StartRoutine(Play());
+        await await Task.WhenAny(seen.Task, Closed);
+
+        IEnumerator<Wait> Play()
+        {
+            _card.TrySetTrigger(tokens.From == 0 ? "ShowNew" : "ShowProgress");
+            yield return WaitOrSkip(SecondsToArrive);
+            _slider.AnimateToSpecificValue(ShareOf(tokens.To));
+            yield return Wait.Until(() => _isSkipped || _slider.Value >= ShareOf(tokens.To));
+            ShowTokens(tokens.To);
+            _card.Play("ShowDelta");
+            yield return WaitOrSkip(SecondsToRead);
+            if (!tokens.IsComplete)
+            {
+                _card.Play("Hide");
+                yield return Wait.For(_card.WaitForAnimationEnd("Hide"));
+            }
+
+            seen.TrySetResult();
+        }
+
+        void ShowTokens(int count) => _progress.Text = $"{count} / {tokens.Target}";
+
+        float ShareOf(int count) => tokens.Target > 0 ? count / (float)tokens.Target : 1f;
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _skipButton.Clicked += () => _isSkipped = true;
+    }
+
+    private Wait WaitOrSkip(float seconds)
+    {
+        var until = World.Time.UnscaledElapsed + seconds;
+        return Wait.Until(() => _isSkipped || World.Time.UnscaledElapsed >= until);
+    }
+}

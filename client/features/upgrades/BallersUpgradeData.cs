@@ -1,0 +1,41 @@
+using Client.Core.Records;
+using Client.Features.Collection;
+using Client.Features.Skills;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Upgrades;
+
+/// <summary>The player's athletes, those of the line-up first.</summary>
+public sealed class BallersUpgradeData : BaseDataRecord
+{
+    public const string JsonName = "athletesUpgrades";
+    public const string RootName = "BallersUpgradesRoot";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    private readonly List<ServerWidgetData> _widgets = [];
+
+    [JsonIgnore]
+    public IReadOnlyList<BallerUpgradePayload> Ballers => [.. _widgets.Select(widget => widget.Payload.ToObject<BallerUpgradePayload>()!)];
+
+    public override string GetJSONName() => JsonName;
+}
+
+public sealed class BallersUpgradeComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "athletesUpgradesComponents";
+}
+
+/// <summary>What there is to do for one athlete.</summary>
+public sealed record BallerUpgradePayload(UpgradeAthlete Athlete, List<BallerSkill> Skills, BallerUpgrade? Upgrade)
+{
+    /// <summary>How many things can be done right now.</summary>
+    [JsonIgnore]
+    public int ReadyCount => ReadySkills.Count() + (Upgrade?.Status == BallerUpgrade.State.Available ? 1 : 0);
+
+    [JsonIgnore]
+    public IEnumerable<SkillsDetails> ReadySkills => Skills.Select(skill => skill.Skills).Where(skill => skill.Step.IsReady);
+}
+
+public sealed record UpgradeAthlete(string Id, string TemplateId, int Level, bool IsInLineup);

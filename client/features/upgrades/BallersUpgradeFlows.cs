@@ -1,0 +1,52 @@
+using Client.Core;
+using Client.Features.Collection;
+using Client.Ui.Screens;
+
+namespace Client.Features.Upgrades;
+
+public sealed class OpenBallersUpgradeFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public OpenBallersUpgradeFlow(BaseClient client)
+        : base(client, "manage_team", "baller_upgrades")
+    {
+        AddNeeded(_upgrades.LoadScene);
+        AddNext(_collection.CloseBallersCollection);
+    }
+}
+
+public sealed class CloseBallersUpgradeToCollectionFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public CloseBallersUpgradeToCollectionFlow(BaseClient client)
+        : base(client, "baller_upgrades", "manage_team")
+    {
+        AddNeeded(() => _collection.LoadBallersCollection());
+        AddNext(_upgrades.CloseScene);
+    }
+}
+
+public sealed class OpenBallerScreenFromUpgradesFlow : ToBallerScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+
+    public OpenBallerScreenFromUpgradesFlow(BaseClient client, string templateId)
+        : base(client, "baller_upgrades", templateId, new CloseBallerScreenToUpgradesFlow(client)) => AddNext(_upgrades.CloseScene);
+}
+
+public sealed class CloseBallerScreenToUpgradesFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+
+    public CloseBallerScreenToUpgradesFlow(BaseClient client)
+        : base(client, "baller_screen", "baller_upgrades")
+    {
+        AddNeeded(_upgrades.LoadScene);
+        AddNext(_ballerScreen.CloseBallerScreen);
+    }
+}

@@ -1,0 +1,54 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Ui.Screens;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Upgrades;
+
+/// <summary>A row for each athlete that can be made better.</summary>
+public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly Label _count = null!;
+    [ViewPart] private readonly ScrollView _scrollView = null!;
+    [ViewPart("nothingToShowPanel")] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly ViewItem _prefab = null!;
+
+    public void AddBaller(BallerUpgradePayload baller, CatalogAthleteData athlete) => Add<GBUpgradeBaller>(_prefab).Populate(baller, athlete);
+
+    /// <summary>Begins with the first thing that can be done.</summary>
+    public void Focus()
+    {
+        World.Layout.Run();
+        if (_scrollView.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(button => button.CanFocus) is { } first)
+        {
+            World.Input.Focus.Set(first);
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _backButton.Clicked += _module.OnBackButtonClicked;
+        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(e =>
+        {
+            var count = e.DisplayedBallers.Sum(baller => baller.ReadyCount);
+            _count.Text = $"{count} ready";
+            if (count == 0)
+            {
+                StartRoutine(SayThatNothingIsLeft());
+            }
+        });
+    }
+
+    /// <summary>After the last row has gone.</summary>
+    private IEnumerator<Wait> SayThatNothingIsLeft()
+    {
+        yield return Wait.Until(() => SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null);
+        _state.Show("nothing");
+        _module.ShowCoach(_figure.SceneObject.InstanceId).Forget();
+    }
+}

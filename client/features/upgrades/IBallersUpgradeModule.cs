@@ -1,0 +1,34 @@
+using Client.Features.Skills;
+using Scene.Objects;
+
+namespace Client.Features.Upgrades;
+
+/// <summary>Everything about the player's athletes that can be made better right now.</summary>
+public interface IBallersUpgradeModule
+{
+    /// <summary>False when the server has nothing to show; then there is no screen.</summary>
+    Task<bool> LoadScene();
+
+    void CloseScene();
+}
+
+public interface IBallersUpgradeModuleInternal
+{
+    void OnBackButtonClicked();
+
+    void ShowBallerScreen(string templateId);
+
+    /// <summary>Shows an athlete in a frame.</summary>
+    Task RequestRenderAthlete(string templateId, int viewId);
+
+    /// <summary>Shows the coach in a frame.</summary>
+    Task ShowCoach(int viewId);
+
+    Task ShowSkillCard(string skillAsset, SceneObject parent);
+
+    /// <summary>Pays for the next level of an athlete.</summary>
+    Task UpgradeAthlete(BallerUpgradePayload baller);
+
+    /// <summary>Spends cards on a skill: the athlete learns it, or gets better at it.</summary>
+    Task UpgradeSkill(BallerUpgradePayload baller, SkillsDetails skill);
+}

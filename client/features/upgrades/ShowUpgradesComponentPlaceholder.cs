@@ -1,0 +1,21 @@
+using Client.Features.Collection;
+using Client.Ui.Components;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Upgrades;
+
+/// <summary>The way from the collection to all upgrades, when there are any.</summary>
+public sealed class ShowUpgradesComponentPlaceholder : ComponentPlaceholder<IBallersCollectionModuleInternal, ShowAthleteUpgradesComponentData>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _hasUpgradesContent = null!;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _hasUpgradesContent.Clicked += _module.ShowUpgrades;
+    }
+
+    protected override void Populate(ShowAthleteUpgradesComponentData data) => _state.Show(data.IsAvailable ? "ready" : "none");
+}

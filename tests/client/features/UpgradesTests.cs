@@ -1,0 +1,69 @@
+using System.Globalization;
+using Client.Core.Flows;
+using Client.Features.Rewards;
+using Client.Features.Unlock;
+using Client.Features.Upgrades;
+using Scene.Objects;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class UpgradesTests
+{
+    [Fact]
+    public void Two_presses_at_once_buy_one_level()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenBallersUpgradeFlow>().ExecuteAsync();
+            return true;
+        });
+        game.Step(2);
+        var row = game.World.All<GBUpgradeBaller>().First(row => row.SceneObject.Find("upgradeAvailableBt")!.IsActiveInHierarchy).SceneObject;
+        var (level, price, stars) = (Number(row, "level"), Number(row, "upgradeAvailableCost"), Stars());
+
+        var button = row.Find("upgradeAvailableBt")!.GetComponent<Button>()!;
+        game.Do(() => new[] { button, button }.ToList().ForEach(pressed => pressed.OnPointerClick(new(0))));
+
+        game.Until(() => Number(row, "level") > level);
+        game.Step(120);
+        Assert.Equal(stars - price, Stars());
+
+        int Stars() => Number(game.World.All<GBBallersUpgradeRoot>().Single().SceneObject, "xpBalance");
+    }
+
+    /// <summary>Whoever waits for it holds the player's input meanwhile.</summary>
+    [Fact]
+    public void Everybody_who_comes_nearer_is_shown_and_whoever_waits_goes_on()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Root.GetRecord<BallerUnlockData>().Widgets.Add(new(new(
+        [
+            Step(BallerUnlockEventType.Progressed, "baller:nobody", to: 5),
+            Step(BallerUnlockEventType.Completed, "baller:lumi", to: 30),
+            Step(BallerUnlockEventType.Progressed, "baller:lumi", to: 30),
+            Step(BallerUnlockEventType.Created, "baller:mika", to: 5),
+            Step(BallerUnlockEventType.Progressed, "baller:mika", to: 5),
+            Step(BallerUnlockEventType.Leftovers, null, to: 9),
+        ])));
+        var unlocks = game.Module<IBallerUnlockModule>();
+        Assert.True(unlocks.IsClaimQueued);
+
+        var showing = Task.CompletedTask;
+        game.Do(() => showing = unlocks.ShowProgression());
+        game.Until(() => game.Press<GBBallerUnlockClaim>("closeButton"));
+        game.Until(() => game.World.All<GBBallerUnlockProgression>().Any());
+        game.Until(() => showing.IsCompletedSuccessfully);
+
+        Assert.False(unlocks.IsClaimQueued);
+        Assert.Empty(game.World.All<GBBallerUnlockProgression>());
+    }
+
+    private static BallerUnlockEvent Step(BallerUnlockEventType type, string? templateId, int to) =>
+        new(type, templateId, new UnlockProgressTokens(From: 0, to, Target: 30));
+
+    private static int Number(SceneObject view, string part) =>
+        int.Parse(view.Find(part)!.GetComponentInChildren<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+}
