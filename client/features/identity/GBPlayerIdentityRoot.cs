@@ -47,6 +47,12 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _leftArrow.Clicked += () => ShowFlag(_currentFlagIndex - 1);
         _rightArrow.Clicked += () => ShowFlag(_currentFlagIndex + 1);
         _readyButton.Clicked += Submit;
+        _nameInputField.Submitted += _ => SubmitIfReady();
+        if (nickname.Length == 0)
+        {
+            // Whoever has no name yet has come to type one.
+            _nameInputField.BeginEditing();
+        }
     }
 
     protected override void ManagedAwake()
@@ -71,6 +77,14 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     }
 
     protected override void ManagedCleanup() => _module.OnPopupClosed();
+
+    private void SubmitIfReady()
+    {
+        if (_readyButton.IsUsable)
+        {
+            Submit();
+        }
+    }
 
     private void Submit()
     {

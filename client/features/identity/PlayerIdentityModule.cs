@@ -32,6 +32,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private FlagComponentsData _flags = null!;
     private GBPlayerIdentityRoot? _popup;
+    private bool _isOpening;
 
     public string HomeFlagSprite => _flags.IsValid(_session.HomeFlagSignature) ? _session.HomeFlagSignature! : PlainHomeFlag;
 
@@ -66,12 +67,20 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
     public async Task OpenPlayerIdentityPopup(bool showCoach)
     {
-        if (IsOpened)
+        if (IsOpened || _isOpening)
         {
             return;
         }
 
-        _popup = await OpenScreen<GBPlayerIdentityRoot>(PlayerIdentityData.PlayerIdentityRootName);
+        _isOpening = true;
+        try
+        {
+            _popup = await OpenScreen<GBPlayerIdentityRoot>(PlayerIdentityData.PlayerIdentityRootName);
+        }
+        finally
+        {
+            _isOpening = false;
+        }
 
         // The flag that one has comes first: whoever only changes the name keeps it.
         var others = Enumerable.Range(1, _moduleData.AmountOfFlagsInIdentity).Select(_ => _flags.GenerateRandomFlagSignature(_random));

@@ -31,6 +31,9 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         base.ManagedAwake();
         _stage = World.Views.Create("LobbyStage");
         _playButton.Clicked += () => _module.OnButtonClicked(LobbyButtons.Play);
+
+        // Whoever has just chosen a name wants to play next.
+        SubscribeToEvent<UpdateLobbyPlayerIdentityEvent>(_ => World.Input.Focus.Set(_playButton));
         SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
     }
 
