@@ -50,7 +50,8 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _nameInputField.Submitted += _ => SubmitIfReady();
         if (nickname.Length == 0)
         {
-            // Whoever has no name yet has come to type one.
+            // Whoever has no name yet has come to type one, also when the focus comes back from a screen that is still going.
+            _nameInputField.IsFirstFocus = true;
             _nameInputField.BeginEditing();
         }
     }
