@@ -134,14 +134,20 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
     private IEnumerator<Wait> Find()
     {
         yield return WaitOrSkip(_shownAt + SearchSteps);
-        yield return Wait.For(Animator.PlayToEnd("OpponentFound"));
+        yield return PlayOrSkip("OpponentFound");
     }
 
     private IEnumerator<Wait> Face()
     {
         _matchmakingSounds.SetActive(false);
-        yield return Wait.For(Animator.PlayToEnd("Show"));
+        yield return PlayOrSkip("Show");
         yield return WaitOrSkip(World.Clock.Step + VersusSteps);
+    }
+
+    private Wait PlayOrSkip(string trigger)
+    {
+        var playing = StartRoutine(Animator.PlayToEnd(trigger));
+        return Wait.Until(() => _isSkipped || !playing.IsRunning);
     }
 
     // In steps, not in seconds: sums of those differ in their last digit, and a match must be the same whenever it is begun.
