@@ -16,6 +16,7 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
     [ViewPart] private readonly Image _claimPack = null!;
     [ViewPart] private readonly Image _nextPack = null!;
     [ViewPart] private readonly Label _nextPackLabel = null!;
+    [ViewPart] private readonly SceneObject _nextProgress = null!;
     [ViewPart] private readonly Label _nextFrom = null!;
     [ViewPart] private readonly Label _nextTarget = null!;
     private SkillzPackPayloadData _packs = null!;
@@ -30,6 +31,12 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
         _targetTextLabel.Text = $"/ {payload.Current?.Progress.Target}";
         var next = (payload.Next ?? payload.Current)?.Progress;
         (_nextFrom.Text, _nextTarget.Text) = ($"{next?.To}", $"{next?.Target}");
+        _nextProgress.SetActive(next is not null);
+        if (next is null)
+        {
+            _nextPackLabel.Text = "All opened";
+        }
+
         ShowDone(payload.Current?.Progress.From ?? 0);
     }
 
