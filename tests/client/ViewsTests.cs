@@ -16,16 +16,17 @@ public sealed class ViewsTests
         foreach (var name in AssetStore.Shared.Names<ViewTemplate>())
         {
             var before = Listeners(game);
+            SceneObject? view = null;
             game.Do(() =>
             {
-                var view = game.World.Views.Create(name);
+                view = game.World.Views.Create(name);
                 foreach (var behaviour in view.GetComponentsInChildren<Component>(includeInactive: true).ToArray())
                 {
                     Bind(game, behaviour);
                 }
             });
             game.Step(2);
-            game.Do(() => game.World.Roots.Last(root => root.Name == Path.GetFileName(name)).Destroy());
+            game.Do(() => view!.Destroy());
             game.Step(2);
 
             faults.AddRange(game.ExpectAll().Select(failure => $"{name}: {failure.Owner}: {failure.Exception.Message}"));

@@ -1,0 +1,32 @@
+using Client.Ui.Sound;
+using Client.Ui.Spotlight;
+using Scene.Layout;
+using Scene.Objects;
+
+namespace Client.Features.Tutorial;
+
+/// <summary>Shows what lessons create.</summary>
+public interface ITutorialViewModule;
+
+/// <summary>What the objects of a lesson can ask for.</summary>
+public interface ITutorialViewModuleInternal
+{
+    SceneObject CameraObject { get; }
+
+    SceneObject UICameraObject { get; }
+
+    void SetOnUICamera(Canvas canvas);
+
+    void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, SpotlightHandType handType, int delaySeconds);
+
+    void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, int sortingOrder, SpotlightHandType handType, int delaySeconds);
+
+    void StopSound(IDesignSound soundDesign);
+
+    Task ShowCoach(int viewId);
+
+    void SendAnalyticsEvent(int matchNumber, int stepNumber, string stepName);
+}
+
+/// <summary>To those that were made from the view of that name.</summary>
+public sealed record DestroyTutorialObjectEvent(string Id);

@@ -1,0 +1,122 @@
+using System.Globalization;
+using Client.Core.Controllers;
+using Scene;
+using Scene.Assets;
+
+namespace Client.Features.Tutorial;
+
+/// <summary>A lesson, as its file in "content/lessons" tells it: groups of events that happen strictly in order.</summary>
+/// <param name="Name">The name of its file.</param>
+/// <param name="EventsGroups">At least one.</param>
+public sealed record TutorialSO(string Name, IReadOnlyList<TutorialEventsGroup> EventsGroups) : IAsset<TutorialSO>
+{
+    public static string Folder => "lessons";
+
+    public static string Extension => ".xml";
+
+    public static TutorialSO Read(AssetFile file)
+    {
+        var lesson = file.ReadXml();
+        lesson.Close();
+        return new TutorialSO(file.Name, [.. lesson.Children.Select(TutorialEventsGroup.Read)]);
+    }
+}
+
+/// <summary>What happens together once its moment has come.</summary>
+public sealed class TutorialEventsGroup(TutorialTriggerProperties triggerProperties, IReadOnlyList<TutorialEvent> events)
+{
+    public string Id { get; } = Guid.NewGuid().ToString("N");
+
+    public TutorialTriggerProperties TriggerProperties { get; } = triggerProperties;
+
+    public IReadOnlyList<TutorialEvent> Events { get; } = events;
+
+    public bool CanBeTriggeredBy(TutorialTriggerProperties? trigger) => TriggerProperties.Equals(trigger);
+
+    public string GetGroupName() => TriggerProperties.TriggerCondition switch
+    {
+        TutorialEventTriggerCondition.WaitForSeconds =>
+            string.Create(CultureInfo.InvariantCulture, $"Wait {TriggerProperties.SecondsToWait}s"),
+        TutorialEventTriggerCondition.WaitForFrames => string.Create(
+            CultureInfo.InvariantCulture, $"Wait {TriggerProperties.FramesToWait} frame{(TriggerProperties.FramesToWait > 1 ? "s" : "")}"),
+        var condition => condition.ToString(),
+    };
+
+    internal static TutorialEventsGroup Read(ContentElement element)
+    {
+        if (element.Name != "group")
+        {
+            throw element.Fail($"A lesson consists of <group>, not of <{element.Name}>.");
+        }
+
+        var trigger = new TutorialTriggerProperties(element.Choice("when", TutorialEventTriggerCondition.PreviousEventsFinished))
+        {
+            SecondsToWait = element.Number("seconds", 0f),
+            FramesToWait = element.Number("frames", 0f),
+            MatchState = element.Choice("matchState", MatchState.None),
+        };
+        element.Close();
+        return new TutorialEventsGroup(trigger, [.. element.Children.Select(TutorialEvent.Read)]);
+    }
+}
+
+/// <summary>A moment: the one that a group waits for, or one that has come.</summary>
+/// <param name="TriggerCondition">Two moments are the same when their conditions are.</param>
+public sealed record TutorialTriggerProperties(TutorialEventTriggerCondition TriggerCondition)
+{
+    public float SecondsToWait { get; init; }
+
+    public float FramesToWait { get; init; }
+
+    public MatchState MatchState { get; init; }
+
+    public bool Equals(TutorialTriggerProperties? other) => other?.TriggerCondition == TriggerCondition;
+
+    public override int GetHashCode() => TriggerCondition.GetHashCode();
+}
+
+public enum TutorialEventAction
+{
+    Create = 0,
+    Destroy = 1,
+    Command = 3,
+}
+
+/// <summary>Something that a lesson does.</summary>
+/// <param name="Action">What it does.</param>
+public sealed record TutorialEvent(TutorialEventAction Action)
+{
+    public string Id { get; } = Guid.NewGuid().ToString("N");
+
+    /// <summary>The view of the object to make, or to take away again.</summary>
+    public string AssetName { get; init; } = string.Empty;
+
+    public TutorialCommand Command { get; init; }
+
+    /// <summary>What the object says, where its view leaves that to the lesson.</summary>
+    public string? Text { get; init; }
+
+    /// <summary>What the object points at, by the ids of <see cref="Ui.Spotlight.GBSpotlightableObject"/>.</summary>
+    public IReadOnlyList<string> Targets { get; init; } = [];
+
+    internal static TutorialEvent Read(ContentElement element)
+    {
+        var read = element.Name switch
+        {
+            "create" => new TutorialEvent(TutorialEventAction.Create)
+            {
+                AssetName = element.Need("object"),
+                Text = element.Text("says"),
+                Targets = element.Text("at", string.Empty).Split(' ', StringSplitOptions.RemoveEmptyEntries),
+            },
+            "destroy" => new TutorialEvent(TutorialEventAction.Destroy) { AssetName = element.Need("object") },
+            "command" => new TutorialEvent(TutorialEventAction.Command)
+            {
+                Command = element.Text("do") is null ? throw element.Fail("<command> needs 'do'.") : element.Choice("do", default(TutorialCommand)),
+            },
+            _ => throw element.Fail($"A lesson can <create>, <destroy> or <command>, not <{element.Name}>."),
+        };
+        element.Close();
+        return read;
+    }
+}

@@ -1,0 +1,125 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Tutorial.Objects;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Cameras;
+using Client.Platform.Analytics;
+using Client.Ui.Sound;
+using Client.Ui.Spotlight;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Features.Tutorial;
+
+public sealed class TutorialViewData : BaseDataRecord
+{
+    /// <summary>Ends changes of the spotlight that were to come later. One for each lesson.</summary>
+    public CancellationTokenSource? CancellationSource { get; set; }
+
+    public override string GetJSONName() => "tutorial_view";
+}
+
+/// <summary>Makes the objects of a lesson from their views, and takes them away with it.</summary>
+[RegisteredAs<ITutorialViewModule>]
+public sealed class TutorialViewModule(BaseClient client)
+    : BaseModule<TutorialViewData>(client), ITutorialViewModule, ITutorialViewModuleInternal, ITutorialStateController
+{
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+
+    public SceneObject CameraObject => _uiCamera.Camera.SceneObject;
+
+    public SceneObject UICameraObject => _uiCamera.UICamera.SceneObject;
+
+    public Task OnTutorialInitialise(TutorialSO tutorial) => Task.CompletedTask;
+
+    public void OnTutorialStart() => _moduleData.CancellationSource = CancellationTokenSource.CreateLinkedTokenSource(_client.Lifetime);
+
+    public async Task OnPlayEvent(TutorialEvent tutorialEvent)
+    {
+        if (tutorialEvent.Action == TutorialEventAction.Destroy)
+        {
+            Broadcaster.Broadcast(new DestroyTutorialObjectEvent(tutorialEvent.AssetName));
+        }
+        else if (tutorialEvent.Action == TutorialEventAction.Create)
+        {
+            await Show(tutorialEvent);
+        }
+    }
+
+    public void OnTutorialEnd() => Broadcaster.Broadcast(new TutorialEndEvent());
+
+    public void OnTutorialExited()
+    {
+        _moduleData.CancellationSource?.Cancel();
+        Broadcaster.Broadcast(new TutorialEndEvent());
+    }
+
+    public void OnTutorialKilledSilently() => Broadcaster.Broadcast(new TutorialEndEvent());
+
+    public void SetOnUICamera(Canvas canvas) => _uiCamera.SetOnUICamera(canvas, root: null);
+
+    public void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, SpotlightHandType handType, int delaySeconds) =>
+        ChangeSpotlight(ids, state, UISpotlighterData.SpotlightedUISortingOrder, handType, delaySeconds);
+
+    public void ChangeSpotlight(
+        IReadOnlyList<string> ids, SpotlightState state, int sortingOrder, SpotlightHandType handType, int delaySeconds)
+    {
+        if (delaySeconds > 0)
+        {
+            ChangeLater().Forget();
+        }
+        else
+        {
+            _spotlighter.ChangeElementsSpotlightState(ids, state, sortingOrder, handType);
+        }
+
+        async Task ChangeLater()
+        {
+            await Task.Delay(TimeSpan.FromSeconds(delaySeconds), _client.Time, _moduleData.CancellationSource?.Token ?? _client.Lifetime);
+            _spotlighter.ChangeElementsSpotlightState(ids, state, sortingOrder, handType);
+        }
+    }
+
+    public void StopSound(IDesignSound soundDesign)
+    {
+        if (soundDesign.Type == SoundType.Music)
+        {
+            _sounds.EndMusic(soundDesign);
+        }
+        else
+        {
+            _sounds.Stop(soundDesign);
+        }
+    }
+
+    public Task ShowCoach(int viewId) => _renderer.RequestCoach(viewId);
+
+    public void SendAnalyticsEvent(int matchNumber, int stepNumber, string stepName) =>
+        _analytics.Track(new FtueAnalyticEvent(_match.MatchId, matchNumber, stepNumber, stepName));
+
+    /// <summary>Ends when the object is through with what it does, or at once if it stays until it is taken away.</summary>
+    private async Task Show(TutorialEvent tutorialEvent)
+    {
+        var name = tutorialEvent.AssetName;
+        var made = (await _assetService.LoadAsset<ViewTemplate>(name))?.Make(_client.World);
+        if (made?.GetComponent<GBTutorialObject>() is not { } tutorialObject)
+        {
+            // The lesson goes on without it.
+            made?.Destroy();
+            _client.Failures.Report(name, new InvalidOperationException("No view of that name is an object of a lesson."));
+            return;
+        }
+
+        tutorialObject.Prepare(tutorialEvent);
+        tutorialObject.Initialize(this);
+        await tutorialObject.Execute(name);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Features.Tutorial.Objects;
+
+/// <summary>
+/// Borrows the game's cameras for a move of its own and gives them back when it ends. Its animation ends it by calling
+/// <see cref="GBTutorialObject.CompleteExecution"/>; a looping one stays until it is taken away.
+/// </summary>
+public sealed class GBCameraCutsceneTutorialObject : GBTutorialObject
+{
+    private readonly Dictionary<SceneObject, SceneObject?> _originalParents = [];
+    [ViewSetting] private readonly bool _isLoopingCutscene;
+    [ViewSetting] private readonly bool _movesCamera;
+    [ViewSetting] private readonly bool _movesUICamera;
+
+    protected override bool CompletesByItself => !_isLoopingCutscene;
+
+    protected override void OnExecute()
+    {
+        if (_movesCamera)
+        {
+            Borrow(_module.CameraObject);
+        }
+
+        if (_movesUICamera)
+        {
+            Borrow(_module.UICameraObject);
+        }
+
+        base.OnExecute();
+    }
+
+    protected override void OnDestroyActionIssued() => CompleteExecution();
+
+    protected override void OnExecutionCompleted()
+    {
+        // Whoever has taken a camera meanwhile keeps it.
+        foreach (var (camera, parent) in _originalParents.Where(borrowed => borrowed.Key.Parent == SceneObject))
+        {
+            camera.SetParent(parent);
+            (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+    }
+
+    private void Borrow(SceneObject camera)
+    {
+        _originalParents[camera] = camera.Parent;
+        camera.SetParent(SceneObject);
+    }
+}

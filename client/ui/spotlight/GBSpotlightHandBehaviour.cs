@@ -1,0 +1,21 @@
+using Client.Core;
+using Scene.Layout;
+using Scene.Views;
+
+namespace Client.Ui.Spotlight;
+
+/// <summary>Sends a hand to every element that wants one.</summary>
+public sealed class GBSpotlightHandRoot : BaseSceneBehaviour<IUISpotlighterModuleInternal>
+{
+    [field: ViewPart("canvas")]
+    public Canvas Canvas { get; } = null!;
+
+    protected override void ManagedAwake() => SubscribeToEvent<AttachHandToSpotlightableEvent>(e =>
+        World.Views.Create<GBSpotlightHandBehaviour>(UISpotlighterData.DefaultHandName, e.Parent).Initialize(_genericModule));
+}
+
+/// <summary>A hand beside an element. All of them go together.</summary>
+public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighterModuleInternal>
+{
+    protected override void ManagedAwake() => SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
+}
