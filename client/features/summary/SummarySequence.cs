@@ -30,6 +30,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         {
             _skillzPack = await Load<MatchSummarySkillzPackWidget>(screen.SkillzWidgetHolder, () => summary.SkillzPack);
             _skillzPack?.ClaimCallback = ClaimSkillzPack;
+            _skillzPack?.ClaimedCallback = () => ShowUpgradesReady().Forget();
         }
         else
         {
@@ -38,6 +39,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
 
         _drillz = await Load<MatchSummaryDrillzWidget>(screen.DrillzWidgetHolder, () => summary.Drillz);
         _drillz?.ClaimCallback = ClaimDrill;
+        _drillz?.ClaimedCallback = () => ShowUpgradesReady().Forget();
         _tournament = await Load<MatchSummaryTournamentWidget>(screen.QuestsWidgetHolder, () => summary.Tournament);
         _tournament?.ClaimCallback = _prizes.Claim;
         if (WayTo(SummaryButtons.Tournament) is { } openTournament)
@@ -78,6 +80,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _listeners.OnSkillIntroCompleted();
         await Show(_drillz);
         await Show(_tournament);
+        await OrHurry(ShowUpgradesReady());
         _listeners.OnMatchSummaryActivationsFinished();
     }
 
@@ -92,7 +95,9 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
         else if (_upgradesReady.IsAlive())
         {
+            // It does not promise twice what may be spent by now.
             _upgradesReady.HideWidget();
+            _upgradesReady = null;
             _listeners.OnUpgradeAthletePopupClosed();
         }
     }
@@ -137,7 +142,6 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (isClaimed)
         {
             _listeners.OnSkillClaimCompleted();
-            ShowUpgradesReady().Forget();
         }
 
         return isClaimed;
@@ -148,18 +152,16 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _listeners.OnMatchSummaryDrillzClaimStarted();
         var isClaimed = await _prizes.Claim(prize);
         _listeners.OnMatchSummaryDrillzClaimed();
-        if (isClaimed)
-        {
-            ShowUpgradesReady().Forget();
-        }
-
         return isClaimed;
     }
 
-    /// <summary>Whoever has just won something may have enough for an athlete. Packs that wait to be opened stay where they are.</summary>
+    /// <summary>In place of the way to the next pack, which the player has seen by then. What waits to be opened or learned stays.</summary>
     private async Task ShowUpgradesReady()
     {
-        if (!_upgradesReady.IsAlive() || (_skillzPack.IsAlive() && _skillzPack.HasClaimableRewards))
+        if (!_upgradesReady.IsAlive()
+            || _upgradesReady.IsShown
+            || _skillShards.IsAlive()
+            || (_skillzPack.IsAlive() && _skillzPack.HasClaimableRewards))
         {
             return;
         }

@@ -1,5 +1,6 @@
 using Client.Core.Flows;
 using Client.Features.Tournament;
+using Client.Features.Upgrades;
 
 namespace Client.Features.Summary;
 
@@ -17,5 +18,6 @@ internal static class SummaryWays
         new Dictionary<SummaryButtons, Func<IFlowFactory, SequenceFlow>>
         {
             [SummaryButtons.Tournament] = flows => flows.Create<OpenTournamentFromMatchSummaryFlow>(),
+            [SummaryButtons.BallerUpgrades] = flows => flows.Create<OpenBallerUpgradesFromUpgradesWidgetFlow>(),
         };
 }

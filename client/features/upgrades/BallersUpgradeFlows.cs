@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Collection;
+using Client.Features.Summary;
 using Client.Ui.Screens;
 
 namespace Client.Features.Upgrades;
@@ -26,6 +27,36 @@ public sealed class CloseBallersUpgradeToCollectionFlow : ScreenFlow
         : base(client, "baller_upgrades", "manage_team")
     {
         AddNeeded(() => _collection.LoadBallersCollection());
+        AddNext(_upgrades.CloseScene);
+    }
+}
+
+/// <summary>The screen after the match waits behind the upgrades.</summary>
+public sealed class OpenBallerUpgradesFromUpgradesWidgetFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
+    public OpenBallerUpgradesFromUpgradesWidgetFlow(BaseClient client)
+        : base(client, "upgrades_ready_widget", "upgrade_ballers")
+    {
+        AddNeeded(_upgrades.LoadScene);
+        AddNext(() => _summary.SetSceneVisibility(isVisible: false));
+    }
+}
+
+/// <summary>The card that led here has done its work and makes room for the one before it.</summary>
+public sealed class CloseBallerUpgradesToUpgradesReadyFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
+    public CloseBallerUpgradesToUpgradesReadyFlow(BaseClient client)
+        : base(client, "ballers_upgrade", "upgrades_ready_widget")
+    {
+        AddNext(() => _summary.SetSkillzPackWidgetVisibility(isVisible: true));
+        AddNext(() => _summary.SetUpgradesReadyWidgetVisibility(isVisible: false));
+        AddNext(() => _summary.SetSceneVisibility(isVisible: true));
         AddNext(_upgrades.CloseScene);
     }
 }

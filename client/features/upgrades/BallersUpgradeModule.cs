@@ -4,6 +4,7 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Features.Skills;
+using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Server;
 using Client.Ui.Locks;
@@ -30,6 +31,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
 
@@ -60,7 +62,17 @@ public sealed class BallersUpgradeModule(BaseClient client)
         return true;
     }
 
-    public void OnBackButtonClicked() => _flows.Create<CloseBallersUpgradeToCollectionFlow>().Execute();
+    public void OnBackButtonClicked()
+    {
+        if (_summary.IsMatchSummaryOpen)
+        {
+            _flows.Create<CloseBallerUpgradesToUpgradesReadyFlow>().Execute();
+        }
+        else
+        {
+            _flows.Create<CloseBallersUpgradeToCollectionFlow>().Execute();
+        }
+    }
 
     public void ShowBallerScreen(string templateId)
     {

@@ -6,6 +6,7 @@ using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Summary;
 using Client.Features.Summary.Widgets;
+using Client.Features.Upgrades;
 using Client.Match.Timer;
 using Client.Server;
 using Scene.Input;
@@ -124,6 +125,25 @@ public sealed class SummaryTests
         game.Until(() => game.Press<MatchSummaryDrillzWidget>("claimButton"));
         game.Until(() => card.SceneObject.Find("nextDescription")!.IsActiveInHierarchy);
         Assert.False(card.HasClaimableRewards);
+    }
+
+    [Fact]
+    public void Once_all_packs_are_opened_the_player_goes_from_the_card_of_who_can_get_better_to_the_upgrades_and_back()
+    {
+        using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();
+        Open(game, homeGoals: 1);
+        game.Until(() => game.Press<MatchSummarySkillzPackWidget>("claimButton"));
+        Assert.False(game.Press<MatchSummaryUpgradesReadyWidget>("openUpgradesButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("closeButton"));
+
+        game.Until(() => game.Press<MatchSummaryUpgradesReadyWidget>("openUpgradesButton"));
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("backButton"));
+
+        game.Until(() => game.World.All<GBBallersUpgradeRoot>().Count == 0);
+        Assert.True(game.World.All<MatchSummarySkillzPackWidget>()[0].SceneObject.IsActiveInHierarchy);
+        Assert.False(game.World.All<MatchSummaryUpgradesReadyWidget>()[0].IsShown);
+        Assert.True(game.Press<GBMatchSummaryScreen>("playAgainButton"));
     }
 
     [Fact]

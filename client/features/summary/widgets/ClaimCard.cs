@@ -25,6 +25,9 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     public Func<PrizeClaim, Task<bool>> ClaimCallback { get; set; } = _ => Task.FromResult(false);
 
+    /// <summary>After a claim, when the card shows what comes next.</summary>
+    public Action? ClaimedCallback { get; set; }
+
     protected override void Awake() => _claimButton.Clicked += () => Claim().Forget();
 
     protected override IEnumerator<Wait> Activate()
@@ -99,6 +102,8 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         {
             _card.TrySetTrigger("Claimed");
         }
+
+        ClaimedCallback?.Invoke();
     }
 }
 

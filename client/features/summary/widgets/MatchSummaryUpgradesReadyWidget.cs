@@ -22,6 +22,8 @@ public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyP
 
     public string TemplateId { get; private set; } = string.Empty;
 
+    public bool IsShown => _content.SceneObject.IsActive;
+
     /// <summary>In whose colours the athlete stands.</summary>
     public AthleteRarity Rarity
     {
