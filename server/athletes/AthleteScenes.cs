@@ -51,7 +51,13 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                             type = owned != null ? "upgrade_athlete"
                                 : athlete == unlocks.Next(player) ? "preview_athlete_unlock"
                                 : "preview_locked_athlete",
-                            athlete = new { id = owned?.Id ?? "", templateId = athlete.Id, level },
+                            athlete = new
+                            {
+                                id = owned?.Id ?? "",
+                                templateId = athlete.Id,
+                                level,
+                                power = AthleteGrowth.Attributes(tables, athlete.Id, level).Total,
+                            },
                             attributes = new
                             {
                                 current = AthleteGrowth.Shown(tables, athlete.Id, level),
@@ -119,6 +125,17 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
     public IEnumerable<OwnedAthlete> Upgradeable(Player player) =>
         player.Athletes.Where(owned => CanUpgrade(player, owned)).OrderByDescending(owned => player.LineUp.Contains(owned.Id));
 
+    /// <summary>How much can be made better with what the player has: all of it together, and not one in place of another.</summary>
+    public int CountUpgrades(Player player)
+    {
+        var skillOffers = player.Athletes.SelectMany(owned => skills.Of(player, owned)).Where(offer => offer.IsAvailable);
+        return CountPayable(player.Wallet.Stars, player.Athletes.Select(NextPrice).OfType<int>())
+            + skillOffers.GroupBy(offer => offer.Skill.Id)
+                .Sum(offers => CountPayable(offers.First().Cards, offers.Select(offer => offer.Target)));
+    }
+
+    private static int CountPayable(int budget, IEnumerable<int> prices) => prices.Order().TakeWhile(price => (budget -= price) >= 0).Count();
+
     private static string SeenKey(string templateId) => $"athlete:{templateId}";
 
     private static object SkinSlot(string status, string? id, Skin? skin, object? unlock, object? equip) =>
@@ -149,18 +166,18 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
         }
     }
 
-    private object Components(Player player) => new
+    private object Components(Player player)
     {
-        topBar = new
+        var count = CountUpgrades(player);
+        return new
         {
-            balance = LobbyMethods.Balance(player),
-            showAthletesUpgrades = new
+            topBar = new
             {
-                type = "showAthletesUpgrades",
-                isAvailable = player.Athletes.Exists(owned => CanUpgrade(player, owned) || HasSkillOffer(player, owned)),
+                balance = LobbyMethods.Balance(player),
+                showAthletesUpgrades = new { type = "showAthletesUpgrades", isAvailable = count > 0, count },
             },
-        },
-    };
+        };
+    }
 
     private object OwnedCard(Player player, OwnedAthlete owned) => new
     {

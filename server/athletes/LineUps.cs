@@ -55,7 +55,7 @@ public sealed class LineUps(GameTables tables)
 
         var place = Enumerable.Range(0, player.LineUp.Count).Where(i => LineUpPosition.All[i].Role == RoleOf(owned))
             .MinBy(i => AthleteGrowth.Attributes(tables, player.Athlete(player.LineUp[i])).Average);
-        return new { assign = new { cta = AssignTo(place, owned) }, athlete = new { id = player.LineUp[place] } };
+        return new { assign = new { cta = AssignTo(place, owned) }, athlete = Shown(player.Athlete(player.LineUp[place])) };
     }
 
     public Answer AssignAthlete(PlayerCall call)

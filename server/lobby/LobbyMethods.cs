@@ -54,7 +54,7 @@ public sealed class LobbyMethods(
                         {
                             type = "teamIcon",
                             scene = "manageTeam",
-                            badge = new { amount = athletes.Upgradeable(player).Count() },
+                            badge = new { amount = athletes.CountUpgrades(player) },
                         },
                         drillzIcon = drills,
                         questIcon = quests,

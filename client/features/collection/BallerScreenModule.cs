@@ -3,8 +3,11 @@ using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
+using Client.Features.LineUp;
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Features.Skills;
+using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
@@ -18,7 +21,8 @@ namespace Client.Features.Collection;
 [RegisteredAs<IBallerScreenModule>]
 public sealed class BallerScreenModule(BaseClient client)
     : ServerScreenModule<AthleteSceneDataRecord, BallersCollectionComponentsDataRecord>(client),
-        IBallerScreenModule, IBallerScreenModuleInternal
+        IBallerScreenModule, IBallerScreenModuleInternal, IReplaceAthletePopupProvider,
+        IShopVisitor
 {
     private readonly BallersCollectionDataRecord _collection = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
@@ -33,6 +37,8 @@ public sealed class BallerScreenModule(BaseClient client)
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     private GBBallerScreen? _screen;
     private GBSkinSelectionView? _skins;
     private SequenceFlow? _backButtonFlow;
@@ -68,6 +74,8 @@ public sealed class BallerScreenModule(BaseClient client)
     public Task ShowSkillCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
 
     public void LeaveScreen() => _backButtonFlow?.Execute();
+
+    public void OpenShop() => _flows.Create<OpenShopFromBallerScreenFlow>().Execute();
 
     public void ShowNextBaller() => Browse(1);
 
@@ -162,15 +170,36 @@ public sealed class BallerScreenModule(BaseClient client)
         }
     }
 
-    public async Task AssignToLineup()
+    public void ShowReplaceAthletePopup()
     {
-        if (_baller.AvailableAthlete is { Assign.Cta: [{ Signiature: var signature }, ..] }
-            && await Change(
-                () => _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature))), () => _baller.AvailableAthlete is null))
+        if (_baller.AvailableAthlete is { Assign.Cta: [{ Signiature: var signature }, ..] } offer)
         {
-            Say(athlete => athlete.Habits.AssignedToLineupSoundBuckets);
+            var newcomer = CardOf(_baller.Athlete);
+            Broadcaster.Broadcast(new ShowReplacePopupEvent(
+                CardOf(offer.Athlete), [new LineUpSwapAthleteData(newcomer, signature, IsSwap: false)]));
+            _analytics.Track(new LineupAssignRequestAnalyticEvent(newcomer.Name, $"{newcomer.RoleType}", _baller.Athlete.Level));
         }
     }
+
+    public void CloseReplaceAthletePopup() => Broadcaster.Broadcast(new CloseReplacePopupEvent());
+
+    public async Task ReplaceAthlete(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate)
+    {
+        if (await Change(
+            () => _server.Send(new ServerRequest(new AssignToLineupPayloadData(candidate.Signature))),
+            () => _baller.AvailableAthlete is null))
+        {
+            CloseReplaceAthletePopup();
+            Say(athlete => athlete.Habits.AssignedToLineupSoundBuckets);
+            var newcomer = candidate.CardViewData;
+            _analytics.Track(new LineupAssignConfirmAnalyticEvent(
+                newcomer.Name, newcomer.Athlete?.Level ?? 0, $"{newcomer.RoleType}",
+                place.Name, place.Athlete?.Level ?? 0, $"{place.RoleType}"));
+        }
+    }
+
+    public Task RequestRenderedAthlete(string athleteId, int viewId) =>
+        _renderer.RequestRenderedAthlete(athleteId, viewId, ScreensWithAthletes.LineUp);
 
     private async Task Improve(
         List<CallToAction>? actions,
@@ -262,6 +291,12 @@ public sealed class BallerScreenModule(BaseClient client)
             CanAssign: _showAssignButton,
             HasPrevious: place > 0,
             HasNext: place < ids.Count - 1));
+    }
+
+    private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
+    {
+        var owned = _athletes.GetAthleteData(athlete.Id);
+        return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);
     }
 
     private SkinSlotData? FindSlot(string? skinId) => _baller.Skins?.Find(slot => slot.SkinData.Id == skinId);

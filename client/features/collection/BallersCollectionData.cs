@@ -54,6 +54,9 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 {
     /// <summary>Whether anybody can be made better now.</summary>
     public bool IsAvailable { get; init; }
+
+    /// <summary>How much can be made better with what the player has, all of it together.</summary>
+    public int Count { get; init; }
 }
 
 public enum CollectionBallerState
@@ -89,7 +92,8 @@ public sealed record CollectionBaller(
 /// <param name="Id">Of the player's own athlete; empty for others.</param>
 /// <param name="TemplateId">Who it is.</param>
 /// <param name="Level">How far it has come.</param>
-public sealed record ScreenAthlete(string Id, string TemplateId, int Level);
+/// <param name="Power">What it adds to the team.</param>
+public sealed record ScreenAthlete(string Id, string TemplateId, int Level, int Power);
 
 /// <summary>How many tokens have been collected for somebody.</summary>
 public sealed record TokenProgress(int Current, int Target)

@@ -65,30 +65,9 @@ public sealed class OpenBallersCollectionFromBallerScreenFlow : ScreenFlow
     }
 }
 
-/// <summary>To the shop and back, for somebody whom the player cannot pay yet.</summary>
-public sealed class OpenShopFromBallerScreenFlow : ScreenFlow
-{
-    [Neighbour] private readonly IShopModule _shop = null!;
-    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
-
-    public OpenShopFromBallerScreenFlow(BaseClient client)
-        : base(client, "baller_collection_baller_screen", "shop")
-    {
-        AddNeeded(_shop.Open);
-        AddNext(() => _shop.SetBackFlow(new CloseShopToBallerScreenFlow(client)));
-        AddNext(() => _ballerScreen.SetBallerScreenVisibility(isVisible: false));
-    }
-}
-
-public sealed class CloseShopToBallerScreenFlow : ScreenFlow
-{
-    [Neighbour] private readonly IShopModule _shop = null!;
-    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
-
-    public CloseShopToBallerScreenFlow(BaseClient client)
-        : base(client, "shop", "baller_screen")
-    {
-        AddNeeded(_ballerScreen.ReloadBallerScreen);
-        AddNext(_shop.Close);
-    }
-}
+/// <summary>For somebody whom the player cannot pay yet, or whose clothes.</summary>
+public sealed class OpenShopFromBallerScreenFlow(BaseClient client) : VisitShopFlow(
+    client,
+    "baller_screen",
+    leave: () => client.Modules.Get<IBallerScreenModule>().SetBallerScreenVisibility(isVisible: false),
+    comeBack: () => client.Modules.Get<IBallerScreenModule>().ReloadBallerScreen());

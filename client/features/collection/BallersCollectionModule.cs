@@ -4,6 +4,7 @@ using Client.Core.Storage;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
+using Client.Features.Shop;
 using Client.Features.Upgrades;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
@@ -14,7 +15,7 @@ namespace Client.Features.Collection;
 [RegisteredAs<IBallersCollectionModule>]
 public sealed class BallersCollectionModule(BaseClient client)
     : ServerScreenModule<BallersCollectionDataRecord, BallersCollectionComponentsDataRecord>(client),
-        IBallersCollectionModule, IBallersCollectionModuleInternal
+        IBallersCollectionModule, IBallersCollectionModuleInternal, IShopVisitor
 {
     private readonly BallersCollectionLocalData _localData = client.GetRecord<BallersCollectionLocalData>();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
@@ -79,6 +80,9 @@ public sealed class BallersCollectionModule(BaseClient client)
     }
 
     public void ShowUpgrades() => _flows.Create<OpenBallersUpgradeFlow>().Execute();
+
+    public void OpenShop() =>
+        new VisitShopFlow(_client, "manage_team", leave: CloseBallersCollection, comeBack: () => LoadBallersCollection()).Execute();
 
     public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
 

@@ -34,7 +34,7 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallerScreenModuleI
 
     protected override void ManagedAwake()
     {
-        _assignToLineupButton.Clicked += () => _module.AssignToLineup().Forget();
+        _assignToLineupButton.Clicked += _module.ShowReplaceAthletePopup;
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
             SceneObject.SetActive(e.CanAssign);

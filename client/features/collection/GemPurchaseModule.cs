@@ -4,6 +4,7 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
@@ -32,10 +33,7 @@ public interface IGemPurchaseModule
     Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions);
 }
 
-public interface IGemPurchaseModuleInternal
-{
-    void OpenShop();
-}
+public interface IGemPurchaseModuleInternal : IShopVisitor;
 
 public sealed class GemPurchaseData : BaseDataRecord
 {

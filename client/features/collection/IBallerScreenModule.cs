@@ -74,7 +74,8 @@ public interface IBallerScreenModuleInternal
     /// <summary>All about a skill.</summary>
     Task ShowInfoPopup(SkillsDetails skill);
 
-    Task AssignToLineup();
+    /// <summary>Shows who would make room in the team.</summary>
+    void ShowReplaceAthletePopup();
 
     /// <summary>Brings the athlete into the team for gems. The player is asked first.</summary>
     Task BuyBaller();

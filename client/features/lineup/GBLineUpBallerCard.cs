@@ -11,7 +11,7 @@ using Scene.Widgets;
 namespace Client.Features.LineUp;
 
 /// <summary>An athlete at a place in the team, or somebody who could play there.</summary>
-public sealed class GBLineUpBallerCard : BaseSceneBehaviour<ILineUpModuleInternal>
+public sealed class GBLineUpBallerCard : BaseSceneBehaviour<IRenderedAthleteProvider>
 {
     [ViewPart] private readonly States? _card;
     [ViewPart] private readonly Button _button = null!;
@@ -104,6 +104,6 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<ILineUpModuleInterna
 
         _ballerName.Text = _viewData.Name;
         _ballerLvl.Text = $"Lvl {athlete.Level}";
-        _module.ShowAthlete(athlete.Pid, _portrait.SceneObject.InstanceId).Forget();
+        _module.RequestRenderedAthlete(athlete.Pid, _portrait.SceneObject.InstanceId).Forget();
     }
 }

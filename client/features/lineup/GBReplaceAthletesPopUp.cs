@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -8,14 +9,14 @@ using Scene.Widgets;
 namespace Client.Features.LineUp;
 
 /// <summary>Who plays at a place, who could, and the difference.</summary>
-public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInternal>
+public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthletePopupProvider>
 {
     private const string ShowState = "Available_Skills_Show";
 
     private readonly List<GBLineUpBallerCard> _cards = [];
     [ViewPart] private readonly GBLineUpBallerCard _left = null!;
     [ViewPart] private readonly GBLineUpBallerCard _right = null!;
-    [ViewPart] private readonly SceneObject _availableAthletesContent = null!;
+    [ViewPart] private readonly RectTransform _availableAthletesContent = null!;
     [ViewPart] private readonly ScrollView _scrollRect = null!;
     [ViewPart] private readonly ViewItem _listCard = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
@@ -25,6 +26,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
     [ViewPart] private readonly Button _showSelectedInfoButton = null!;
     private BallerLineUpCardViewData _place = null!;
     private LineUpSwapAthleteData _selected = null!;
+    private Action<string>? _showInfo;
+    private float _mostHeight;
 
     public bool IsOpen { get; private set; }
 
@@ -32,10 +35,11 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
 
     protected override void ManagedAwake()
     {
+        _mostHeight = _availableAthletesContent.Size.Y;
         _closeButton.Clicked += _module.CloseReplaceAthletePopup;
         _confirmButton.Clicked += () => _module.ReplaceAthlete(_place, _selected).Forget();
-        _showCurrentInfoButton.Clicked += () => _module.OpenBallerScreen(_place.Athlete!.TemplateId!);
-        _showSelectedInfoButton.Clicked += () => _module.OpenBallerScreen(_selected.CardViewData.Athlete!.TemplateId!);
+        _showCurrentInfoButton.Clicked += () => _showInfo?.Invoke(_place.Athlete!.TemplateId!);
+        _showSelectedInfoButton.Clicked += () => _showInfo?.Invoke(_selected.CardViewData.Athlete!.TemplateId!);
         SubscribeToEvent<ShowReplacePopupEvent>(Show);
         SubscribeToEvent<CloseReplacePopupEvent>(_ =>
         {
@@ -49,9 +53,9 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
 
     private void Show(ShowReplacePopupEvent e)
     {
-        _place = e.Left;
+        (_place, _showInfo) = (e.Left, e.InfoClicked);
         _left.Populate(_place with { HasReplacement = false });
-        _showCurrentInfoButton.SceneObject.SetActive(_place.Athlete is not null);
+        _showCurrentInfoButton.SceneObject.SetActive(_showInfo is not null && _place.Athlete is not null);
         SceneObject.SetActive(true);
         FillList(e.Available);
         Select(e.Available[0]);
@@ -86,7 +90,10 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
             _cards.Add(card);
         }
 
-        _availableAthletesContent.SetActive(_cards.Count > 0);
+        // As high as they need, up to what the view gives them.
+        _availableAthletesContent.SceneObject.SetActive(_cards.Count > 0);
+        World.Layout.Run();
+        _availableAthletesContent.SetSize(Axis.Vertical, Math.Min(_scrollRect.Content!.Size.Y, _mostHeight));
         _scrollRect.VerticalPosition = 1f;
     }
 
@@ -95,7 +102,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<ILineUpModuleInt
         _selected = candidate;
         var athlete = candidate.CardViewData.Athlete;
         _right.Populate(candidate.CardViewData);
-        _showSelectedInfoButton.SceneObject.SetActive(athlete is not null);
+        _showSelectedInfoButton.SceneObject.SetActive(_showInfo is not null && athlete is not null);
         _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
         foreach (var card in _cards)
         {

@@ -11,21 +11,25 @@ public interface ILineUpModule
     void CloseScene();
 }
 
-public interface ILineUpModuleInternal
+public interface IRenderedAthleteProvider
 {
     /// <summary>Shows one of the player's athletes in a frame.</summary>
-    Task ShowAthlete(string athleteId, int viewId);
+    Task RequestRenderedAthlete(string athleteId, int viewId);
+}
 
-    void OnBackButtonPressed();
-
-    /// <summary>All about an athlete of the team, or about somebody who could join it.</summary>
-    void OpenBallerScreen(string templateId);
-
-    /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
-    Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex);
-
+/// <summary>A screen on which the player can change who plays.</summary>
+public interface IReplaceAthletePopupProvider : IRenderedAthleteProvider
+{
     void CloseReplaceAthletePopup();
 
     /// <summary>Puts somebody into a place. What the panel offers stays until the server has agreed.</summary>
     Task ReplaceAthlete(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate);
+}
+
+public interface ILineUpModuleInternal : IReplaceAthletePopupProvider
+{
+    void OnBackButtonPressed();
+
+    /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
+    Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex);
 }

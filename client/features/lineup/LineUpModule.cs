@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Athletes;
+using Client.Features.Shop;
 using Client.Features.Tutorial;
 using Client.Match;
 using Client.Platform.Analytics;
@@ -19,13 +20,15 @@ public sealed record PopulateLineUpEvent(IReadOnlyList<BallerLineUpCardViewData>
 
 /// <param name="Left">The place as it is.</param>
 /// <param name="Available">Who could play there. The first one is chosen until the player chooses.</param>
-public sealed record ShowReplacePopupEvent(BallerLineUpCardViewData Left, IReadOnlyList<LineUpSwapAthleteData> Available);
+/// <param name="InfoClicked">Shows all about an athlete by its template, where there is a way to it.</param>
+public sealed record ShowReplacePopupEvent(
+    BallerLineUpCardViewData Left, IReadOnlyList<LineUpSwapAthleteData> Available, Action<string>? InfoClicked = null);
 
 public sealed record CloseReplacePopupEvent;
 
 [RegisteredAs<ILineUpModule>]
 public sealed class LineUpModule(BaseClient client)
-    : ServerScreenModule<LineUpData, LineUpComponentsData>(client), ILineUpModule, ILineUpModuleInternal
+    : ServerScreenModule<LineUpData, LineUpComponentsData>(client), ILineUpModule, ILineUpModuleInternal, IShopVisitor
 {
     private const string Assign = "Assign";
     private const string Swap = "Swap";
@@ -57,11 +60,12 @@ public sealed class LineUpModule(BaseClient client)
         return true;
     }
 
-    public Task ShowAthlete(string athleteId, int viewId) => _renderer.RequestRenderedAthlete(athleteId, viewId, ScreensWithAthletes.LineUp);
+    public Task RequestRenderedAthlete(string athleteId, int viewId) =>
+        _renderer.RequestRenderedAthlete(athleteId, viewId, ScreensWithAthletes.LineUp);
 
     public void OnBackButtonPressed() => _flows.Create<CloseLineUpFlow>().Execute();
 
-    public void OpenBallerScreen(string templateId) => _flows.Create<OpenBallerScreenFromLineUpFlow>(templateId).Execute();
+    public void OpenShop() => new VisitShopFlow(_client, "lineup", leave: CloseScene, comeBack: LoadScene).Execute();
 
     public async Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex)
     {
@@ -82,7 +86,7 @@ public sealed class LineUpModule(BaseClient client)
 
         var card = CardOf(slot);
         _analytics.Track(new LineupSwapRequestAnalyticEvent(card.Name, $"{roleType}", card.Athlete?.Level ?? 0));
-        Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)]));
+        Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)], OpenBallerScreen));
         _tutorial?.Trigger(TutorialEventTriggerCondition.LineupAthleteViewOpened);
         if (roleType == AthleteRoleType.Defender && roleIndex == 0)
         {
@@ -120,6 +124,8 @@ public sealed class LineUpModule(BaseClient client)
             }
         }
     });
+
+    private void OpenBallerScreen(string templateId) => _flows.Create<OpenBallerScreenFromLineUpFlow>(templateId).Execute();
 
     private async Task<bool> Fetch()
     {

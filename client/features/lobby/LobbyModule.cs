@@ -7,6 +7,7 @@ using Client.Features.Identity;
 using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Settings;
+using Client.Features.Shop;
 using Client.Server.Session;
 using Client.Ui.Back;
 using Client.Ui.Loading;
@@ -20,7 +21,7 @@ namespace Client.Features.Lobby;
 [RegisteredAs<ILobbyModule>]
 public sealed class LobbyModule(BaseClient client)
     : ServerScreenModule<LobbyData, LobbyComponentData>(client), ILobbyModule, ILobbyModuleInternal,
-        IPlayerIdentityController, ILoadingScreenController, ICanQuit
+        IPlayerIdentityController, ILoadingScreenController, ICanQuit, IShopVisitor
 {
     private const string NoTournament = "no-tournament";
     private readonly LobbyComponentData _components = client.GetRecord<LobbyComponentData>();
@@ -135,6 +136,8 @@ public sealed class LobbyModule(BaseClient client)
         LobbyButtons.PlayerIdentity or LobbyButtons.Settings => true,
         _ => LobbyWays.Flows.ContainsKey(button),
     };
+
+    public void OpenShop() => OnButtonClicked(LobbyButtons.Shop);
 
     public void OnButtonClicked(LobbyButtons button)
     {

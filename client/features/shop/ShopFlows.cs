@@ -20,6 +20,36 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
     }
 }
 
+/// <summary>To the shop from any other screen, and back to it.</summary>
+public class VisitShopFlow : ScreenFlow
+{
+    [Neighbour] private readonly IShopModule _shop = null!;
+
+    /// <param name="client">The root object.</param>
+    /// <param name="source">The screen that is left.</param>
+    /// <param name="leave">Takes it away.</param>
+    /// <param name="comeBack">Shows it as things stand after the shopping.</param>
+    public VisitShopFlow(BaseClient client, string source, Action leave, Func<Task<bool>> comeBack)
+        : base(client, source, "shop")
+    {
+        AddNeeded(_shop.Open);
+        AddNext(() => _shop.SetBackFlow(new EndShopVisitFlow(client, source, comeBack)));
+        AddNext(leave);
+    }
+
+    private sealed class EndShopVisitFlow : ScreenFlow
+    {
+        [Neighbour] private readonly IShopModule _shop = null!;
+
+        public EndShopVisitFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
+            : base(client, "shop", destination)
+        {
+            AddNeeded(comeBack);
+            AddNext(_shop.Close);
+        }
+    }
+}
+
 public sealed class CloseShopToLobbyFlow : ToLobbyFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Collection;
+using Client.Features.Shop;
 using Client.Features.Skills;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
@@ -16,16 +17,19 @@ namespace Client.Features.Upgrades;
 
 /// <summary>How things stand now, and what has just become better.</summary>
 /// <param name="DisplayedBallers">All athletes, also those for whom there is nothing to do.</param>
+/// <param name="Count">How much can be done with what the player has, all of it together.</param>
 /// <param name="ImprovedBaller">The id of an athlete, if one has become better.</param>
 /// <param name="ImprovedSkill">Its skill that has; none when it is the athlete's own level.</param>
 public sealed record UpdateUpgradeBallerScreenEvent(
-    IReadOnlyList<BallerUpgradePayload> DisplayedBallers, string? ImprovedBaller = null, string? ImprovedSkill = null);
+    IReadOnlyList<BallerUpgradePayload> DisplayedBallers, int Count, string? ImprovedBaller = null, string? ImprovedSkill = null);
 
 [RegisteredAs<IBallersUpgradeModule>]
 public sealed class BallersUpgradeModule(BaseClient client)
-    : ServerScreenModule<BallersUpgradeData, BallersUpgradeComponentsData>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal
+    : ServerScreenModule<BallersUpgradeData, BallersUpgradeComponentsData>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
+        IShopVisitor
 {
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
+    private readonly BallersUpgradeComponentsData _components = client.GetRecord<BallersUpgradeComponentsData>();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
@@ -34,6 +38,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
+
+    private int Count => _components.GetComponentData<ShowAthleteUpgradesComponentData>()?.Count ?? 0;
 
     public override void OnInit() =>
         _componentService.RegisterMapper(BallersUpgradeData.JsonName, new BallersCollectionComponentParser());
@@ -57,10 +63,12 @@ public sealed class BallersUpgradeModule(BaseClient client)
             }
         }
 
-        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));
+        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers, Count));
         screen.Focus();
         return true;
     }
+
+    public void OpenShop() => new VisitShopFlow(_client, "baller_upgrades", leave: CloseScene, comeBack: LoadScene).Execute();
 
     public void OnBackButtonClicked()
     {
@@ -134,7 +142,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         // Refused or not: the server knows how it stands now.
         if (await FetchScene(BallersUpgradeData.JsonName))
         {
-            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Ballers, isDone ? baller.Athlete.Id : null, skillId));
+            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Ballers, Count, isDone ? baller.Athlete.Id : null, skillId));
         }
 
         if (isDone)

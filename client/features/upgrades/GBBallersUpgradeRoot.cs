@@ -35,9 +35,8 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         _backButton.Clicked += _module.OnBackButtonClicked;
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(e =>
         {
-            var count = e.DisplayedBallers.Sum(baller => baller.ReadyCount);
-            _count.Text = $"{count} ready";
-            if (count == 0)
+            _count.Text = $"{e.Count} ready";
+            if (e.Count == 0)
             {
                 StartRoutine(SayThatNothingIsLeft());
             }

@@ -8,13 +8,14 @@ using Scene.Widgets;
 
 namespace Client.Features.Upgrades;
 
-/// <summary>A skill for which there are enough cards.</summary>
+/// <summary>What the cards that the player has do for a skill, or how many are still missing.</summary>
 public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeModuleInternal>
 {
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly SceneObject _cardParent = null!;
     [ViewPart] private readonly Label _level = null!;
     [ViewPart] private readonly Label _progress = null!;
+    [ViewPart] private readonly Label _missingCards = null!;
     [ViewPart] private readonly Slider _shardsProgressSlider = null!;
     [ViewPart] private readonly Button _upgradeButton = null!;
     [ViewPart] private readonly Button _fuseButton = null!;
@@ -29,16 +30,18 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
             _module.ShowSkillCard(skill.Asset, _cardParent).Forget();
         }
 
-        var wasMissing = _skill is { IsEquipped: false };
+        var (wasReady, wasMissing) = (_skill?.Step.IsReady == true, _skill is { IsEquipped: false });
         (_skill, _improve) = (skill, improve);
         _state.Show(skill.Step.Status switch
         {
             SkillStepStatus.Upgradeable => "upgradeable",
             SkillStepStatus.Equippable => "equippable",
             SkillStepStatus.MaxLevel => "maxed",
+            _ when !wasReady => "collecting",
             _ => wasMissing ? "fused" : "upgraded",
         });
-        _level.Text = skill.IsEquipped ? $"Level {skill.Level}" : "New";
+        _missingCards.Text = $"{skill.Step.Shards.Target - skill.Step.Shards.Count} more cards";
+        _level.Text = skill.IsEquipped ? $"Level {skill.Level}" : skill.Step.IsReady ? "New" : "Missing";
         _progress.Text = skill.Step.Status == SkillStepStatus.MaxLevel ? string.Empty : $"{skill.Step.Shards.Count} / {skill.Step.Shards.Target}";
         _shardsProgressSlider.Value = skill.Step.Status == SkillStepStatus.MaxLevel ? 1f : skill.Step.Shards.Share;
     }

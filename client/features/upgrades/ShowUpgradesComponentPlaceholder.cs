@@ -10,6 +10,7 @@ public sealed class ShowUpgradesComponentPlaceholder : ComponentPlaceholder<IBal
 {
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _hasUpgradesContent = null!;
+    [ViewPart("hasUpgradesContent")] private readonly Label _upgradesText = null!;
 
     protected override void ManagedAwake()
     {
@@ -17,5 +18,9 @@ public sealed class ShowUpgradesComponentPlaceholder : ComponentPlaceholder<IBal
         _hasUpgradesContent.Clicked += _module.ShowUpgrades;
     }
 
-    protected override void Populate(ShowAthleteUpgradesComponentData data) => _state.Show(data.IsAvailable ? "ready" : "none");
+    protected override void Populate(ShowAthleteUpgradesComponentData data)
+    {
+        _state.Show(data.IsAvailable ? "ready" : "none");
+        _upgradesText.Text = data.Count == 1 ? "1 upgrade ready" : $"{data.Count} upgrades ready";
+    }
 }

@@ -1,6 +1,7 @@
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Collection;
+using Client.Features.LineUp;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Match.Setup;
@@ -31,6 +32,7 @@ public sealed class CollectionTests
         var level = LevelOf(game, Newcomer);
         Click<GBBallerScreen>(game, "upgradeBallerButton");
         Click<GBBallerScreen>(game, "assignToLineupButton");
+        Click<GBReplaceAthletesPopUp>(game, "confirmButton");
         Click<GBBallerScreen>(game, "upgradeButton");
         Click<GBSkillUpgradePopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "equipButton");
