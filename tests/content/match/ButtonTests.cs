@@ -47,6 +47,22 @@ public sealed class ButtonTests
     }
 
     [Theory]
+    [InlineData("core:tackle-intent", 1, AthleteActionType.TackleIntent)]
+    [InlineData("core:tackle-intent", 5, AthleteActionType.TackleOutOfRange)]
+    [InlineData("core:slide-tackle-intent", 1, AthleteActionType.SlideTackleIntent)]
+    [InlineData("core:slide-tackle-intent", 3, AthleteActionType.SlideTackleIntent)]
+    [InlineData("core:slide-tackle-intent", 6, AthleteActionType.SlideTackleOutOfRange)]
+    public void A_tackle_reaches_as_far_wherever_the_opponent_looks(string button, int distance, AthleteActionType expected)
+    {
+        var (control, own, opponent) = Face(column: 28, distance);
+        for (var look = 0; look < 360; look += 25)
+        {
+            opponent.LookAt = look;
+            Assert.Equal(expected, Ask(control, own, opponent, new PickActionPayload(button, Vector2.UnitX, tapSeconds: -1f)).Type);
+        }
+    }
+
+    [Theory]
     [InlineData("skill:thunder", 46, 5, true)]
     [InlineData("skill:thunder", 28, 5, false)] // the goal is far
     [InlineData("skill:afterburner", 28, 1, true)] // somebody is at his heels
@@ -57,29 +73,40 @@ public sealed class ButtonTests
     [InlineData("skill:steamroller", 28, 2, true)]
     public void A_skill_tells_whoever_runs_when_it_comes_into_range(string skill, int column, int distance, bool isInRange)
     {
+        var (control, own, opponent) = Face(column, distance);
+        own.Skills.Add(new AthleteSkillData(skill, Level: 1));
+        var isTackle = Config.Actions.GetAction(skill) is ChallengeAttemptActionData;
+        foreach (var button in new[] { "core:run", "core:sprint" })
+        {
+            var payload = new PickActionPayload(button, own.Cords + (4 * Vector2.UnitX), tapSeconds: 0.1f);
+            var run = Ask(control, own, holder: isTackle ? opponent : own, payload);
+
+            var hints = run.Events.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).ToList();
+            Assert.Equal(isInRange ? [skill] : [], hints.Where(id => !id.StartsWith("core:", StringComparison.Ordinal)));
+            Assert.Equal(!isTackle, hints.Contains("core:pass-grounded-intent"));
+        }
+    }
+
+    /// <summary>One of each side in the middle of the pitch, and everybody else far away.</summary>
+    private static (MatchControl Control, AthleteData Own, AthleteData Opponent) Face(int column, int distance)
+    {
         var board = ShippedMatches.MakeBoard(Config, ShippedMatches.ReadAthletes(), seed: 4, new Side(), new Side());
-        var control = MatchControl.Use(Config, board);
-        var own = board.Athletes.Values.First(athlete => athlete is { Side: AthleteTeamSide.Home, Role: AthleteRole.Striker });
-        var opponent = board.Athletes.Values.First(athlete => athlete is { Side: AthleteTeamSide.Away, Role: AthleteRole.Defender });
         foreach (var athlete in board.Athletes.Values)
         {
             athlete.Cords = new Vector2(athlete.Side == AthleteTeamSide.Home ? 5 : 52, 2);
         }
 
+        var own = board.Athletes.Values.First(athlete => athlete is { Side: AthleteTeamSide.Home, Role: AthleteRole.Striker });
+        var opponent = board.Athletes.Values.First(athlete => athlete is { Side: AthleteTeamSide.Away, Role: AthleteRole.Defender });
         (own.Cords, opponent.Cords) = (new Vector2(column, 13), new Vector2(column + distance, 13));
-        own.Skills.Add(new AthleteSkillData(skill, Level: 1));
-        var isTackle = Config.Actions.GetAction(skill) is ChallengeAttemptActionData;
-        var holder = isTackle ? opponent : own;
-        (board.Ball.HolderId, board.Ball.Possession, board.Ball.Cords) = (holder.Id, holder.Side, holder.Cords);
+        return (MatchControl.Use(Config, board), own, opponent);
+    }
 
-        var view = new BoardTimeViewData(board.Time.StartedAt, [], new BallViewData(holder.Cords));
-        foreach (var button in new[] { "core:run", "core:sprint" })
-        {
-            var run = control.PickActionBehavior(own.Id, view, new PickActionPayload(button, own.Cords + (4 * Vector2.UnitX), tapSeconds: 0.1f));
-            var hints = run.Value!.Events.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).ToList();
-            Assert.Equal(isInRange ? [skill] : [], hints.Where(id => !id.StartsWith("core:", StringComparison.Ordinal)));
-            Assert.Equal(!isTackle, hints.Contains("core:pass-grounded-intent"));
-        }
+    private static AthleteAction Ask(MatchControl control, AthleteData own, AthleteData holder, PickActionPayload payload)
+    {
+        var board = control.Board;
+        (board.Ball.HolderId, board.Ball.Possession, board.Ball.Cords) = (holder.Id, holder.Side, holder.Cords);
+        return control.PickActionBehavior(own.Id, new BoardTimeViewData(board.Time.StartedAt, [], new BallViewData(holder.Cords)), payload).Value!;
     }
 
     private static List<(GPEResult<AthleteAction> Action, bool IsTowardsThere)> Ask(
