@@ -80,6 +80,7 @@ public sealed class ButtonWatch
     private void LookAtButtons(string athlete)
     {
         var situation = (athlete, FindHolder());
+        _skillPresses = IsSkillReady() ? _skillPresses : 0;
         if (situation != _situation || IsAtWork(athlete) || !IsAnybodysTurn())
         {
             (_situation, _steps, _presses, _skillPresses) = (situation, 0, 0, 0);
@@ -101,7 +102,8 @@ public sealed class ButtonWatch
         _ball.IsFree() ? null : _world.All<GBMatchAthleteActor>().FirstOrDefault(body => _ball.IsAttachedTo(body.SceneObject))?.ID;
 
     private bool IsAtWork(string athlete) => _actors.GetCurrentState(athlete)
-        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.DefendBall or ActionState.Pass or ActionState.Kick;
+        is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall
+        or ActionState.Pass or ActionState.Kick;
 
     /// <summary>The user has the ball, or an opponent from whom it can be won.</summary>
     private bool IsAnybodysTurn() =>

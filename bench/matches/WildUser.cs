@@ -1,4 +1,5 @@
 using Scene.Input;
+using Scene.Layout;
 
 namespace Bench.Matches;
 
@@ -13,6 +14,7 @@ public sealed class WildUser : KeyboardUser
     private static readonly Key[] Others =
         [Key.Escape, Key.Escape, Key.Tab, Key.Enter, Key.Space, Key.Up, Key.Down, Key.Left, Key.Right];
 
+    private readonly Screen _screen;
     private readonly Random _random;
     private readonly Dictionary<Key, int> _heldFor = [];
     private readonly int _longestGap;
@@ -22,6 +24,7 @@ public sealed class WildUser : KeyboardUser
     public WildUser(ClientMatch match, int seed)
         : base(match)
     {
+        _screen = match.Game.World.Screen;
         _random = new Random(seed);
 
         // Some hammer, others let things happen in between.
@@ -48,7 +51,13 @@ public sealed class WildUser : KeyboardUser
         for (; _gap <= 0; _gap += _random.Next(_longestGap))
         {
             var keys = _random.Next(20) switch { 0 => Others, < 8 => Ways, _ => Buttons };
-            var key = keys == Buttons && _random.Next(2) == 0 ? _favourite : keys[_random.Next(keys.Length)];
+            var key = keys[_random.Next(keys.Length)];
+            if (keys == Buttons && _random.Next(2) == 0)
+            {
+                // Nobody stays in a menu while a match goes on.
+                key = _screen.Hit(_screen.Size / 2f) is null ? _favourite : Key.Escape;
+            }
+
             _heldFor.TryAdd(key, _random.Next(1, 3 << _random.Next(6)));
             Hold(key, isHeld: true);
         }

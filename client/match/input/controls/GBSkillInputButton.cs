@@ -14,7 +14,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 {
     [ViewSetting] private readonly MatchInputState _buttonInputState = MatchInputState.Offence;
     [ViewPart] private readonly SceneObject _graphicsParent = null!;
-    [ViewPart("graphicsParent")] private readonly CanvasGroup _canvasGroup = null!;
+    [ViewPart("button")] private readonly CanvasGroup _canvasGroup = null!;
     [ViewPart("icon")] private readonly Image _skillButtonImage = null!;
     [ViewPart("label")] private readonly Label _skillName = null!;
     [ViewPart] private readonly SceneObject _inActiveParent = null!;

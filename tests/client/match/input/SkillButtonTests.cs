@@ -22,13 +22,7 @@ public sealed class SkillButtonTests : IDisposable
     public SkillButtonTests()
     {
         _athletes = _match.Game.Module<IEngineHandler>().Control.Board.Athletes;
-        foreach (var athlete in _athletes.Values)
-        {
-            athlete.Skills.Clear();
-            athlete.Skills.Add(new(Turbo, Level: 1));
-        }
-
-        _match.Match.RefreshBoard();
+        GiveAll(Turbo);
     }
 
     private AthleteModel Selected => _match.Game.Module<IMatchSelectionModule>().SelectedActor!;
@@ -84,6 +78,39 @@ public sealed class SkillButtonTests : IDisposable
             Select(athlete);
             Assert.Equal(IsReady(athlete), ShowsReady());
         }
+    }
+
+    [Fact]
+    public void A_skill_that_is_not_ready_cannot_be_pressed()
+    {
+        const string Laser = "skill:laser";
+
+        GiveAll(Laser);
+        _match.Tap(Key.J);
+        _match.Game.Until(() => !_match.Match.IsKickOffState && _match.Match.GetBallData().HolderID == Selected.ID);
+        var secondsLeft = _match.Game.Module<IEngineHandler>().Control.Board.Time.SecondsLeft;
+        _athletes[Selected.ID].AddActionCooldown(Laser, new(secondsLeft, secondsLeft - 10f));
+        _match.Hold(Key.D);
+        _match.Game.Step(10);
+
+        // The run goes on as if nothing had been pressed.
+        _match.Hold(Key.I).LetGo(Key.I);
+        for (var step = 0; step < 5; step++)
+        {
+            Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(Selected.ID));
+            _match.Game.Step();
+        }
+    }
+
+    private void GiveAll(string skill)
+    {
+        foreach (var athlete in _athletes.Values)
+        {
+            athlete.Skills.Clear();
+            athlete.Skills.Add(new(skill, Level: 1));
+        }
+
+        _match.Match.RefreshBoard();
     }
 
     private bool IsReady(AthleteModel athlete) => _match.Match.GetCooldownLeft(athlete.ID, Turbo) <= 0f;
