@@ -71,13 +71,14 @@ public sealed class FocusNavigator
         }
 
         var from = CenterOf(Current);
+        var here = RectOf(Current);
         IFocusTarget? best = null;
         var nearest = float.PositiveInfinity;
         foreach (var candidate in Candidates())
         {
             var way = CenterOf(candidate) - from;
             var ahead = Vector2.Dot(way, direction);
-            if (candidate == Current || ahead <= 1f)
+            if (candidate == Current || ahead <= 1f || LiesBeside(here, from, way, direction))
             {
                 continue;
             }
@@ -129,6 +130,12 @@ public sealed class FocusNavigator
 
     private static Vector2 CenterOf(IFocusTarget target) =>
         RectOf(target) is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Vector2.Zero;
+
+    /// <summary>A larger neighbour in the same row has its middle a little higher, and is still no way up.</summary>
+    private static bool LiesBeside(RectTransform? here, Vector2 from, Vector2 way, Vector2 direction) =>
+        here is not null
+        && here.ContainsScreenPoint(from + (direction * Vector2.Dot(way, direction)))
+        && !here.ContainsScreenPoint(from + way);
 
     private static void BringIntoView(IFocusTarget target)
     {

@@ -157,12 +157,14 @@ public sealed class InputModule
         _ => key,
     };
 
-    private static Vector2 DirectionOf(Key key) => key switch
+    /// <summary>The arrows, and the keys that an athlete runs with: the hand lies there already when a match ends.</summary>
+    private Vector2 DirectionOf(Key key) => key switch
     {
-        Key.Up => Vector2.UnitY,
-        Key.Down => -Vector2.UnitY,
-        Key.Left => -Vector2.UnitX,
-        Key.Right => Vector2.UnitX,
+        Key.None => Vector2.Zero,
+        _ when key == Key.Up || key == Bindings.KeyOf("up") => Vector2.UnitY,
+        _ when key == Key.Down || key == Bindings.KeyOf("down") => -Vector2.UnitY,
+        _ when key == Key.Left || key == Bindings.KeyOf("left") => -Vector2.UnitX,
+        _ when key == Key.Right || key == Bindings.KeyOf("right") => Vector2.UnitX,
         _ => Vector2.Zero,
     };
 

@@ -1,4 +1,5 @@
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 
 namespace Scene.Widgets;
@@ -16,6 +17,7 @@ public sealed class KeySign : Component
     private Paint _keyPaint;
     private float _keyRadius;
     private bool _isLit;
+    private bool _isTrue = true;
 
     /// <summary>The name of the action in the bindings.</summary>
     public string Action
@@ -63,7 +65,17 @@ public sealed class KeySign : Component
             _isLit = !_isLit;
             Show();
         }
+
+        if (_isTrue != IsTrue())
+        {
+            _isTrue = !_isTrue;
+            (SceneObject.GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>()).Alpha = _isTrue ? 1f : 0f;
+        }
     }
+
+    /// <summary>What the focus is on takes the key from the control that has it otherwise.</summary>
+    private bool IsTrue() => Action != Bindings.Submit || !World.Input.Focus.IsShown || World.Input.Focus.Current is not { } focused
+        || SceneObject.GetComponentInParent<Selectable>() is not { } owner || owner == focused;
 
     private void Show()
     {

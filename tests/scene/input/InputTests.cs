@@ -162,6 +162,21 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_large_neighbour_is_no_way_up()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='cup' anchor='top left' width='100' height='100'/>
+            <button name='shop' focus='first' anchor='bottom left' width='100' height='80'/>
+            <button name='play' anchor='bottom left' x='110' width='400' height='110'/>
+            """);
+
+        _player.Tap(Key.W);
+        Assert.True(screen.Part<Button>("cup").HasFocus);
+        _player.Tap(Key.S, Key.D);
+        Assert.True(screen.Part<Button>("play").HasFocus);
+    }
+
+    [Fact]
     public void A_list_takes_the_drag_from_its_buttons()
     {
         var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));

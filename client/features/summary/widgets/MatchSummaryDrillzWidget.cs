@@ -19,6 +19,7 @@ public sealed class MatchSummaryDrillzWidget : ClaimCard<DrillzPayloadData>
     [ViewPart] private readonly Label _nextTitle = null!;
     [ViewPart] private readonly Label _nextDescription = null!;
     [ViewPart] private readonly Label _nextProgressLabel = null!;
+    [ViewPart] private readonly Slider _nextProgressSlider = null!;
     private DrillzPayloadData _drills = null!;
 
     protected override void Show(DrillzPayloadData payload)
@@ -35,6 +36,7 @@ public sealed class MatchSummaryDrillzWidget : ClaimCard<DrillzPayloadData>
         _nextTitle.Text = payload.Next is null ? "All done" : "Next drill";
         _nextDescription.Text = payload.Next is null ? "New drills tomorrow" : payload.Describe(payload.Next);
         _nextProgressLabel.Text = payload.Next is { Progress: var next } ? $"{next.To}/{next.Target}" : string.Empty;
+        _nextProgressSlider.Value = payload.Next?.Progress is { } done ? done.ShareOf(done.To) : 0f;
     }
 
     protected override IEnumerator<Wait> ShowProgress() =>
