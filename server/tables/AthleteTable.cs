@@ -55,8 +55,9 @@ public sealed record Attributes(
         Math.Round(a.Acceleration * factor, 1));
 }
 
+/// <param name="Tagline">What one says in it.</param>
 /// <param name="Look">How the figure is drawn, which is the client's business.</param>
-public sealed record Skin(string Id, string Name, Rarity Rarity, int Gems, int UnlockAtRank, JsonElement Look);
+public sealed record Skin(string Id, string Name, Rarity Rarity, int Gems, int UnlockAtRank, string Tagline, JsonElement Look);
 
 /// <param name="UnlockAtRank">From this rank on the athlete can be had. 0: from the start.</param>
 /// <param name="Gems">The price.</param>

@@ -40,6 +40,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
                     TemplateId = skinId,
                     ParentTemplateId = id,
                     BallerName = (string)skin["name"]!,
+                    Tagline = (string)skin["tagline"]!,
                     Portrait = ReadLook(entry.Portrait, skin["look"]),
                 });
             }

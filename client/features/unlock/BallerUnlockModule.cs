@@ -27,7 +27,7 @@ public sealed class BallerUnlockModule(BaseClient client)
     public Task ShowProgression() => _lastShowing = ShowAll(_lastShowing);
 
     public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
-        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.BallerUnlock);
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.EmsNextBallerWidget);
 
     public void OnClaimBallerOpened()
     {

@@ -4,10 +4,12 @@ using Client.Features.Collection;
 using Client.Features.LineUp;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
+using Client.Match.Actors;
 using Client.Match.Setup;
 using Client.Server;
 using Client.Ui.Errors;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Widgets;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -17,10 +19,11 @@ namespace Tests.Client.Features;
 public sealed class CollectionTests
 {
     [Fact]
-    public void Who_is_bought_made_better_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
+    public void Who_is_bought_made_better_dressed_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
     {
-        // For sale at mid-season, with enough cards for both skills.
+        // For sale at mid-season, with enough cards for both skills, and clothes that the rest of the gems pays for.
         const string Newcomer = "baller:walt";
+        const string Pyjamas = "baller:walt:pyjamas";
         using var game = Visit(Newcomer, SamplePlayer.MidSeason, out _);
         var gems = Gems(game);
 
@@ -29,7 +32,7 @@ public sealed class CollectionTests
         Click<GBBallerUnlockClaim>(game, "closeButton");
         Assert.Equal(gems - 340, Gems(game));
 
-        var level = LevelOf(game, Newcomer);
+        var level = Find(game, Newcomer).Level;
         Click<GBBallerScreen>(game, "upgradeBallerButton");
         Click<GBBallerScreen>(game, "assignToLineupButton");
         Click<GBReplaceAthletesPopUp>(game, "confirmButton");
@@ -37,6 +40,13 @@ public sealed class CollectionTests
         Click<GBSkillUpgradePopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "equipButton");
         Click<GBSkillUpgradePopup>(game, "confirmButton");
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        Click<GBSkinOfferPopup>(game, "confirmButton");
+        Click<GBSkinClaim>(game, "equipButton");
+        Assert.Equal(gems - 340 - 250, Gems(game));
+        var values = Find(game, Newcomer).Trainables;
         game.Kill();
 
         using var next = new TestClient(game.DataFolder).UntilStarted();
@@ -44,6 +54,12 @@ public sealed class CollectionTests
         var player = next.Module<IBoardProvider>().Board!.Athletes.Values.Single(athlete => athlete.TemplateId == Newcomer);
         Assert.Equal(level + 1, player.Level);
         Assert.Equal([1, 2], player.Skills.Select(skill => skill.Level).Order());
+        Assert.Equal(
+            [values.Accuracy, values.Vision, values.Agility],
+            new float[] { player.Trainables.Accuracy, player.Trainables.Vision, player.Trainables.Agility },
+            (shown, played) => Math.Abs(shown - played) <= 0.5f);
+        var figure = next.World.All<GBMatchAthleteActor>().Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
+        Assert.Equal(next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(Pyjamas).GearColor, figure.Look.GearColor);
     }
 
     [Fact]
@@ -107,8 +123,8 @@ public sealed class CollectionTests
         game.Step(90);
     }
 
-    private static int LevelOf(TestClient game, string templateId) =>
-        game.Module<IAthletesProviderModule>().GetAthleteDataByTemplateId(templateId)!.Level;
+    private static AthleteMetaData Find(TestClient game, string templateId) =>
+        game.Module<IAthletesProviderModule>().GetAthleteDataByTemplateId(templateId)!;
 
     private static GBSkinSlot Slot(TestClient game, string state) =>
         game.World.All<GBSkinSlot>().First(slot => slot.SceneObject.GetComponent<States>()!.Current == state);
