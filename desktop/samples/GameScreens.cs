@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Records;
 using Client.Features.Account;
 using Client.Features.Collection;
 using Client.Features.Identity;
@@ -20,6 +21,7 @@ using Client.Match.Presentation.Menu;
 using Client.Platform.Purchases;
 using Client.Server;
 using Client.Ui.Errors;
+using Newtonsoft.Json.Linq;
 using static Sixaside.Samples.GameScreen;
 
 namespace Sixaside.Samples;
@@ -62,6 +64,12 @@ public static class GameScreens
             .Press("claimButton").Press("skipButton"),
         Of<ILeaguesModule>("rank-up", leagues => Task.WhenAny(leagues.PlayRankUp(13, 1), Task.CompletedTask)),
         Through<OpenRankRoomFromLobbyFlow>("ranks", "gallery"),
+        new("ranks-new-league", async client =>
+        {
+            client.Services.Get<IDataRecordsServiceSetter>().SetRecord(
+                RanksData.JsonName, JObject.Parse("""{ "components": { "rankBar": { "previousLeague": { "league": 1 } } } }"""));
+            await client.Factories.Get<IFlowFactory>().Create<OpenRankRoomFromLobbyFlow>("gallery").ExecuteAsync();
+        }),
         Through<OpenQuestsFlow>("quests"),
         Of<IRegisterModule>("register", account => account.ShowRegisterWindow("gallery")),
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),

@@ -25,7 +25,7 @@ public sealed class RankMethods(GameTables tables)
             isLeagueUp,
             startedAt = standing.SeasonStartedAt,
             endsAt = standing.SeasonEndsAt,
-            secondsPerRankDuration = 0.5,
+            secondsPerRankDuration = 0.25,
         };
     }
 
@@ -41,14 +41,14 @@ public sealed class RankMethods(GameTables tables)
         List<object> widgets = [];
         if (league > 0)
         {
-            widgets.Add(League("prev_league_milestone", league - 1));
+            widgets.Add(League("prev_league_milestone", league - 1, []));
         }
 
-        var ranksOfLeague = Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league);
+        var ranksOfLeague = Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).ToList();
         widgets.AddRange(ranksOfLeague.Select(rank => Milestone(rank, standing)));
         if (league < ranks.LastLeague)
         {
-            widgets.Add(League("next_league_milestone", league + 1));
+            widgets.Add(League("next_league_milestone", league + 1, Brought(ranksOfLeague[^1] + 1)));
         }
 
         var paytable = ranks.Paytable;
@@ -87,7 +87,27 @@ public sealed class RankMethods(GameTables tables)
         };
     }
 
-    private static object League(string type, int league) => new { id = $"{type}:{league}", asset = type, payload = new { type, league } };
+    private static object League(string type, int league, IEnumerable<RewardPack> packs) =>
+        new { id = $"{type}:{league}", asset = type, payload = new { type, league, packs } };
+
+    /// <summary>What whoever reaches a rank gets with it, and what opens to them.</summary>
+    private IEnumerable<RewardPack> Brought(int rank)
+    {
+        if (tables.Missions.Tracks.Any(track => track.Kind == "quest" && track.UnlockAtRank == rank))
+        {
+            yield return RewardPacks.Feature("quest");
+        }
+
+        if (tables.Tournaments.UnlockAtRank == rank)
+        {
+            yield return RewardPacks.Feature("tournaments");
+        }
+
+        foreach (var pack in rank > 1 ? RewardPacks.Preview(tables.Ranks[rank - 1].Reward) : [])
+        {
+            yield return pack;
+        }
+    }
 
     private object Milestone(int rank, Standing standing)
     {
@@ -112,7 +132,7 @@ public sealed class RankMethods(GameTables tables)
                     isSecuredRank = isCurrent && standing.IsSecured(tables.Ranks),
                     isLeagueUp = rank < tables.Ranks.Ranks.Count && tables.Ranks[rank + 1].League > tables.Ranks[rank].League,
                 },
-                packs = RewardPacks.Preview(tables.Ranks[rank].Reward),
+                packs = Brought(rank),
             },
         };
     }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Server.Rewards;
 
 /// <summary>A reward as the client presents it.</summary>
-/// <param name="Type">"currencies", "skills-packs" or "athlete".</param>
+/// <param name="Type">"currencies", "skills-packs", "athlete", "season-pass-token" or "unlock-feature".</param>
 /// <param name="Asset">The client reads the kind of currency and the size of the pile out of it.</param>
 public sealed record RewardPack(
     [property: JsonPropertyName("type")] string Type,
@@ -11,7 +11,8 @@ public sealed record RewardPack(
     [property: JsonPropertyName("rarity")] string? Rarity = null,
     [property: JsonPropertyName("currencies")] IReadOnlyDictionary<string, PackAmount>? Currencies = null,
     [property: JsonPropertyName("shards")] IReadOnlyList<PackShards>? Shards = null,
-    [property: JsonPropertyName("athlete")] PackAthlete? Athlete = null);
+    [property: JsonPropertyName("athlete")] PackAthlete? Athlete = null,
+    [property: JsonPropertyName("feature")] string? Feature = null);
 
 public sealed record PackAmount([property: JsonPropertyName("amount")] int Amount);
 

@@ -75,6 +75,9 @@ public static class RewardPacks
     public static RewardPack Athlete(string ownedId, string templateId, IReadOnlyDictionary<string, int> skills) =>
         new("athlete", "athlete_m", Athlete: new PackAthlete(ownedId, templateId, skills));
 
+    /// <summary>Something that players may do from now on.</summary>
+    public static RewardPack Feature(string name) => new("unlock-feature", name, Feature: name);
+
     /// <summary>Rarities in the words of cards and packs.</summary>
     public static string Name(Rarity rarity) => rarity switch
     {

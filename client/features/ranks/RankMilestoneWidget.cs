@@ -1,6 +1,6 @@
 using Client.Core;
-using Client.Features.Rewards;
-using Client.Features.Skills;
+using Client.Ui.Sound;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -17,12 +17,14 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
     [ViewPart] private readonly Label _points = null!;
     [ViewPart] private readonly States _timerBaloon = null!;
     [ViewPart] private readonly FigureView _figure = null!;
-    [ViewPart] private readonly States _reward = null!;
-    [ViewPart] private readonly Label _rewardText = null!;
-    [ViewPart] private readonly SceneObject _newcomer = null!;
+    [ViewPart] private readonly SceneObject _rewards = null!;
+    [ViewPart] private readonly RankPrize _prize = null!;
+
+    public RankMilestoneState State { get; private set; }
 
     public void Populate(RankMilestone rank)
     {
+        State = rank.Status;
         _card.Show(rank.Status);
         foreach (var number in _rankNumbers)
         {
@@ -33,11 +35,20 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
         {
             ShowProgress(rank.Milestone);
         }
-        else if (rank is { Status: RankMilestoneState.Locked, Packs: { Count: > 0 } packs })
+        else if (rank.Status == RankMilestoneState.Locked)
         {
-            // The rarest of several is what one remembers.
-            ShowReward(packs.MaxBy(pack => pack.Type is RewardType.Currency ? 0 : 1)!);
+            _prize.Show(rank.Packs ?? []);
         }
+    }
+
+    public void SetRewardVisibility(bool isVisible) => _rewards.SetActive(isVisible);
+
+    /// <summary>What it will bring comes up on the road.</summary>
+    public void Show()
+    {
+        SetRewardVisibility(isVisible: true);
+        SceneObject.GetComponent<Animator>()!.Play("Show");
+        InterfaceSound.Play("pop");
     }
 
     private void ShowProgress(Milestone rank)
@@ -48,27 +59,5 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
         _points.Text = $"{rank.Points} / {rank.PointsToRankUp}";
         _timerBaloon.Show(rank.IsSecuredRank || rank.Points >= rank.PointsToSaveRank ? "saved" : "atRisk");
         _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
-    }
-
-    private void ShowReward(PackedReward pack)
-    {
-        switch (pack.Type)
-        {
-            case RewardType.Currency:
-                var currency = pack.GetCurrencyType();
-                _reward.Show(currency);
-                _rewardText.Text = $"{pack.GetCurrency(currency)?.Amount:N0}";
-                break;
-            case RewardType.SkillsPacks:
-                _reward.Show("pack");
-                _reward.SceneObject.GetComponentInChildren<RarityPaint>(includeInactive: true)?.Show(pack.GetPackRarity());
-                _rewardText.Text = $"{pack.Rarity} pack";
-                break;
-            default:
-                _reward.Show("none");
-                _newcomer.SetActive(pack.Type == RewardType.Athlete);
-                _rewardText.Text = pack.Type == RewardType.Athlete ? "New baller" : "Something new";
-                break;
-        }
     }
 }

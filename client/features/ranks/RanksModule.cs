@@ -5,6 +5,7 @@ using Client.Core.Timers;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
+using Client.Features.Tutorial;
 using Client.Ui.Screens;
 using Scene.Objects;
 
@@ -28,6 +29,13 @@ public interface IRanksModuleInternal
     /// <summary>Puts the best of the team into a frame.</summary>
     Task ShowStar(int viewId);
 
+    /// <summary>Puts somebody whom a rank brings into a frame.</summary>
+    /// <returns>Their name.</returns>
+    string ShowNewcomer(string templateId, int viewId);
+
+    /// <summary>The player has seen what the new league will bring.</summary>
+    void OnLeagueUpSeen();
+
     void Play();
 
     void Leave();
@@ -42,6 +50,7 @@ public sealed class RanksModule(BaseClient client)
     [Neighbour] private readonly ITimerService _timers = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
     private GBRankRoomRoot? _room;
 
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
@@ -50,6 +59,8 @@ public sealed class RanksModule(BaseClient client)
 
     public async Task<bool> Load()
     {
+        // The match that has led into another league told so, and what the server says next no longer does.
+        var left = _moduleData.Components?.RankBar?.PreviousLeague;
         if (!await FetchScene(RanksData.JsonName))
         {
             return false;
@@ -57,6 +68,11 @@ public sealed class RanksModule(BaseClient client)
 
         _room = await OpenScreen<GBRankRoomRoot>(LeaguesData.RankRoomRootAssetName);
         _room.Show(_moduleData.Widgets);
+        if (left is not null)
+        {
+            _room.ShowLeagueUp(left.League - 1);
+        }
+
         return true;
     }
 
@@ -65,6 +81,14 @@ public sealed class RanksModule(BaseClient client)
     public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete()?.TemplateId is { } star
         ? _renderer.RequestRenderedAthleteByTemplateId(star, viewId, ScreensWithAthletes.RankRoom)
         : Task.CompletedTask;
+
+    public string ShowNewcomer(string templateId, int viewId)
+    {
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.RankRoom).Forget();
+        return _athletes.GetAthleteDataByTemplateId(templateId)?.Name ?? string.Empty;
+    }
+
+    public void OnLeagueUpSeen() => _tutorial?.Trigger(TutorialEventTriggerCondition.RankUpAnimationCompleted);
 
     public void Leave() => _flows.Create<CloseRankRoomFlow>().Execute();
 

@@ -24,8 +24,9 @@ public sealed class PrizeIcon : Component
         var best = packs?.MinBy(pack => pack.Type switch
         {
             RewardType.Athlete => 0,
-            RewardType.SkillsPacks => 1,
-            _ => 2,
+            RewardType.Feature => 1,
+            RewardType.SkillsPacks => 2,
+            _ => 3,
         });
         SceneObject.SetActive(best is not null);
         if (best is not null)
@@ -37,14 +38,13 @@ public sealed class PrizeIcon : Component
 
     private static (string Sprite, Color Color) LookOf(PackedReward pack)
     {
-        if (pack.Type == RewardType.SkillsPacks)
+        var (_, sprite, color) = Array.Find(Currencies, known => pack.GetCurrency(known.Currency) is not null);
+        return pack.Type switch
         {
-            return ("pack", ColorOf(pack));
-        }
-
-        var (_, sprite, color) = pack.Type == RewardType.Athlete
-            ? (default, "ballers", "gold")
-            : Array.Find(Currencies, known => pack.GetCurrency(known.Currency) is not null);
-        return (sprite ?? "gift", Theme.Shared.Color(color ?? "gold"));
+            RewardType.SkillsPacks => ("pack", ColorOf(pack)),
+            RewardType.Athlete => ("ballers", Theme.Shared.Color("gold")),
+            RewardType.Feature => (pack.Feature == "quest" ? "quests" : "tournament", Theme.Shared.Color("gold")),
+            _ => (sprite ?? "gift", Theme.Shared.Color(color ?? "gold")),
+        };
     }
 }
