@@ -63,8 +63,8 @@ public sealed class LonePlayer
     public int Collect(JsonNode summary)
     {
         var season = Server.Scene("seasonPass")["widgets"]!;
-        var levels = season[0]!["payload"]!["rewardsTrack"]!.AsArray()
-            .Where(level => level!["freePrizes"]!["status"]!.GetValue<string>() == "unclaimed");
+        var levels = season[0]!["payload"]!["rewardsTrack"]!.AsArray().SelectMany(level => new[] { level!["freePrizes"]!, level["premiumPrizes"]! })
+            .Where(prizes => prizes["status"]!.GetValue<string>() == "unclaimed");
         var quests = Server.Scene("questMissions")["widgets"]!.AsArray()
             .Where(quest => quest!["payload"]!["status"]?.GetValue<string>() == "completed");
         List<string> claims =
@@ -72,7 +72,7 @@ public sealed class LonePlayer
             .. Signatures(summary, "claim_prizes"),
             .. Signatures(summary, "claim_prizes_in_match_summary_scene"),
             .. quests.SelectMany(quest => Signatures(quest, "claim_prizes")),
-            .. levels.SelectMany(level => Signatures(level, "claim-season")),
+            .. levels.SelectMany(prizes => Signatures(prizes, "claim-season").Concat(Signatures(prizes, "claim-season-premium"))),
             .. Signatures(season[1], "claim-season"),
         ];
         claims.ForEach(sig => Do("claimPrizes", new { sig }));

@@ -9,4 +9,10 @@ public sealed class SeasonProgress
 
     /// <summary>Collected levels; those behind the last level are bonuses.</summary>
     public HashSet<int> Claimed { get; init; } = [];
+
+    /// <summary>Bought for this season.</summary>
+    public bool HasSuperPass { get; set; }
+
+    /// <summary>Levels of which the premium prize is collected.</summary>
+    public HashSet<int> ClaimedPremium { get; init; } = [];
 }

@@ -34,6 +34,12 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
             grant.Packs.Add(RewardPacks.Athlete(owned.Id, template, skills));
         }
 
+        if (reward.SuperPass)
+        {
+            player.Season!.HasSuperPass = true;
+            grant.Packs.Add(new RewardPack("season-pass-token", "super_pass"));
+        }
+
         grant.Unlocks.AddRange(unlocks.Add(player, reward.Tokens, now));
         return grant;
     }

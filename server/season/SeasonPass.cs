@@ -2,6 +2,7 @@ using Server.Lobby;
 using Server.Players;
 using Server.Rewards;
 using Server.Rpc;
+using Server.Shop;
 using Server.Tables;
 
 namespace Server.Season;
@@ -10,6 +11,7 @@ namespace Server.Season;
 public sealed class SeasonPass(GameTables tables)
 {
     private const string ClaimLevel = "claim-season";
+    private const string ClaimPremium = "claim-season-premium";
 
     private SeasonTable Table => tables.Season;
 
@@ -24,9 +26,12 @@ public sealed class SeasonPass(GameTables tables)
 
         if (player.Season is { } last)
         {
-            var left = Enumerable.Range(1, Reached(last)).Where(level => !last.Claimed.Contains(level));
-            player.Prizes.AddRange(left.Select(level => new Prize(
-                Signature.Of(ClaimLevel, last.Number, level), RewardOf(level), now + Prize.Life, SeasonPoints: PointsFor(level))));
+            var reached = Enumerable.Range(1, Reached(last)).ToList();
+            Keep(ClaimLevel, reached.Except(last.Claimed), RewardOf);
+            Keep(ClaimPremium, PremiumLevels(last, reached.Count).Except(last.ClaimedPremium), level => Table.Levels[level - 1].Premium);
+
+            void Keep(string action, IEnumerable<int> levels, Func<int, Reward> rewardOf) => player.Prizes.AddRange(levels.Select(level =>
+                new Prize(Signature.Of(action, last.Number, level), rewardOf(level), now + Prize.Life, SeasonPoints: PointsFor(level))));
         }
 
         player.Season = new SeasonProgress { Number = number };
@@ -52,6 +57,7 @@ public sealed class SeasonPass(GameTables tables)
                             endsAt = Calendar.Start(progress.Number + 1, Table.Days),
                             isNew = false,
                             isPurchasedNew = false,
+                            isPurchased = progress.HasSuperPass,
                             name = Table.Name,
                             seasonNumber = progress.Number,
                             rank = player.Standing.Rank,
@@ -83,7 +89,7 @@ public sealed class SeasonPass(GameTables tables)
                                 .Select(level => new { cta = Claim(progress, level) }),
                         },
                     }),
-                    Widget("offer", new { }),
+                    Widget("offer", Offers.Payload(tables.Shop.SuperPass)),
                 },
                 components = new { topBar = new { balance = LobbyMethods.Balance(player) }, prompts = Array.Empty<object>() },
             },
@@ -93,10 +99,20 @@ public sealed class SeasonPass(GameTables tables)
     public Reward? Take(Player player, string signature)
     {
         var progress = player.Season!;
-        return Signature.Read(signature, ClaimLevel, 2) is [var number, var text] && number == $"{progress.Number}"
-            && int.TryParse(text, out var level) && level >= 1 && level <= Reached(progress) && progress.Claimed.Add(level)
-            ? RewardOf(level)
+        var reached = Reached(progress);
+        if (Level(ClaimLevel) is { } level && level >= 1 && level <= reached && progress.Claimed.Add(level))
+        {
+            return RewardOf(level);
+        }
+
+        return Level(ClaimPremium) is { } premium && PremiumLevels(progress, reached).Contains(premium) && progress.ClaimedPremium.Add(premium)
+            ? Table.Levels[premium - 1].Premium
             : null;
+
+        int? Level(string action) =>
+            Signature.Read(signature, action, 2) is [var number, var text] && number == $"{progress.Number}" && int.TryParse(text, out var level)
+                ? level
+                : null;
     }
 
     private static object Widget(string id, object payload) => new { id, asset = id, payload };
@@ -105,10 +121,7 @@ public sealed class SeasonPass(GameTables tables)
 
     private static object Track(SeasonProgress progress, SeasonLevel level, int number, int reached)
     {
-        var status = progress.Claimed.Contains(number) ? "claimed"
-            : number <= reached ? "unclaimed"
-            : number == reached + 1 ? "in-progress"
-            : "locked";
+        var status = StatusOf(progress.Claimed);
         return new
         {
             number,
@@ -116,12 +129,21 @@ public sealed class SeasonPass(GameTables tables)
             freePrizes = new { status, claim = new { cta = Claim(progress, number) }, packs = RewardPacks.Preview(level.Free) },
             premiumPrizes = new
             {
-                status = number <= reached ? "premium-locked" : "locked",
-                claim = new { cta = Array.Empty<object>() },
+                status = progress.HasSuperPass ? StatusOf(progress.ClaimedPremium) : number <= reached ? "premium-locked" : "locked",
+                claim = new { cta = Signature.Action(ClaimPremium, progress.Number, number) },
                 packs = RewardPacks.Preview(level.Premium),
             },
         };
+
+        string StatusOf(HashSet<int> claimed) => claimed.Contains(number) ? "claimed"
+            : number <= reached ? "unclaimed"
+            : number == reached + 1 ? "in-progress"
+            : "locked";
     }
+
+    /// <summary>Whose premium prizes are the player's.</summary>
+    private IEnumerable<int> PremiumLevels(SeasonProgress progress, int reached) =>
+        progress.HasSuperPass ? Enumerable.Range(1, Math.Min(reached, Table.Levels.Count)) : [];
 
     private Reward RewardOf(int level) => level <= Table.Levels.Count ? Table.Levels[level - 1].Free : Table.Bonus;
 

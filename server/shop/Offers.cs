@@ -12,7 +12,7 @@ public sealed class Offers(GameTables tables)
 
     private const int MatchesBeforeStarter = 4;
 
-    public IEnumerable<object> InShop() => tables.Shop.Offers.Where(offer => offer.Room != "personal").Select(Card);
+    public IEnumerable<object> InShop() => tables.Shop.Offers.Where(offer => offer.Room is "offers" or "energy" or "gems").Select(Card);
 
     /// <summary>For whoever wants something that costs more gems than they have.</summary>
     public Answer ForGems(int missing)
@@ -43,12 +43,7 @@ public sealed class Offers(GameTables tables)
     public static DateTime EndsAt(Player player, DateTime now) =>
         player.JoinedAt.AddDays(Math.Floor((now - player.JoinedAt).TotalDays) + 1);
 
-    private ShopOffer PersonalOffer(string moment) => tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
-
-    private static object Card(ShopOffer offer) =>
-        new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
-
-    private static object Payload(ShopOffer offer, DateTime? endsAt = null, bool isOnCooldown = false) => new
+    public static object Payload(ShopOffer offer, DateTime? endsAt = null, bool isOnCooldown = false) => new
     {
         type = "purchase_offer",
         state = offer.Title,
@@ -70,4 +65,9 @@ public sealed class Offers(GameTables tables)
         segment = endsAt == null ? null : "general-a",
         isOnCooldown,
     };
+
+    private ShopOffer PersonalOffer(string moment) => tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
+
+    private static object Card(ShopOffer offer) =>
+        new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
 }

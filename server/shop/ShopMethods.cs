@@ -22,7 +22,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
     {
         var player = call.Player;
         var offer = Signature.Read(call.Parameters.Text("signature"), Offers.Buy, 1) is [var offerId] ? tables.Shop.Find(offerId) : null;
-        if (offer == null)
+        if (offer == null || (offer.Reward.SuperPass && player.Season!.HasSuperPass))
         {
             throw RpcException.OutdatedSignature();
         }

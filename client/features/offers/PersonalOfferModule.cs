@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -30,7 +29,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
-    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
@@ -133,13 +131,9 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     private async Task Deliver(OfferPayload offer, ServerResponse delivery)
     {
-        // From the answer itself: the record of the shop also remembers what was bought before.
-        var records = delivery.Data.Records ?? [];
-        var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
-        _records.SetRecords(records);
         _cachedOffers.Remove(offer.OfferInstanceId);
         CloseScene();
-        await _rewards.ShowRewards(packs);
+        await _rewards.ShowDelivery(delivery);
         if (_lobby.IsInLobby)
         {
             // The lobby stays, and its balances roll.

@@ -1,3 +1,4 @@
+using Client.Server;
 using Client.Server.Payloads;
 
 namespace Client.Features.Rewards;
@@ -36,6 +37,11 @@ public interface IRewardsModule
         bool showOpaqueBackground = false,
         string rewardOrigin = RewardsClaimSettings.UnknownOrigin,
         Action? onComplete = null);
+
+    /// <summary>Takes in what a purchase has brought, and shows it.</summary>
+    /// <param name="delivery">The server's answer with the goods.</param>
+    /// <param name="localPlacementId">The place on the screen at which currencies are shown.</param>
+    Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null);
 
     /// <summary>Makes room for another screen. What has not been seen yet waits.</summary>
     void HideRewards();

@@ -20,6 +20,9 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
 
     public void Focus() => _freeReward.Focus();
 
+    /// <summary>The premium prize has just become the player's to win.</summary>
+    public void CelebratePremium() => World.Tweens.PunchScale(_premiumReward.SceneObject, 0.2f, 0.3f, swings: 1);
+
     public void Populate(RewardsTrack level, bool isCurrent)
     {
         var (free, premium) = (level.FreePrizes, level.PremiumPrizes);

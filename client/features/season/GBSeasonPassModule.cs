@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Ui.Screens;
+using Client.Ui.Sound;
 using Client.Ui.Toolkit;
 using Scene.Layout;
 using Scene.Objects;
@@ -12,6 +13,8 @@ namespace Client.Features.Season;
 /// <summary>The road of the season: a column for each level, a line that reaches as far as the player has come, and the bonus at its end.</summary>
 public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 {
+    private const float SecondsBetweenLocks = 0.07f;
+
     private readonly List<GBSeasonPassMilestone> _milestones = [];
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _backButton = null!;
@@ -30,6 +33,13 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly SceneObject _bonus = null!;
     [ViewPart] private readonly GBSeasonPassReward _reward = null!;
     [ViewPart] private readonly Label _description = null!;
+    [ViewPart] private readonly States _offer = null!;
+    [ViewPart] private readonly Button _purchaseButton = null!;
+    [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
+    [ViewPart] private readonly Button _errorPurchaseExit = null!;
+    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+    [ViewPart] private readonly BriefMessage _news = null!;
+    private Details? _shown;
     private string _descriptionFormat = string.Empty;
 
     protected override void ManagedAwake()
@@ -38,9 +48,22 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _descriptionFormat = _description.Text;
         _backButton.Clicked += _module.ExitScene;
         _infoButton.Clicked += _infoPopup.Show;
+        _timer.Ended += () => _module.Refresh().Forget();
+        _purchaseButton.Clicked += BuySuperPass;
+        _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
+        _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
+        _errorPurchaseTryAgain.Clicked += BuySuperPass;
         _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
-        SubscribeToEvent<PopulateSeasonPassEvent>(e => Populate(e.Season, e.Bonus));
+        SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
+        SubscribeToEvent<PopulateSeasonPassEvent>(e =>
+        {
+            Populate(e.Season, e.Bonus);
+            ShowOffer(e.Season.Details, e.SuperPassPrice);
+            Tell(e.Season);
+        });
     }
+
+    private void BuySuperPass() => _module.PurchaseSuperPass().Forget();
 
     private void Populate(SeasonData season, Bonus bonus)
     {
@@ -55,7 +78,6 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _description.Text = string.Format(null, _descriptionFormat, $"{xp.Goal:N0}");
         _reward.Populate(bonus.Packs[^1], bonus.Status, bonus.Claims?.FirstOrDefault()?.Signature, _module.ClaimBonusReward);
 
-        var isNew = _milestones.Count == 0;
         for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
             if (i == _milestones.Count)
@@ -71,9 +93,42 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         // The columns need their places before anything can be measured by them.
         World.Layout.Run();
         ShowWay(level.Current + xp.Share);
-        if (isNew)
+    }
+
+    private void ShowOffer(Details season, string? price)
+    {
+        _offer.Show(season.IsPurchased ? "purchased" : price is null ? "available" : "onSale");
+        _purchaseButton.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text = price ?? string.Empty;
+    }
+
+    /// <summary>What is different since the player last looked.</summary>
+    private void Tell(SeasonData season)
+    {
+        var (before, now) = (_shown, season.Details);
+        _shown = now;
+        if (before?.SeasonNumber != now.SeasonNumber)
         {
             ShowNextPrize(season.RewardsTrack);
+            if (before is not null)
+            {
+                _news.Show();
+            }
+        }
+        else if (now.IsPurchased && !before.IsPurchased)
+        {
+            StartRoutine(OpenPremiumPrizes());
+        }
+    }
+
+    /// <summary>One lock after the other springs open, from the first level on.</summary>
+    private IEnumerator<Wait> OpenPremiumPrizes()
+    {
+        World.Tweens.PunchScale(_offer.SceneObject, 0.12f, 0.4f, swings: 1);
+        InterfaceSound.Play("fanfare");
+        foreach (var milestone in _milestones)
+        {
+            milestone.CelebratePremium();
+            yield return Wait.RealSeconds(SecondsBetweenLocks);
         }
     }
 

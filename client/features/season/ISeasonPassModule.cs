@@ -13,6 +13,12 @@ public interface ISeasonPassModuleInternal
 {
     void ExitScene();
 
+    /// <summary>Asks the server how the season stands.</summary>
+    Task Refresh();
+
+    /// <summary>Buys the super pass. A second press does nothing while the first one is under way.</summary>
+    Task PurchaseSuperPass();
+
     string GetSkinName(string skinId);
 
     /// <summary>Shows somebody in that skin in a frame.</summary>

@@ -1,6 +1,7 @@
 using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Lobby;
+using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Components;
@@ -22,6 +23,9 @@ public sealed class SeasonPassData : BaseDataRecord
 
     /// <summary>None between two seasons.</summary>
     public Bonus? Bonus => PayloadAt(1)?["bonus"]?.ToObject<Bonus>();
+
+    /// <summary>The super pass.</summary>
+    public OfferPayload? Offer => PayloadAt(2)?.ToObject<OfferPayload>();
 
     public override string GetJSONName() => JsonName;
 
@@ -68,7 +72,10 @@ public enum ProgressionType
 
 public sealed record SeasonData(Details Details, Progression Progression, List<RewardsTrack> RewardsTrack);
 
-public sealed record Details(DateTime EndsAt, int SeasonNumber);
+/// <param name="EndsAt">When the next one begins.</param>
+/// <param name="SeasonNumber">As the player reads it.</param>
+/// <param name="IsPurchased">Whether the super pass of this season is the player's.</param>
+public sealed record Details(DateTime EndsAt, int SeasonNumber, bool IsPurchased);
 
 public sealed record Progression(ProgressionType Type, Level Level, Xp Xp);
 

@@ -2,12 +2,19 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
+using Client.Platform.Purchases;
 using Client.Ui.Screens;
 
 namespace Client.Features.Season;
 
 /// <summary>What the screen shows, whenever the server has told something new.</summary>
-public sealed record PopulateSeasonPassEvent(SeasonData Season, Bonus Bonus);
+/// <param name="Season">The road.</param>
+/// <param name="Bonus">What waits at its end.</param>
+/// <param name="SuperPassPrice">None when the store does not sell it.</param>
+public sealed record PopulateSeasonPassEvent(SeasonData Season, Bonus Bonus, string? SuperPassPrice);
+
+/// <summary>The super pass has not been bought; it is still there.</summary>
+public sealed record SuperPassErrorEvent;
 
 [RegisteredAs<ISeasonPassModule>]
 public sealed class SeasonPassModule(BaseClient client)
@@ -15,10 +22,14 @@ public sealed class SeasonPassModule(BaseClient client)
 {
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
     private readonly HashSet<string> _claimsUnderWay = [];
+    [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    private bool _isBuying;
+
+    private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
     public override void OnInit() => _componentService.RegisterMapper(SeasonPassData.JsonName, new SeasonPassComponentParser());
 
@@ -29,12 +40,52 @@ public sealed class SeasonPassModule(BaseClient client)
             return false;
         }
 
+        if (_moduleData.Offer is { Signature: { } signature, ProductDefinition: { } product })
+        {
+            await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID });
+        }
+
         await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
         PopulateScene();
         return true;
     }
 
     public void ExitScene() => _flows.Create<SeasonPassToLobbyFlow>().Execute();
+
+    public async Task Refresh()
+    {
+        if (await FetchScene(SeasonPassData.JsonName))
+        {
+            PopulateScene();
+        }
+    }
+
+    public async Task PurchaseSuperPass()
+    {
+        if (_isBuying)
+        {
+            return;
+        }
+
+        _isBuying = true;
+        try
+        {
+            var result = await _purchases.Purchase(SuperPass);
+            if (result.Delivery is { } delivery)
+            {
+                await _rewards.ShowDelivery(delivery);
+                await Refresh();
+            }
+            else if (result.Result != PurchaseResultType.UserCancelled)
+            {
+                Broadcaster.Broadcast(new SuperPassErrorEvent());
+            }
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+    }
 
     public string GetSkinName(string skinId) => _athletes.AthletesCatalog.GetAthleteData(skinId)?.BallerName ?? string.Empty;
 
@@ -66,10 +117,7 @@ public sealed class SeasonPassModule(BaseClient client)
             await _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = signature, RewardOrigin = "season_pass" });
 
             // Refused or not: the server knows how it stands now.
-            if (await FetchScene(SeasonPassData.JsonName))
-            {
-                PopulateScene();
-            }
+            await Refresh();
         }
         finally
         {
@@ -77,6 +125,6 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    private void PopulateScene() =>
-        Broadcaster.Broadcast(new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus!));
+    private void PopulateScene() => Broadcaster.Broadcast(
+        new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus!, SuperPass?.LocalizedPrice));
 }

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Platform.Purchases;
@@ -56,7 +55,6 @@ public sealed class ShopModule(BaseClient client)
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IShopPurchaseController _listeners = null!;
     private SequenceFlow? _backFlow;
     private bool _isBuying;
@@ -105,12 +103,9 @@ public sealed class ShopModule(BaseClient client)
         try
         {
             var result = await _purchases.Purchase(_purchases.GetPurchasable(offer.Payload.Signature));
-            if (result.Delivery?.Data.Records is { } records)
+            if (result.Delivery is { } delivery)
             {
-                // From the answer itself: the shop's own record may still hold what was bought before.
-                var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
-                _records.SetRecords(records);
-                await _rewards.ShowRewards(packs, offer.Id, rewardOrigin: "store");
+                await _rewards.ShowDelivery(delivery, offer.Id);
                 await Reload();
                 _listeners.OnPurchaseSuccess();
                 return;

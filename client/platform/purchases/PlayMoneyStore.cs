@@ -77,7 +77,7 @@ public sealed record StoreCatalogue(IReadOnlyList<StoreOffer> Offers) : IAsset<S
 }
 
 /// <param name="Id">The product's id.</param>
-/// <param name="Room">What kind of thing it is: "energy", "gems", "offers" or "personal".</param>
+/// <param name="Room">What kind of thing it is: "energy", "gems", "offers", "personal" or "season".</param>
 /// <param name="Title">Its name on cards.</param>
 /// <param name="Name">Its name in the store, where that is another one.</param>
 /// <param name="Usd">Its price.</param>

@@ -17,19 +17,21 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
     where TModule : class
 {
     private readonly TaskCompletionSource _closed = new();
-    private bool _isClosing;
 
     /// <summary>Ends when the screen is gone, whoever took it away.</summary>
     public Task Closed => _closed.Task;
 
+    /// <summary>It may still be seen going.</summary>
+    public bool IsClosing { get; private set; }
+
     public void Close()
     {
-        if (_isClosing)
+        if (IsClosing)
         {
             return;
         }
 
-        _isClosing = true;
+        IsClosing = true;
         if (SceneObject.GetComponent<CanvasGroup>() is { } group)
         {
             (group.IsInteractable, group.BlocksTouches) = (false, false);

@@ -9,9 +9,13 @@ namespace Client.Ui.Toolkit;
 public sealed class Countdown : Component
 {
     private DateTime? _until;
+    private DateTime? _told;
     private string? _shown;
 
-    /// <summary>The moment has come while the label was there to be seen.</summary>
+    /// <summary>
+    /// The moment has come while the label was there to be seen. Told once for each moment: who asks the server what comes next, and whose
+    /// clock is ahead of the server's, gets the same moment again.
+    /// </summary>
     public event Action? Ended;
 
     public string Prefix { get; set; } = string.Empty;
@@ -54,6 +58,12 @@ public sealed class Countdown : Component
         }
 
         _until = null;
+        if (until == _told)
+        {
+            return;
+        }
+
+        _told = until;
         Ended?.Invoke();
         if (OnEnd.Length > 0)
         {

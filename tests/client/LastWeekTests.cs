@@ -1,0 +1,141 @@
+using Client.Core.Flows;
+using Client.Features.Inbox;
+using Client.Features.Lobby;
+using Client.Features.Rewards;
+using Client.Features.Season;
+using Client.Features.Summary;
+using Client.Features.Tournament;
+using Client.Platform.Purchases;
+using Scene.Input;
+using Scene.Objects;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client;
+
+/// <summary>The last week of a season, with a cup of its own, for somebody who closes the game in between.</summary>
+public sealed class LastWeekTests : IDisposable
+{
+    private static readonly DateTimeOffset Monday = new(2026, 1, 19, 8, 0, 0, TimeSpan.Zero);
+    private static readonly DateTimeOffset End = new(2026, 1, 26, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly TestClient _monday = new TestClient(player: SamplePlayer.MidSeason, firstMoment: Monday).UntilStarted();
+    private TestClient? _sunday;
+    private TestClient? _later;
+
+    [Fact]
+    public void Each_prize_of_a_cup_and_a_season_comes_once_and_late_ones_wait_in_the_inbox()
+    {
+        BuySuperPass(_monday);
+        for (var match = 0; match < 3; match++)
+        {
+            Win(_monday);
+        }
+
+        Assert.True(PlaceInCup(_monday) is > 0 and <= 15);
+        _monday.Kill();
+
+        _sunday = new TestClient(_monday.DataFolder, firstMoment: End.AddSeconds(-30)).UntilStarted();
+        var early = CountMessages(_sunday);
+        Assert.True(_sunday.World.Clock.GetUtcNow() < End);
+        Open<OpenSeasonPassFlow>(_sunday);
+        var left = Prizes(_sunday, "unclaimed").Length;
+        Assert.True(left > 2, $"{left} prizes are too few for this test.");
+        _sunday.Until(() => Prizes(_sunday, "unclaimed").Length == 0);
+        Assert.True(_sunday.World.Clock.GetUtcNow() >= End);
+        Back<GBSeasonPassModule>(_sunday);
+
+        // What was there before the end, what the season has left, and the prize of the cup.
+        Assert.Equal(early + left + 1, CountMessages(_sunday));
+        Open<OpenInboxFlow>(_sunday);
+        var (gems, stars) = Balance(_sunday);
+        var expected = (gems + Waiting(_sunday, CurrencyType.Gem), stars + Waiting(_sunday, CurrencyType.AthleteXP));
+        _sunday.Until(() => _sunday.Press<GBInboxScene>("claimAllButton"));
+        _sunday.Until(() => _sunday.Press<GBInboxAllRewardsClaim>("closeButton"));
+        _sunday.Kill();
+
+        _later = new TestClient(_monday.DataFolder, firstMoment: End.AddHours(1)).UntilStarted();
+        Assert.Equal(0, CountMessages(_later));
+        Open<OpenInboxFlow>(_later);
+        Assert.Equal(expected, Balance(_later));
+    }
+
+    public void Dispose()
+    {
+        _later?.Dispose();
+        _sunday?.Dispose();
+        _monday.Dispose();
+    }
+
+    private static void BuySuperPass(TestClient game)
+    {
+        Open<OpenSeasonPassFlow>(game);
+        var locked = Prizes(game, "premiumLocked");
+        Assert.NotEmpty(locked);
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => Prizes(game, "premiumLocked").Length == 0);
+        Assert.False(game.Press<GBSeasonPassModule>("purchaseButton"));
+
+        game.Do(() => locked[0].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+        game.Until(() => StateOf(locked[0]) == "claimed");
+        Back<GBSeasonPassModule>(game);
+    }
+
+    private static void Win(TestClient game)
+    {
+        game.Complete(async () =>
+        {
+            await SampleMatch.End(game.Root, homeGoals: 4, awayGoals: 0);
+            return true;
+        });
+        game.Until(() => game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
+        game.Until(() => game.Module<ILobbyModule>().IsInLobby && game.World.All<GBMatchSummaryScreen>().Count == 0);
+    }
+
+    private static int PlaceInCup(TestClient game)
+    {
+        Open<OpenTournamentFromLobbyFlow>(game);
+        var own = game.Root.GetRecord<TournamentData>().LeaderboardData!.Leaderboard.Single(entry => entry.IsPlayer == true);
+        Back<GBTournamentUIRoot>(game);
+        return own.Points > 0 ? own.Place : 0;
+    }
+
+    private static int CountMessages(TestClient game)
+    {
+        Open<OpenInboxFlow>(game);
+        var count = game.World.All<BaseInboxClaimableWidget>().Count;
+        Back<GBInboxScene>(game);
+        return count;
+    }
+
+    private static GBSeasonPassReward[] Prizes(TestClient game, string state) =>
+        [.. game.World.All<GBSeasonPassReward>().Where(prize => StateOf(prize) == state)];
+
+    private static string? StateOf(GBSeasonPassReward prize) => prize.SceneObject.GetComponent<States>()!.Current;
+
+    private static (int Gems, int Stars) Balance(TestClient game)
+    {
+        var balance = game.Root.GetRecord<InboxComponentData>().GetComponentData<LobbyBalanceData>()!;
+        return (balance.Gems!.Amount, balance.Stars!.Amount);
+    }
+
+    /// <summary>How much of a currency lies in the inbox.</summary>
+    private static int Waiting(TestClient game, CurrencyType currency) => game.Root.GetRecord<InboxData>().Messages
+        .SelectMany(message => message.Payload.SelectToken("payload.packs")!.ToObject<PackedReward[]>()!)
+        .Sum(pack => (int)(pack.GetCurrency(currency)?.Amount ?? 0f));
+
+    private static void Open<TFlow>(TestClient game)
+        where TFlow : SequenceFlow => game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<TFlow>().ExecuteAsync();
+            return true;
+        });
+
+    private static void Back<TScreen>(TestClient game)
+        where TScreen : Component
+    {
+        game.Until(() => game.Press<TScreen>("backButton"));
+        game.Until(() => game.Module<ILobbyModule>().IsInLobby && game.World.All<TScreen>().Count == 0);
+    }
+}
