@@ -19,11 +19,12 @@ public sealed class GBMissionTopBar : ComponentPlaceholder<IMissionModuleInterna
     [ViewPart] private readonly Countdown _timerFlexFields = null!;
     [ViewPart] private readonly Button _tooltipButton = null!;
     [ViewPart] private readonly BriefMessage _tooltip = null!;
+    [ViewPart] private readonly BriefMessage _news = null!;
     [ViewPart] private readonly Button _drillsTab = null!;
     [ViewPart] private readonly Button _questsTab = null!;
     [ViewPart] private readonly States? _questsWay;
     [ViewPart] private readonly Label? _unlockRank;
-    private DateTime _endsAt;
+    private MissionTopBar? _shown;
 
     protected override void ManagedAwake()
     {
@@ -47,14 +48,13 @@ public sealed class GBMissionTopBar : ComponentPlaceholder<IMissionModuleInterna
         _chapterProgressTexts.Text = $"{completed}/{total}";
         _endsIn.SetActive(completed != total);
         _newIn.SetActive(completed == total);
-
-        // A clock that runs ahead of the server's would ask for new missions again and again.
-        if (data.Saga.EndsAt != _endsAt)
+        _timerFlexFields.Show(data.Saga.EndsAt);
+        if (data.Asset == _shown?.Asset && data.Saga.EndsAt > _shown?.Saga.EndsAt)
         {
-            _endsAt = data.Saga.EndsAt;
-            _timerFlexFields.Show(_endsAt);
+            _news.Show();
         }
 
+        _shown = data;
         _questsTab.IsInteractable = _module.QuestsUnlockRank is null;
         _questsWay?.Show(_module.QuestsUnlockRank is null ? "open" : "locked");
         _unlockRank?.Text = $"Rank {_module.QuestsUnlockRank}";

@@ -13,6 +13,11 @@ public interface ITournamentModuleInternal
 {
     void OnBackButtonClicked();
 
+    void OnTournamentsButtonClicked(TournamentViewType page);
+
+    /// <summary>The cup is over: the next one takes its place.</summary>
+    Task ShowNextCup();
+
     /// <summary>Plays a match for the chosen bet.</summary>
     void Play();
 

@@ -5,7 +5,9 @@ using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Features.Summary;
+using Client.Features.Tutorial;
 using Client.Ui.Screens;
+using Scene.Objects;
 
 namespace Client.Features.Tournament;
 
@@ -14,39 +16,48 @@ public sealed class TournamentModule(BaseClient client)
     : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal, IMatchStateController
 {
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
+    private readonly TournamentComponentsData _components = client.GetRecord<TournamentComponentsData>();
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private FlagComponentsData _flags = null!;
+    private GBTournamentUIRoot? _root;
 
     public override void OnInit() => _componentService.RegisterMapper(TournamentData.JsonName, new TournamentComponentParser());
 
-    public async Task<bool> LoadScene()
+    public async Task<bool> LoadScene() => await Fetch() && await OpenCup() is not null;
+
+    public async Task ShowNextCup()
     {
-        if (!await FetchScene(TournamentData.JsonName)
-            || _moduleData is not { PaytableData: { } paytable, LeaderboardData: { } standings, MilestonesData: { } milestones })
+        var last = _root;
+        if (!await Fetch() || _components.GetComponentData<TopBarPayload>()?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
         {
-            return false;
+            return;
         }
 
-        var root = await OpenScreen<GBTournamentUIRoot>(TournamentData.RootName);
-        root.Show(paytable, _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex));
-        root.Milestones.Setup(milestones.Milestones);
-        foreach (var entry in standings.Leaderboard)
+        // Whoever has left meanwhile is not brought back.
+        if (last.IsAlive() && !last.IsClosing && await OpenCup() is { } next)
         {
-            await TakeTurn();
-            root.Leaderboard.Add(entry, standings);
+            last.Close();
+            next.TellNews();
         }
+    }
 
-        root.Leaderboard.ScrollToPlayer();
-        return true;
+    public void OnTournamentsButtonClicked(TournamentViewType page)
+    {
+        if (page == TournamentViewType.Milestones)
+        {
+            _tutorial?.Trigger(TutorialEventTriggerCondition.TournamentsTogetherTabSelected);
+        }
     }
 
     public void OnBackButtonClicked()
     {
+        _tutorial?.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
         if (_summary.IsMatchSummaryOpen)
         {
             _flows.Create<CloseTournamentToSummaryScreenFlow>().Execute();
@@ -79,4 +90,29 @@ public sealed class TournamentModule(BaseClient client)
 
     protected override async Task OnGameLoadedAndInitialised() =>
         _flags = (await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName))!;
+
+    private async Task<bool> Fetch() =>
+        await FetchScene(TournamentData.JsonName) && _moduleData is { PaytableData: not null, LeaderboardData: not null, MilestonesData: not null };
+
+    /// <returns>None when it was closed before all was on it.</returns>
+    private async Task<GBTournamentUIRoot?> OpenCup()
+    {
+        var standings = _moduleData.LeaderboardData!;
+        var root = _root = await OpenScreen<GBTournamentUIRoot>(TournamentData.RootName);
+        root.Show(_moduleData.PaytableData!, _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex));
+        root.Milestones.Setup(_moduleData.MilestonesData!.Milestones);
+        foreach (var entry in standings.Leaderboard)
+        {
+            await TakeTurn();
+            if (!root.IsAlive())
+            {
+                return null;
+            }
+
+            root.Leaderboard.Add(entry, standings);
+        }
+
+        root.Leaderboard.ScrollToPlayer();
+        return root;
+    }
 }

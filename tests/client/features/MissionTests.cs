@@ -18,7 +18,6 @@ public sealed class MissionTests
         var done = Cards(game, MissionState.Completed);
         var claimed = Cards(game, MissionState.Claimed).Length;
         Assert.Single(Cards(game, MissionState.InProgress));
-        Assert.Single(game.World.All<SagaGroupedMissionsWidget>());
 
         Press(game, "claimRewardsButton");
         Press(game, "claimRewardsButton");
@@ -27,10 +26,28 @@ public sealed class MissionTests
 
         Press(game, "questsTab");
         game.Until(() => game.Module<IMissionModule>().IsQuestOpen);
+        Assert.Single(game.World.All<SagaGroupedMissionsWidget>());
         Press(game, "drillsTab");
         game.Until(() => game.Module<IMissionModule>().IsDrillzOpen);
         Press(game, "backToLobbyButton");
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBMissionLobbyRoot>().Any());
+    }
+
+    [Fact]
+    public void New_drills_come_while_the_player_looks_at_the_old_ones()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(() => Open<OpenMissionsFlow>(game));
+        var end = game.Root.GetRecord<MissionComponentsData>().GetComponentData<MissionTopBar>()!.Saga.EndsAt;
+        game.Kill();
+
+        using var later = new TestClient(game.DataFolder, firstMoment: new DateTimeOffset(end).AddSeconds(-30)).UntilStarted();
+        later.Complete(() => Open<OpenMissionsFlow>(later));
+        Assert.NotEmpty(Cards(later, MissionState.Completed));
+        later.Until(() => Cards(later, MissionState.Completed).Length == 0);
+        Assert.Single(Cards(later, MissionState.InProgress));
+        Assert.Empty(Cards(later, MissionState.Claimed));
+        Assert.True(later.World.Clock.GetUtcNow() >= end);
     }
 
     private static async Task<bool> Open<TFlow>(TestClient game)

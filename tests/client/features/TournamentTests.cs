@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
@@ -42,9 +43,28 @@ public sealed class TournamentTests
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBTournamentUIRoot>().Any());
     }
 
-    private static TestClient Open(SamplePlayer player)
+    [Fact]
+    public void A_cup_that_ends_makes_room_for_the_next_one_before_the_players_eyes()
     {
-        var game = new TestClient(player: player).UntilStarted();
+        using var game = Open(SamplePlayer.MidSeason, new DateTimeOffset(2026, 1, 4, 23, 59, 30, TimeSpan.Zero));
+        var last = Assert.Single(game.World.All<GBTournamentUIRoot>());
+        Assert.NotEmpty(game.World.All<GBLeaderboardRow>());
+
+        game.Until(() => game.World.All<GBTournamentUIRoot>() is [var next] && next != last);
+        Assert.Empty(game.World.All<GBLeaderboardRow>());
+        Assert.Equal("Street king", game.World.All<GBTournamentUIRoot>()[0].SceneObject.Find("tournamentNameText")!.GetComponent<Label>()!.Text);
+
+        // Whoever goes at that moment has gone.
+        game.Do(() => ((ITournamentModuleInternal)game.Module<ITournamentModule>()).ShowNextCup().Forget());
+        Assert.True(game.Press<GBTournamentUIRoot>("backButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Any() && game.World.All<GBTournamentUIRoot>().Count == 0);
+        game.Step(120);
+        Assert.Empty(game.World.All<GBTournamentUIRoot>());
+    }
+
+    private static TestClient Open(SamplePlayer player, DateTimeOffset? firstMoment = null)
+    {
+        var game = new TestClient(player: player, firstMoment: firstMoment).UntilStarted();
         game.Complete(async () =>
         {
             await game.Root.Factories.Get<IFlowFactory>().Create<OpenTournamentFromLobbyFlow>().ExecuteAsync();
