@@ -64,7 +64,7 @@ public sealed class SummaryScene(
     private object RankProgression(FinishedMatch match) => Widget("rank_progression", new
     {
         type = "rank_progression",
-        multiplier = tables.Economy.Bet(match.BetId).Multiplier,
+        multiplier = tables.Economy.Bet(match.BetId).MultiplierFor(match.HomeGoals - match.AwayGoals),
         prev = StandingOf(
             match.Before,
             match.After.Rank > match.Before.Rank ? match.RankUpPacks : RewardPacks.Preview(tables.Ranks[match.Before.Rank].Reward)),

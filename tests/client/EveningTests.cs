@@ -153,10 +153,11 @@ public sealed class EveningTests : IDisposable
     private void NoteDownPoints(Bet bet)
     {
         var (match, paytable) = (Game.Module<IMatchModule>(), Tables.Ranks.Paytable);
-        var forResult = Math.Sign(match.HomeScore - match.AwayScore) switch { 1 => paytable.Win, 0 => paytable.Tie, _ => 0 };
+        var lead = match.HomeScore - match.AwayScore;
+        var forResult = Math.Sign(lead) switch { 1 => paytable.Win, 0 => paytable.Tie, _ => 0 };
         _points += bet.IsPractice
             ? Tables.Ranks.PracticePoints
-            : bet.Multiplier * (paytable.Participation + (match.HomeScore * paytable.Goal) + forResult);
+            : bet.MultiplierFor(lead) * (paytable.Participation + (match.HomeScore * paytable.Goal) + forResult);
         while (_points >= Tables.Ranks[_rank].Points)
         {
             var (needed, reward) = (Tables.Ranks[_rank].Points, Tables.Ranks[_rank].Reward);

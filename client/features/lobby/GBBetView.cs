@@ -135,6 +135,6 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     {
         _bubble.Show("bet");
         _betTitle.Text = bet.Difficulty;
-        _betDescription.Text = $"×{Math.Max(bet.Multiplier, 1)} all rewards";
+        _betDescription.Text = $"A win pays ×{Math.Max(bet.Multiplier, 1)}";
     }
 }
