@@ -28,8 +28,7 @@ public sealed class SamplePlayer
     private static readonly (int Home, int Away)[] Scores = [(3, 1), (2, 2), (4, 0), (1, 2), (2, 1)];
 
     private readonly Action<LonePlayer, DateTimeOffset>? _life;
-    private readonly Dictionary<string, byte[]> _files = [];
-    private DateTimeOffset? _madeFor;
+    private readonly Dictionary<DateTimeOffset, IReadOnlyDictionary<string, byte[]>> _lives = [];
 
     private SamplePlayer(string name, string description, Action<LonePlayer, DateTimeOffset>? life) =>
         (Name, Description, _life) = (name, description, life);
@@ -58,37 +57,37 @@ public sealed class SamplePlayer
     }
 
     /// <summary>Lived through once: tests start the game a hundred times as the same player.</summary>
-    private Dictionary<string, byte[]> RememberLife(DateTimeOffset now)
+    /// <returns>The files that the server has kept of it.</returns>
+    private IReadOnlyDictionary<string, byte[]> RememberLife(DateTimeOffset now)
     {
-        lock (_files)
+        lock (_lives)
         {
-            if (_life is null || _madeFor == now)
+            if (!_lives.TryGetValue(now, out var files))
             {
-                return _files;
+                files = _life is null ? new Dictionary<string, byte[]>() : Live(_life, now);
+                _lives.Add(now, files);
             }
 
-            _files.Clear();
-            var folder = Directory.CreateTempSubdirectory("sixaside-");
-            try
-            {
-                using (var server = new LoneServer(folder.FullName, now - Life, seed: 1))
-                {
-                    _life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
-                    server.Save();
-                }
+            return files;
+        }
+    }
 
-                foreach (var file in folder.GetFiles())
-                {
-                    _files.Add(file.Name, File.ReadAllBytes(file.FullName));
-                }
-            }
-            finally
+    private static Dictionary<string, byte[]> Live(Action<LonePlayer, DateTimeOffset> life, DateTimeOffset now)
+    {
+        var folder = Directory.CreateTempSubdirectory("sixaside-");
+        try
+        {
+            using (var server = new LoneServer(folder.FullName, now - Life, seed: 1))
             {
-                folder.Delete(recursive: true);
+                life(new LonePlayer(server, new GameTables(ShippedMatches.ContentFolder)), now);
+                server.Save();
             }
 
-            _madeFor = now;
-            return _files;
+            return folder.GetFiles().ToDictionary(file => file.Name, file => File.ReadAllBytes(file.FullName));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
         }
     }
 
@@ -149,26 +148,26 @@ public sealed class SamplePlayer
     private static void PlayLately(LonePlayer player, DateTimeOffset now)
     {
         player.Server.Now = now.AddHours(-22);
-        PlayMatch(player);
-        PlayMatch(player);
+        PlayMatch(player, (2, 2));
+        PlayMatch(player, (4, 0));
         player.Server.Now = now.AddHours(-1);
-        player.Collect(PlayMatch(player));
-        PlayMatch(player);
-        PlayMatch(player);
+        player.Collect(PlayMatch(player, (1, 2)));
+        PlayMatch(player, (2, 1));
+        PlayMatch(player, (3, 1));
         player.Server.Now = now;
         player.Do("markPersonalOfferAsSeen", new { offerInstanceId = "starter" });
     }
 
     /// <summary>A match as soon as there is energy for one.</summary>
     /// <returns>Its summary.</returns>
-    private static JsonNode PlayMatch(LonePlayer player)
+    private static JsonNode PlayMatch(LonePlayer player, (int Home, int Away)? score = null)
     {
         while (!TryBeginMatch(player))
         {
             player.Server.Now = player.State.Wallet.FreeEnergyRefillsAt;
         }
 
-        var (home, away) = Scores[player.State.MatchesPlayed % Scores.Length];
+        var (home, away) = score ?? Scores[player.State.MatchesPlayed % Scores.Length];
         var goals = Enumerable.Repeat("home", home).Concat(Enumerable.Repeat("away", away));
         return player.Finish([.. goals.SelectMany(team => new[] { ("shot_on_goal", team), ("goal_scored", team) })]);
     }
