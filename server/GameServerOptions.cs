@@ -17,6 +17,9 @@ public sealed record GameServerOptions
     /// <summary>Every device is the same player: somebody who loses their tokens keeps their progress.</summary>
     public bool OneLocalPlayer { get; init; }
 
+    /// <summary>Whether those who join begin with a match that is a lesson. Others are taken for people who know the game.</summary>
+    public bool TeachesNewPlayers { get; init; }
+
     /// <summary>What players must accept before they play.</summary>
     public IReadOnlyList<LegalDocument> Documents { get; init; } = [];
 

@@ -19,6 +19,7 @@ var options = new GameServerOptions
 {
     DataFolder = data,
     Endpoint = endpoint,
+    TeachesNewPlayers = true,
     Documents = [.. ReadDocument("terms"), .. ReadDocument("privacy")],
     Log = Console.WriteLine,
 };

@@ -1,14 +1,18 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Match.Bridge;
 using Client.Match.Calls;
+using Client.Match.Tutorial;
 using Client.Server;
 
 namespace Client.Start;
 
-/// <summary>Takes up a match that was under way when the program ended, or opens the lobby.</summary>
+/// <summary>Begins the first lesson, takes up a match that was under way when the program ended, or opens the lobby.</summary>
 public sealed class LaunchGameStepFlow : SequenceFlow
 {
     [Neighbour] private readonly IMatchServerModule _serverModule = null!;
+    [Neighbour] private readonly ITutorialIdModule _tutorialIdModule = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private GetActiveMatchResult _getActiveMatchResult;
 
@@ -16,13 +20,24 @@ public sealed class LaunchGameStepFlow : SequenceFlow
         : base(client)
     {
         AddNext(GetActiveMatch);
+        AddNext(HandleCancelledTags);
         AddNext(RecoverMatch, "Recover existing match or open the lobby");
     }
 
     private async Task GetActiveMatch() =>
         _getActiveMatchResult = await _serverModule.GetActiveMatch(_client.Modules.Get<ISessionModule>().GetPlayerID() ?? string.Empty);
 
-    private Task RecoverMatch() => _getActiveMatchResult == GetActiveMatchResult.MatchInProgress
-        ? _flows.Create<RecoverMatchFlow>().ExecuteAsync()
-        : _flows.Create<OpenLobbyStepFlow>().ExecuteAsync();
+    private async Task HandleCancelledTags()
+    {
+        if (await _tutorialIdModule.ProcessCanceledTags())
+        {
+            await GetActiveMatch();
+        }
+    }
+
+    private Task RecoverMatch() =>
+        _getActiveMatchResult != GetActiveMatchResult.MatchInProgress ? _flows.Create<OpenLobbyStepFlow>().ExecuteAsync()
+        : _tutorialIdModule.HasTutorialToPlay(TagType.Match) && _match.MatchesPlayedIncludingActive == 1
+            ? _flows.Create<FirstLessonFlow>().ExecuteAsync()
+            : _flows.Create<RecoverMatchFlow>().ExecuteAsync();
 }

@@ -116,7 +116,7 @@ internal sealed class PlayMode : IAsyncDisposable
     private async Task<LocalGame> StartAs(SamplePlayer guest)
     {
         await Task.Run(() => guest.MoveInto(_dataFolder, DateTimeOffset.UtcNow));
-        return await LocalGame.Start(_host, _dataFolder);
+        return await LocalGame.Start(_host, _dataFolder, teachesNewPlayers: false);
     }
 
     private async Task Start(GameWindow window)

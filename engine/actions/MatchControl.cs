@@ -100,7 +100,7 @@ public class MatchControl : IMatchControl
 
     public virtual GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData) => ActionExecutionManager.SetLooseBall(Board);
 
-    public GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) =>
+    public virtual GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) =>
         ActionExecutionManager.ExecuteStateEvent(new GoalieSaveEvent(side), Board);
 
     public virtual GPEResult<List<BoardEvent>> Goal(AthleteTeamSide side) =>

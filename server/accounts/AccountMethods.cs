@@ -48,7 +48,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
             throw new RpcException(RpcErrorCode.MissingConsent, "Missing legal user consent", new { pid = player.Id, missing, legal });
         }
 
-        return new Answer
+        var answer = new Answer
         {
             ["session"] = new
             {
@@ -61,14 +61,21 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
                 country = "",
                 region = "",
                 daysSinceJoined = Math.Max((int)(options.Clock.GetUtcNow().UtcDateTime - player.JoinedAt).TotalDays, 0),
-                // "group-b" skips the scripted first match, and would send engine analytics every frame.
-                segment = new { economy = "general-a", tutorial = "group-b", analytics = "group-a" },
+                // "group-b" skips the lesson, and would send engine analytics every frame.
+                segment = new { economy = "general-a", tutorial = player.IsLearning ? "group-a" : "group-b", analytics = "group-a" },
                 // Windows lose focus all the time on a desktop: no restart when it comes back.
                 reloadType = 1,
                 lifetimePlayerMatchesCount = player.MatchesPlayed,
             },
             ["teams"] = _kitColours,
         };
+        if (player.IsBeginner)
+        {
+            answer["tutorials"] = new { configs = tables.Lessons.Lessons };
+            answer["matchTutorial"] = new { analytics = tables.Lessons.StepNames };
+        }
+
+        return answer;
     });
 
     public Answer UpdateUserConsent(Parameters parameters)
@@ -119,6 +126,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         {
             Id = id,
             JoinedAt = now,
+            IsBeginner = options.TeachesNewPlayers,
             Wallet = new Wallet { Energy = start.Energy, Gems = start.Gems, Stars = start.Stars, Tokens = start.Tokens },
         };
         foreach (var starter in tables.Athletes.Starters)

@@ -20,13 +20,21 @@ public sealed class MatchMethods(
     private const int SecondsPerShot = 1;
     private const int SecondsPerGoal = 3;
 
+    private Bet FirstBet => tables.Economy.Bets.First(bet => !bet.IsPractice);
+
     public Answer Create(PlayerCall call) => Create(call, isPractice: false);
 
     public Answer CreatePractice(PlayerCall call) => Create(call, isPractice: true);
 
     public Answer GetActive(PlayerCall call)
     {
-        if (call.Player.Match is not { } match)
+        var player = call.Player;
+        if (player.IsLearning && player.Match is null)
+        {
+            Start(player, FirstBet, call.Now);
+        }
+
+        if (player.Match is not { } match)
         {
             return new Answer();
         }
@@ -34,7 +42,11 @@ public sealed class MatchMethods(
         // The client counts its reports from 1 again.
         match.HeardReports.Clear();
         var answer = BoardOf(match);
-        answer["missions"] = missionCards.AtKickOff(call.Player, call.Now);
+        if (!player.IsLearning)
+        {
+            answer["missions"] = missionCards.AtKickOff(player, call.Now);
+        }
+
         return answer;
     }
 
@@ -52,6 +64,20 @@ public sealed class MatchMethods(
             return new Answer();
         }
 
+        // Nothing that happens in a lesson counts.
+        var isLessonOver = events.Exists(e => e.Type == "tutorial_match_finished");
+        if (player.IsLearning || isLessonOver)
+        {
+            if (player.IsLearning && isLessonOver)
+            {
+                // The first real match is ready at once, without the lobby in between.
+                player.MatchesPlayed++;
+                Start(player, FirstBet, call.Now);
+            }
+
+            return new Answer();
+        }
+
         match.IsUnderWay = true;
         var seconds = isTimed ? (int)Math.Clamp((call.Now - match.StartedAt).TotalSeconds, 0, MostSeconds) : MostSeconds;
         var shots = Possible("shot_on_goal", isHome: true, match.HomeShots, SecondsPerShot);
@@ -61,14 +87,6 @@ public sealed class MatchMethods(
         match.AwayGoals += Possible("goal_scored", isHome: false, match.HomeGoals + match.AwayGoals, SecondsPerGoal);
         var before = end.MissionsNow(player, call.Now).ToList();
         end.Count(player, match, shots, goals, call.Now);
-        if (match.Board.MatchCount == 1 && events.Exists(e => e.Type == "tutorial_match_finished"))
-        {
-            // After the lesson the first real match is ready, without the lobby in between.
-            player.MatchesPlayed++;
-            Start(player, tables.Economy.Bets.First(bet => !bet.IsPractice), call.Now);
-            return new Answer();
-        }
-
         if (events.Exists(e => e.Type == "match_finished") && seconds >= match.Board.Time.Duration)
         {
             end.Finish(player, match, call.Now);
@@ -117,6 +135,12 @@ public sealed class MatchMethods(
         {
             // A success without a board means too little energy, and unlike an error it can bring an offer.
             return new Answer { IsDone = false, ["offers"] = offers.OutOfEnergy(player, call.Now) };
+        }
+
+        if (player.IsLearning)
+        {
+            // Whoever plays without the lesson does not need it any more.
+            player.MatchesPlayed++;
         }
 
         var match = Start(player, bet, call.Now);

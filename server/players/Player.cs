@@ -37,6 +37,17 @@ public sealed class Player
     /// <summary>Ids of owned athletes in the order of <see cref="LineUpPosition.All"/>.</summary>
     public List<string> LineUp { get; init; } = [];
 
+    /// <summary>Whether this player has joined to learn the game: their first match is a lesson.</summary>
+    public bool IsBeginner { get; init; }
+
+    /// <summary>The lesson is still ahead, or under way. It is over with the first match, however that one ends.</summary>
+    [JsonIgnore]
+    public bool IsLearning => IsBeginner && MatchesPlayed == 0;
+
+    /// <summary>Without the lesson.</summary>
+    [JsonIgnore]
+    public int RealMatchesPlayed => Math.Max(MatchesPlayed - (IsBeginner ? 1 : 0), 0);
+
     public RunningMatch? Match { get; set; }
 
     /// <summary>The last match that was played to its end.</summary>

@@ -20,4 +20,6 @@ public sealed class GameTables(string contentFolder)
     public ShopTable Shop { get; } = TableFile.Read<ShopTable>(contentFolder, "shop.json");
 
     public TeamTable Teams { get; } = TableFile.Read<TeamTable>(contentFolder, "teams.json");
+
+    public LessonTable Lessons { get; } = TableFile.Read<LessonTable>(contentFolder, "lessons.json");
 }

@@ -12,6 +12,8 @@ using Client.Match.Field;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Menu;
 using Client.Match.Teams;
+using Client.Match.Tutorial;
+using Client.Platform.Analytics;
 using Client.Ui.Components;
 using Client.Ui.Loading;
 using Client.Ui.Locks;
@@ -45,6 +47,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly IMatchSummaryController _listeners = null!;
     [Neighbour] private readonly IPlayerIdentityModule? _identity;
     [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialIdModule _tutorials = null!;
     private SummarySequence? _sequence;
     private bool _isSkipped;
     private bool _isFetched;
@@ -203,6 +206,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         }
         else
         {
+            _tutorials.ProcessTags(SourceId.SummaryScreen, TagType.Summary).Forget();
             await _sequence.Play(_moduleData.PlayButtonLastResortDelay);
         }
     }

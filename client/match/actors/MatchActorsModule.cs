@@ -234,7 +234,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public AthleteModel? GetAthleteData(string athleteId) => _match.GetAthleteData(athleteId);
 
-    public bool IsGoalAllowed(string athleteId) => _match.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper;
+    public bool IsGoalAllowed(string athleteId) =>
+        _match.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper && CanStart(ActionState.Kick);
 
     public ActionViewData GetStealAction(string athleteId, Vector2 target) => _match.GetStealAction(athleteId, target);
 

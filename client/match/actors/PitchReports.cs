@@ -21,6 +21,7 @@ internal sealed class PitchReports(BaseClient client)
     private static readonly SimpleEffectDesign GoalAgainstSound = new() { Clip = "groan" };
     private static readonly SimpleEffectDesign BoardSound = new() { Clip = "board" };
 
+    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
     private readonly IMatchSequenceModule _sequence = client.Modules.Get<IMatchSequenceModule>();
     private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
@@ -61,6 +62,11 @@ internal sealed class PitchReports(BaseClient client)
     {
         _match.TryAnnounceLooseBall();
         EndGoldenMoment();
+        if (!_data.ActorsActivated)
+        {
+            // With this ball a lesson has failed, and begins anew.
+            return;
+        }
 
         // Behind the line, the engine has already given the ball to whoever brings it back: a goal kick is no "out" for it, but the
         // pitch has to follow all the same.

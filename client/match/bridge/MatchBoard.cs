@@ -18,6 +18,9 @@ internal sealed class MatchBoard(BaseClient client)
     private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
     private readonly BoardDataFactory _factory = new();
 
+    // Whose copy the model is.
+    private BoardData? _source;
+
     // On its way or lying there: told once each.
     private Engine.Board.BallState? _freeBall;
 
@@ -27,7 +30,7 @@ internal sealed class MatchBoard(BaseClient client)
 
     public void Start(BoardData board)
     {
-        Model = _factory.CreateBoardModel(board);
+        (_source, Model) = (board, _factory.CreateBoardModel(board));
         LastBallOwner = Find(Model.Ball.HolderID);
         _freeBall = null;
     }
@@ -63,11 +66,20 @@ internal sealed class MatchBoard(BaseClient client)
     /// <summary>The engine takes the places of the pitch, the pitch takes everything else of the engine.</summary>
     public void Refresh()
     {
-        _engine.Control.Board.UpdateEntities(TimeView());
+        // A lesson that begins anew has another board: there it is the pitch that has to follow.
+        if (_source == _engine.Control.Board)
+        {
+            _source.UpdateEntities(TimeView());
+        }
+
         TakeOver();
     }
 
-    public void TakeOver() => Model = _factory.CreateBoardModel(_engine.Control.Board);
+    public void TakeOver()
+    {
+        _source = _engine.Control.Board;
+        Model = _factory.CreateBoardModel(_source);
+    }
 
     /// <summary>Takes over who has the ball, and says so when that is news.</summary>
     public void SyncBallHolder()

@@ -12,6 +12,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Timer;
+using Client.Match.Tutorial;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Ui.Fade;
@@ -35,6 +36,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     [Neighbour] private readonly IMatchEndCelebrationModule _celebration = null!;
     [Neighbour] private readonly IMatchEndCutsceneModule _endCutscene = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    [Neighbour] private readonly ITutorialIdModule _tutorials = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly IMatchStateController _states = null!;
@@ -57,7 +59,6 @@ public sealed class MatchSequenceModule(BaseClient client)
         DropWhistle();
         _whistle = await _assetService.InstantiateAsset<GBWhistle>(MatchData.WhistleSoundName);
         _whistle.Initialize(this);
-        _stoppages.Reset();
         await _setup.Run(this);
         await _states.OnMatchStateChanged(MatchState.MatchInit);
     }
@@ -98,6 +99,10 @@ public sealed class MatchSequenceModule(BaseClient client)
         }
 
         _stoppages.StartClock(isUsersBall: !opponentsBegin);
+        if (allowTutorial)
+        {
+            _tutorials.ProcessTags(SourceId.MatchStart, TagType.Match).Forget();
+        }
     }
 
     public Task HandleGoal(AthleteModel scoredAthlete) => _stoppages.HandleGoal(scoredAthlete);
@@ -138,7 +143,11 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchEnd)
+        if (state == MatchState.MatchInit)
+        {
+            _stoppages.Reset();
+        }
+        else if (state == MatchState.MatchEnd)
         {
             _client.Services.Get<IGameTimeService>().SetDefaultTimeScale();
             _client.Services.Get<ISingularService>().ReportMatchCount(_match.MatchesPlayedIncludingActive);

@@ -22,12 +22,21 @@ internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
 {
     public const int MatchSeconds = 90;
 
+    /// <summary>A match as the server has set it up.</summary>
     public async Task Run(IMatchEndHandler endHandler)
+    {
+        await modules.Get<IEngineHandler>().InitAsMatch();
+        await Run(endHandler, MatchSeconds);
+    }
+
+    /// <summary>A match whose engine runs already.</summary>
+    /// <param name="endHandler">Told when the time is up.</param>
+    /// <param name="seconds">How long it lasts.</param>
+    public async Task Run(IMatchEndHandler endHandler, int seconds)
     {
         var match = modules.Get<IMatchModule>();
         var actors = modules.Get<IMatchActorsModule>();
         var camera = modules.Get<IMatchCameraModule>();
-        await modules.Get<IEngineHandler>().InitAsMatch();
         await match.InitMatch();
         await modules.Get<IFieldModule>().CreateField(match.FieldName);
         await modules.Get<IMatchActorsUIModule>().Setup();
@@ -37,7 +46,7 @@ internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
         await modules.Get<IOverlayModule>().CreateOverlay();
         actors.RepositionActors();
         await SetupInput();
-        await modules.Get<IMatchTimerModule>().Create(MatchSeconds, endHandler);
+        await modules.Get<IMatchTimerModule>().Create(seconds, endHandler);
         await modules.Get<IGoalCutsceneModule>().Setup();
         await modules.Get<IMatchEndCutsceneModule>().Setup();
         camera.FollowBall();

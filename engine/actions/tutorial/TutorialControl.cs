@@ -43,6 +43,8 @@ public sealed class TutorialControl : MatchControl
     public override GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData) =>
         CheckTutorialStatus(base.SetLooseBall(timeViewData));
 
+    public override GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) => CheckTutorialStatus(base.SetGoalieSave(side));
+
     /// <summary>The list ends with the goal once more, after everything that it has caused.</summary>
     public override GPEResult<List<BoardEvent>> Goal(AthleteTeamSide side)
     {

@@ -6,7 +6,7 @@ namespace Tests.Client.Match.Presentation;
 
 public sealed class CutscenePlayerTests
 {
-    private const string Failed = "cutscene_lesson_failed";
+    private const string Failed = "ChapterFailedCutscene";
 
     [Fact]
     public void A_cutscene_borrows_the_camera_and_leaves_nothing_behind()

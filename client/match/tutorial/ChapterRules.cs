@@ -1,0 +1,74 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Features.Skills;
+using Client.Match.Actors.Ui;
+using Client.Match.Bridge;
+using Client.Match.Field;
+using Client.Match.Input;
+using Client.Match.Presentation.Highlight;
+using Client.Match.Selection;
+using Engine.Actions.Tutorial;
+using Engine.Board;
+using Engine.Board.Tutorial;
+
+namespace Client.Match.Tutorial;
+
+/// <summary>Gives the player the buttons of a chapter, and points to where they are needed.</summary>
+internal sealed class ChapterRules(BaseClient client)
+{
+    private readonly IMatchInputModule _input = client.Modules.Get<IMatchInputModule>();
+    private readonly IRangeHighlightModule _highlights = client.Modules.Get<IRangeHighlightModule>();
+    private readonly IMatchActorsUIModule _marks = client.Modules.Get<IMatchActorsUIModule>();
+    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
+
+    /// <summary>What the last chapter had and this one has too stays as it is: nobody is kept from running on.</summary>
+    public void ShowButtons(TutorialUIData chapter)
+    {
+        var controls = chapter.Controls.Where(control => !control.Disabled).ToLookup(control => control.ActionType.ToButtonType());
+
+        // Whoever plays for a score may do all that players do.
+        var isMatch = chapter.DisplayScore;
+        _highlights.AllowAll(false);
+        foreach (var button in (ReadOnlySpan<InputButtonType>)
+            [InputButtonType.Move, InputButtonType.Pass, InputButtonType.Kick, InputButtonType.Tackle, InputButtonType.Sprint])
+        {
+            _input.SetButtonEnabled(button, controls.Contains(button), isImmediate: false);
+            _highlights.AllowHighlight(button, controls[button].Any(control => control.AllowHighlight));
+        }
+
+        _input.SetButtonEnabled(InputButtonType.Switch, isMatch, isImmediate: false);
+        _input.AllowSkillsDisplay(!chapter.HideSkills);
+        _highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, !chapter.HideSkills);
+        _highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, !chapter.HideSkills);
+    }
+
+    public void ShowMarkers(TutorialNewChapterEvent chapter)
+    {
+        _marks.DisableTarget();
+        foreach (var marker in chapter.Markers ?? [])
+        {
+            switch (marker)
+            {
+                case AthletesTutorialMarkerData { Athletes: var athletes }:
+                    if (athletes.Find(athlete => athlete != _selection.SelectedActor?.ID) is { } other)
+                    {
+                        _marks.ShowTarget(other, marker.ShowInFOV);
+                    }
+
+                    break;
+                case TileTutorialMarkerData { Tile: var tile }:
+                    _marks.ShowTarget(_field.GetPositionOfTile(tile.ToVector2Int()), marker.ShowInFOV);
+                    break;
+                case GateTutorialMarkerData { Side: var side }:
+                    var goal = side == AthleteTeamSide.Away ? FieldAnchorType.AwayGoal : FieldAnchorType.HomeGoal;
+                    _marks.ShowTarget(_field.GetFieldAnchor(goal).Position, marker.ShowInFOV);
+                    break;
+                case InputButtonMarkerData { ActionId: var action }:
+                    _input.SetButtonHighlight(_buttons.ToButtonType(action), ButtonHighlightType.Blink);
+                    break;
+            }
+        }
+    }
+}

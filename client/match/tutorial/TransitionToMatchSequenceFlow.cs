@@ -1,0 +1,46 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Match.Actors;
+using Client.Match.Calls;
+using Client.Match.Sequence;
+using Client.Server;
+using Client.Start;
+using Client.Ui.Loading;
+
+namespace Client.Match.Tutorial;
+
+/// <summary>From the last lesson into the first real match, which the server has ready, without the lobby in between.</summary>
+public sealed class TransitionToMatchSequenceFlow : SequenceFlow
+{
+    // Time to breathe, and to read that it counts from now on.
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
+
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly ITutorialSequenceModule _lesson = null!;
+    [Neighbour] private readonly IMatchServerModule _server = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    public TransitionToMatchSequenceFlow(BaseClient client)
+        : base(client)
+    {
+        // Without a match to go on with, the lobby has the next one.
+        AddFallback(new TerminateMatchFlow(client));
+        AddNext(_actors.StopActors);
+        AddNext(() => _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Vurud, "match_tutorial", "game")));
+        AddNext(_lesson.ExitMatch);
+        AddNext(FetchMatch);
+        AddParallel(() => Task.Delay(Pause, client.Time));
+        AddNext(() => _flows.Create<RecoverMatchFlow>().ExecuteAsync());
+    }
+
+    private async Task FetchMatch()
+    {
+        var result = await _server.GetActiveMatch(_session.GetPlayerID() ?? string.Empty);
+        if (result != GetActiveMatchResult.MatchInProgress)
+        {
+            throw new FlowCanceledException($"After the lessons there is no match: {result}.");
+        }
+    }
+}

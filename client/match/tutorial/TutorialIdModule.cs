@@ -1,0 +1,63 @@
+using Client.Core;
+using Client.Features.Tutorial;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Setup;
+using Client.Platform.Analytics;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Loading;
+
+namespace Client.Match.Tutorial;
+
+[RegisteredAs<ITutorialIdModule>]
+public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdData>(client), ITutorialIdModule
+{
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchServerModule _server = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IMatchTutorialModule _matchTutorial = null!;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
+
+    private bool IsFirstMatch => _match.MatchesPlayedIncludingActive == 1;
+
+    public bool HasTutorialToPlay(TagType tagType) => GetAssetName(tagType) != null;
+
+    public async Task<bool> ProcessCanceledTags()
+    {
+        if (!IsFirstMatch || _session.GetSegment(SegmentKey.Tutorial) != SegmentValue.GroupB)
+        {
+            return false;
+        }
+
+        await _server.SendEvent(_match.MatchId, new TutorialMatchFinished());
+        return true;
+    }
+
+    public async Task ProcessTags(SourceId source, TagType tagType)
+    {
+        if (GetAssetName(tagType) is not { } asset)
+        {
+            return;
+        }
+
+        if (tagType == TagType.Match && IsFirstMatch)
+        {
+            await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, source.Id, "tutorial"));
+            var script = await _assetService.LoadAsset<MatchText>(TutorialIdData.MatchTutorialAssetName)
+                ?? throw new FileNotFoundException($"There is no script '{TutorialIdData.MatchTutorialAssetName}'.");
+            await _matchTutorial.StartTutorialFromJson(script.Text);
+        }
+        else if (_tutorial != null)
+        {
+            await _tutorial.StartTutorial(asset);
+        }
+    }
+
+    private string? GetAssetName(TagType tagType)
+    {
+        var due = _moduleData.Configs.Find(config => config.MatchNumber == _match.MatchesPlayedIncludingActive);
+        return tagType == TagType.Match ? due?.MatchAsset : due?.LobbyAsset;
+    }
+}
