@@ -31,11 +31,23 @@ public sealed class ClientMatch : IDisposable
         Game.StartMatch(playsItself: !isPlayedByUser);
     }
 
+    private ClientMatch(HeadlessGame game)
+    {
+        Game = game;
+        Game.Until(() => Game.IsStarted, "the end of the start");
+    }
+
     public HeadlessGame Game { get; }
 
     public MatchObserver Engine => _engine.Recorded;
 
     public IMatchTimerModule Timer => Module<IMatchTimerModule>();
+
+    /// <summary>The match that teaches somebody new, from the first start on.</summary>
+    /// <param name="seed">Of the matches after it.</param>
+    /// <param name="dataFolder">Where somebody began to learn before.</param>
+    public static ClientMatch OfBeginner(int seed, string? dataFolder = null) => new(new HeadlessGame(
+        dataFolder, serverOptions: options => options with { TeachesNewPlayers = true, Random = new Random(seed) }));
 
     public bool IsIn(MatchState state) => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(state);
 

@@ -82,7 +82,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     private void Show(int secondsLeft)
     {
         _timeLeft.Text = Format(secondsLeft);
-        if (secondsLeft > _countdownStart)
+        if (secondsLeft > _countdownStart || _canvasGroup.Alpha == 0f)
         {
             return;
         }

@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match.Actors.Ui;
-using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Highlight;

@@ -109,7 +109,6 @@ public sealed class MatchTutorialModule(BaseClient client)
         await (_visibility.IsVisible ? ShowFailure(chapter) : UntilVisible(chapter));
         if (IsCurrent(chapter))
         {
-            _rules.ShowButtons(chapter.UI);
             _rules.ShowMarkers(chapter);
             _actors.StartActors();
             _timer.Play();
@@ -173,7 +172,8 @@ public sealed class MatchTutorialModule(BaseClient client)
         {
             _match.RefreshBoard();
             _actors.RepositionActors();
-            Select(chapter);
+            _selection.SelectClosestToBall();
+            ShowPanel();
         }
 
         await cutscene;
@@ -195,9 +195,19 @@ public sealed class MatchTutorialModule(BaseClient client)
         {
             _timer.SetDuration((int)chapter.SecondsLeft);
         }
+        else if (_moduleData.CurrentChapterIndex > 1)
+        {
+            // Somebody is there, and cannot do it or does not want to.
+            _timer.SetDuration(MatchTutorialData.ChapterPatience);
+        }
 
         _match.RefreshBoard();
-        Select(chapter);
+        if (chapter.InitialAthleteToSelect is { } athlete && _match.GetAthleteData(athlete) != null)
+        {
+            _selection.Select(athlete);
+        }
+
+        ShowPanel();
         Look(chapter.Camera);
         _rules.ShowButtons(chapter.UI);
         _rules.ShowMarkers(chapter);
@@ -227,14 +237,10 @@ public sealed class MatchTutorialModule(BaseClient client)
         }
     }
 
-    private void Select(TutorialNewChapterEvent chapter)
+    private void ShowPanel()
     {
-        if (chapter.InitialAthleteToSelect is { } athlete && _match.GetAthleteData(athlete) != null)
-        {
-            _selection.Select(athlete);
-        }
-
-        _input.SetState(_match.LastBallOwner?.Side == TeamSide.Home ? MatchInputState.Offence : MatchInputState.Defense);
+        var hasBall = _selection.SelectedActor is { } athlete && _match.GetBallData().HolderID == athlete.ID;
+        _input.SetState(hasBall ? MatchInputState.Offence : MatchInputState.Defense);
     }
 
     private void Look(BoardCameraEvent? camera)

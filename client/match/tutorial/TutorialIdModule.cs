@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Tutorial;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -18,7 +19,8 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
     [Neighbour] private readonly ISessionModule _session = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IMatchTutorialModule _matchTutorial = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
+    [Neighbour] private readonly ITutorialStateController _listeners = null!;
 
     private bool IsFirstMatch => _match.MatchesPlayedIncludingActive == 1;
 
@@ -42,6 +44,7 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
             return;
         }
 
+        _listeners.OnTutorialStart();
         if (tagType == TagType.Match && IsFirstMatch)
         {
             await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, source.Id, "tutorial"));
@@ -49,7 +52,7 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
                 ?? throw new FileNotFoundException($"There is no script '{TutorialIdData.MatchTutorialAssetName}'.");
             await _matchTutorial.StartTutorialFromJson(script.Text);
         }
-        else if (_tutorial != null)
+        else
         {
             await _tutorial.StartTutorial(asset);
         }

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Client.Core.Tools;
+using Client.Match;
+using Client.Match.Presentation.Missions;
 using Engine.Actions.Tutorial;
 using Engine.Board;
 using Engine.Board.Events;
@@ -12,13 +15,15 @@ namespace Tests.Content.Match;
 /// <summary>Plays the guided first match from chapter to chapter, as a beginner who does what the markers say.</summary>
 public sealed class FirstMatchTests
 {
+    private readonly TutorialData _script;
     private readonly TutorialControl _control;
     private float _clock = 1;
 
     public FirstMatchTests()
     {
         var file = Path.Combine(ShippedMatches.ContentFolder, "match", "TutorialMocks", "mock-default-tutorial.json");
-        _control = TutorialControl.Use(ShippedMatches.ReadConfig(), JsonConvert.DeserializeObject<TutorialData>(File.ReadAllText(file))!);
+        _script = JsonConvert.DeserializeObject<TutorialData>(File.ReadAllText(file))!;
+        _control = TutorialControl.Use(ShippedMatches.ReadConfig(), _script);
         _control.OnTutorialRestartChapter += _ => Assert.Fail("A beginner must not fail here.");
     }
 
@@ -54,6 +59,32 @@ public sealed class FirstMatchTests
         foreach (var athlete in Board.Athletes.Keys.ToList())
         {
             Decide(athlete);
+        }
+    }
+
+    /// <summary>Whoever is missing is not missed until a player waits for them.</summary>
+    [Fact]
+    public void Every_chapter_names_only_what_there_is()
+    {
+        var cards = new MatchMissionFactory();
+        var known = _script.Board.Athletes.Keys.ToHashSet();
+        Assert.Empty(_script.Chapters[0].Athletes);
+        foreach (var chapter in _script.Chapters)
+        {
+            known.UnionWith(chapter.Athletes.Select(athlete => athlete.Id));
+            var guides = chapter.Guides.Concat(chapter.Missions).ToList();
+            var athletes = chapter.Adjustments.Keys
+                .Concat(guides.OfType<ActionMissionData>().Select(mission => mission.AthleteId).Where(id => id != "holder"))
+                .Concat(guides.OfType<ActionToTeammateMissionData>().SelectMany(mission => mission.Teammates))
+                .Concat((chapter.Markers ?? []).OfType<AthletesTutorialMarkerData>().SelectMany(marker => marker.Athletes))
+                .Append(chapter.InitialSelection ?? known.First());
+            Assert.Subset(known, athletes.ToHashSet());
+            Assert.Subset(_script.Trees.Keys.ToHashSet(), chapter.Adjustments.Values.Select(adjustment => adjustment.TreeId!).ToHashSet());
+            Assert.DoesNotContain(MatchMissionType.None, chapter.Guides.Select(cards.GetTypeOf));
+            Assert.Contains(chapter.UI.Controls, control => control.ActionType == AthleteActionType.Run);
+            Assert.All(
+                chapter.UI.Controls.Where(control => control.ActionType != AthleteActionType.Run),
+                control => Assert.NotEqual(InputButtonType.Move, control.ActionType.ToButtonType()));
         }
     }
 

@@ -1,0 +1,84 @@
+using Bench.Matches;
+using Client.Core.Controllers;
+using Client.Features.Lobby;
+using Client.Match.Bridge;
+using Client.Match.Presentation.Menu;
+using Client.Match.Tutorial;
+
+namespace Tests.Client.Match.Tutorial;
+
+/// <summary>The first start of a new player, up to the first real match.</summary>
+public sealed class LessonsTests
+{
+    private const int LongestLesson = 30;
+
+    [Fact]
+    public void Whoever_does_what_the_cards_say_is_soon_in_the_first_real_match()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        var pupil = new Pupil(match);
+        for (var chapter = 2; chapter <= 5; chapter++)
+        {
+            var before = match.Game.World.Time.Elapsed;
+            PlayUntil(match, pupil, chapter);
+            Assert.InRange(match.Game.World.Time.Elapsed - before, 1, LongestLesson);
+        }
+
+        PlayUntil(match, pupil, () => IsInRealMatch(match));
+        Assert.Empty(match.Game.World.Failures.Failures);
+
+        match.Game.Kill();
+        using var later = ClientMatch.OfBeginner(seed: 1, match.Game.DataFolder);
+        Assert.True(IsInRealMatch(later));
+    }
+
+    [Fact]
+    public void Whoever_ends_the_program_begins_the_lessons_anew_and_whoever_leaves_them_has_done_with_them()
+    {
+        using var first = ClientMatch.OfBeginner(seed: 1);
+        var match = first;
+        for (var chapter = 2; chapter <= 5; chapter++)
+        {
+            PlayUntil(match, new Pupil(match), chapter);
+            match.Game.Kill();
+            match = ClientMatch.OfBeginner(seed: 1, first.Game.DataFolder);
+            Assert.Equal(1, ChapterOf(match));
+        }
+
+        match.Game.World.Invoke(() => _ = ((IMatchSettingsModuleInternal)match.Module<IMatchSettingsModule>()).OnExitClicked());
+        match.Game.Until(() => match.Game.World.All<GBLobbyRoot>().Count == 1, "the lobby");
+        Assert.Empty(match.Game.World.Failures.Failures);
+
+        match.Game.Kill();
+        using var later = ClientMatch.OfBeginner(seed: 1, first.Game.DataFolder);
+        Assert.Single(later.Game.World.All<GBLobbyRoot>());
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(11)]
+    public void Whoever_presses_everything_but_what_is_asked_for_gets_to_the_first_real_match_too(int seed)
+    {
+        using var match = ClientMatch.OfBeginner(seed);
+
+        PlayUntil(match, WildUser.WithDeviceOf(match, seed), () => IsInRealMatch(match));
+
+        Assert.Empty(match.Game.World.Failures.Failures);
+    }
+
+    private static int ChapterOf(ClientMatch match) => match.Game.Root.GetRecord<MatchTutorialData>().CurrentChapterIndex;
+
+    private static bool IsInRealMatch(ClientMatch match) =>
+        match.IsIn(MatchState.MatchStart) && match.Module<IMatchModule>().MatchesPlayedIncludingActive == 2;
+
+    private static void PlayUntil(ClientMatch match, KeyboardUser user, int chapter) =>
+        PlayUntil(match, user, () => ChapterOf(match) == chapter);
+
+    private static void PlayUntil(ClientMatch match, KeyboardUser user, Func<bool> isOver) => match.Game.Until(
+        () =>
+        {
+            user.Play();
+            return isOver();
+        },
+        $"the next chapter after {ChapterOf(match)}");
+}
