@@ -16,7 +16,7 @@ public sealed class Animator : Component
 
     private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
-    private readonly List<(PropertyTrack Track, AnimatedProperty Property, float From)> _tracks = [];
+    private readonly List<BoundTrack> _tracks = [];
     private AnimatorState? _state;
     private AnimatorChoice? _choice;
     private ClipInfo? _clip;
@@ -307,7 +307,9 @@ public sealed class Animator : Component
             var target = track.Target.Length == 0 ? SceneObject : SceneObject.Find(track.Target);
             if (target is not null && PropertyBinder.Find(target, track.Property) is { } property)
             {
-                _tracks.Add((track, property, track.From ?? property.Get()));
+                // Several that move the same thing take turns, and each goes on from where the one before it has left it.
+                var before = _tracks.FindLast(other => other.Track.Target == track.Target && other.Track.Property == track.Property);
+                _tracks.Add(new BoundTrack(track, property, track.From ?? before?.At(1f) ?? property.Get(), IsFirst: before is null));
             }
             else
             {
@@ -322,10 +324,13 @@ public sealed class Animator : Component
     private void MoveTracks()
     {
         var time = _state!.Loops && _length > 0f ? _time % _length : _time;
-        foreach (var (track, property, from) in _tracks)
+        foreach (var bound in _tracks)
         {
-            var progress = track.Seconds > 0f ? (time - track.Start) / track.Seconds : time >= track.Start ? 1f : 0f;
-            property.Set(from + ((track.To - from) * track.Ease.At(progress)));
+            var track = bound.Track;
+            if (bound.IsFirst || time >= track.Start)
+            {
+                bound.Property.Set(bound.At(track.Seconds > 0f ? (time - track.Start) / track.Seconds : time >= track.Start ? 1f : 0f));
+            }
         }
     }
 
@@ -359,5 +364,10 @@ public sealed class Animator : Component
             World.Failures.Report(Name, new InvalidOperationException(
                 $"Animator '{Definition!.Name}', state '{_state!.Name}': there is no operation '{call.Operation}'."));
         }
+    }
+
+    private sealed record BoundTrack(PropertyTrack Track, AnimatedProperty Property, float From, bool IsFirst)
+    {
+        public float At(float progress) => From + ((Track.To - From) * Track.Ease.At(progress));
     }
 }

@@ -19,10 +19,15 @@ public enum Ease
 
     /// <summary>Stays at the start until the end.</summary>
     Step,
+
+    /// <summary>Swings to and fro, ever wider, and ends where it began.</summary>
+    Shake,
 }
 
 public static class EaseExtensions
 {
+    private const int Swings = 4;
+
     public static float At(this Ease ease, float time)
     {
         var t = Math.Clamp(time, 0f, 1f);
@@ -39,6 +44,7 @@ public static class EaseExtensions
             Ease.OutExpo => t >= 1f ? 1f : 1f - MathF.Pow(2f, -10f * t),
             Ease.OutBounce => Bounce(t),
             Ease.Step => t >= 1f ? 1f : 0f,
+            Ease.Shake => t * MathF.Sin(t * Swings * MathF.Tau),
             _ => t,
         };
     }

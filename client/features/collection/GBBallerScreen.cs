@@ -3,6 +3,7 @@ using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Ui.Screens;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -26,6 +27,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly Label _roleLabel = null!;
     [ViewPart] private readonly SceneObject _levelContainer = null!;
     [ViewPart] private readonly Label _levelLabel = null!;
+    [ViewPart] private readonly Label? _levelStamp;
     [ViewPart] private readonly Label? _infoLabel;
     [ViewPart] private readonly Button _showSkinsButton = null!;
     [ViewPart] private readonly Animator? _animator;
@@ -45,7 +47,9 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
     {
         if (_shown is not null && _levelLabel.Text != $"{e.Data.Athlete.Level}")
         {
+            _levelStamp?.Text = $"Level {e.Data.Athlete.Level}!";
             _animator.TrySetTrigger("LevelUp");
+            InterfaceSound.Play("done");
         }
 
         _levelLabel.Text = $"{e.Data.Athlete.Level}";

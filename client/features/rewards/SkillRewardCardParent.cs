@@ -15,6 +15,7 @@ public sealed class SkillRewardCardParent : Component
     {
         _preview.SetInfo(card.Rarity, card.Name, card.Icon);
         _preview.SetAmount(card.Amount);
+        SceneObject.GetComponent<RarityPaint>()?.Show(card.Rarity);
         _newLabelContent.SetActive(card.IsNew);
         _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text =
             $"New {card.Category.ToString().ToLowerInvariant()}";

@@ -110,6 +110,27 @@ public sealed class AnimatorTests
         Assert.Empty(_world.Failures.Failures);
     }
 
+    [Fact]
+    public void Tracks_of_one_property_take_turns()
+    {
+        var animator = Create("""
+            <animator name="hop">
+              <state name="Hop" length="1">
+                <track target="card" property="scale" from="1" to="3" seconds="0.5" ease="linear"/>
+                <track target="card" property="scale" to="1" start="0.5" seconds="0.5" ease="linear"/>
+              </state>
+            </animator>
+            """);
+        var card = animator.SceneObject.Find("card")!.Transform;
+
+        Step(15);
+        Assert.Equal(2f, card.LocalScale.X, 3);
+        Step(30);
+        Assert.Equal(2f, card.LocalScale.X, 3);
+        Step(15);
+        Assert.Equal(1f, card.LocalScale.X, 3);
+    }
+
     [Theory]
     [InlineData("length='0.2' loops='true'", 0.195f, 24, 2)]
     [InlineData("length='1' next='Rest'", 1f, 61, 1)]
