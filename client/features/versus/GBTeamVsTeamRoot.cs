@@ -33,8 +33,8 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
     [ViewPart] private readonly Label _awayTeamNameLabels = null!;
     [ViewPart] private readonly RawTexture _homeFlag = null!;
     [ViewPart] private readonly RawTexture _awayFlag = null!;
-    [ViewPart] private readonly SceneObject _homeCard = null!;
-    [ViewPart] private readonly SceneObject _awayCard = null!;
+    [ViewPart] private readonly SceneObject _leftCard = null!;
+    [ViewPart] private readonly SceneObject _rightCard = null!;
     [ViewPart] private readonly Button _skipTvTButton = null!;
     private string? _homeStar;
     private long _shownAt;
@@ -46,7 +46,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
     public void ShowHome(string name, string flag, string? star)
     {
         (_homeTeamNameLabels.Text, _homeFlag.Texture) = (name, flag);
-        _homeCard.SetActive(false);
+        _leftCard.SetActive(false);
         ShowStar(_homeBallerContainer, star, ScreensWithAthletes.TeamVsTeamHome);
         _homeStar = star;
     }
@@ -61,8 +61,8 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
         Paint(_homeBackground, home.Colors.UIPrimaryColor);
         Paint(_awayBackground, away.Colors.UIPrimaryColor);
         (_awayTeamNameLabels.Text, _awayFlag.Texture) = (away.Name, away.Flag);
-        ShowCard(_homeCard, home);
-        ShowCard(_awayCard, away);
+        ShowCard(_leftCard, home);
+        ShowCard(_rightCard, away);
         if (home.Star?.TemplateId != _homeStar)
         {
             ShowStar(_homeBallerContainer, home.Star?.TemplateId, ScreensWithAthletes.TeamVsTeamHome);
@@ -92,6 +92,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
     private static void ShowCard(SceneObject card, VersusTeam team)
     {
         card.SetActive(team.Star is not null);
+        Write("name", team.StarName);
         Write("power", team.Power.ToString("N0", CultureInfo.InvariantCulture));
         Write("info", $"Level {team.Star?.Level} {team.Star?.Role.ToString().ToLowerInvariant()}");
 

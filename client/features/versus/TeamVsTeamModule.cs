@@ -33,8 +33,9 @@ public interface ITeamVsTeamModuleInternal
 /// <param name="Flag">Its signature.</param>
 /// <param name="Power">How strong it is altogether.</param>
 /// <param name="Star">Who stands for it.</param>
+/// <param name="StarName">What the star is called.</param>
 /// <param name="Colors">Of its kit.</param>
-public sealed record VersusTeam(string Name, string Flag, int Power, AthleteData? Star, TeamColorData Colors);
+public sealed record VersusTeam(string Name, string Flag, int Power, AthleteData? Star, string StarName, TeamColorData Colors);
 
 [RegisteredAs<ITeamVsTeamModule>]
 public sealed class TeamVsTeamModule(BaseClient client)
@@ -83,9 +84,9 @@ public sealed class TeamVsTeamModule(BaseClient client)
         {
             await _screen.ShowTeams(
                 new VersusTeam(
-                    _identity.PlayerName, _identity.HomeFlagSprite, _teams.Home?.TeamPower ?? 0, home, _teams.GetTeamColorForCurrentId(TeamSide.Home)),
+                    _identity.PlayerName, _identity.HomeFlagSprite, _teams.Home?.TeamPower ?? 0, home, NameOf(home), _teams.GetTeamColorForCurrentId(TeamSide.Home)),
                 new VersusTeam(
-                    _teams.Away?.TeamName ?? "Visitors", flag, _teams.Away?.TeamPower ?? 0, away, _teams.GetTeamColorForCurrentId(TeamSide.Away)));
+                    _teams.Away?.TeamName ?? "Visitors", flag, _teams.Away?.TeamPower ?? 0, away, NameOf(away), _teams.GetTeamColorForCurrentId(TeamSide.Away)));
         }
     }
 
@@ -121,6 +122,9 @@ public sealed class TeamVsTeamModule(BaseClient client)
 
     private static bool LooksLike(AthleteData athlete, AthleteData other) =>
         string.IsNullOrEmpty(athlete.SkinId) ? athlete.TemplateId == other.TemplateId : athlete.SkinId == other.SkinId;
+
+    private string NameOf(AthleteData? athlete) =>
+        _athletes.AthletesCatalogData.AthletesCatalog.GetValueOrDefault(athlete?.TemplateId ?? string.Empty)?.BallerName ?? string.Empty;
 
     /// <summary>The best first; among equals, whoever joined last.</summary>
     private IEnumerable<AthleteData> StrongestOf(List<AthleteData> athletes, AthleteTeamSide side) => athletes
