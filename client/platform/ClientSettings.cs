@@ -33,7 +33,10 @@ public sealed record ClientSettings
     /// Tells how long a step has been busy, so that large screens are made in several. With the game's own clock, which stands still within
     /// a step, everything takes the same steps on every machine.
     /// </summary>
-    public TimeProvider WorkTime { get; init; } = TimeProvider.System;
+    public TimeProvider WorkTime { get; set; } = TimeProvider.System;
+
+    /// <summary>Where files are read and written: not on the main thread, which must not wait for a disk.</summary>
+    public TaskScheduler FileWork { get; init; } = TaskScheduler.Default;
 
     /// <summary>The game's content.</summary>
     public AssetStore Content { get; init; } = AssetStore.Shared;

@@ -197,12 +197,16 @@ public sealed class HeadlessGame : IDisposable
             StartServer();
         }
 
+        // Each file takes a step, however slow the disk is, and none is written once the game has ended.
+        TaskScheduler nextStep = null!;
+        World.Invoke(() => nextStep = TaskScheduler.FromCurrentSynchronizationContext());
         var settings = new ClientSettings
         {
             ServerAddress = _server?.Address ?? new Uri("http://127.0.0.1:9/rpc/v1"),
             DataFolder = DataFolder,
             Host = Host,
             WorkTime = World.Clock,
+            FileWork = nextStep,
             ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
         };
         var scenes = new GameScenes(World, settings);

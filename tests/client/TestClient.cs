@@ -56,15 +56,14 @@ public sealed class TestClient : IDisposable
     public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string expected = "") =>
         _game.Until(condition, expected);
 
-    /// <summary>Steps until something has come from outside the game, which takes time of its own.</summary>
-    public void UntilOutside(Func<bool> hasCome)
-    {
-        while (!hasCome())
+    /// <summary>Steps until something has come from outside the game. That takes time of its own, so each step leaves it some.</summary>
+    public void UntilOutside(Func<bool> hasCome, [CallerArgumentExpression(nameof(hasCome))] string expected = "") => Until(
+        () =>
         {
-            World.Step();
-            Thread.Yield();
-        }
-    }
+            Thread.Sleep(1);
+            return hasCome();
+        },
+        expected);
 
     public void Step(int count = 1)
     {

@@ -6,7 +6,7 @@ namespace Client.Core.Storage;
 /// The client's files. A file is replaced as a whole and only when its successor is safely on the disk, so a program that is killed at
 /// any moment leaves the old one or the new one.
 /// </summary>
-internal sealed class LocalFiles(string folder)
+internal sealed class LocalFiles(string folder, TaskScheduler work)
 {
     private const string Extension = ".brightvale";
 
@@ -66,9 +66,9 @@ internal sealed class LocalFiles(string folder)
 
     private string PathOf(string fileName) => Path.Combine(folder, Path.ChangeExtension(fileName, Extension));
 
-    private Task<T> Enqueue<T>(Func<T> work)
+    private Task<T> Enqueue<T>(Func<T> next)
     {
-        var run = _last.ContinueWith(_ => work(), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
+        var run = _last.ContinueWith(_ => next(), CancellationToken.None, TaskContinuationOptions.None, work);
         _last = run;
         return run;
     }

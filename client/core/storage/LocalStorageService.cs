@@ -33,7 +33,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
 {
     private const string GeneralFileName = "general";
 
-    private readonly LocalFiles _files = new(client.Settings.DataFolder);
+    private readonly LocalFiles _files = new(client.Settings.DataFolder, client.Settings.FileWork);
     private readonly ISerializerService _serializerService = client.Services.Get<ISerializerService>();
     private readonly IDataRecordsServiceSetter _dataSetter = client.Services.Get<IDataRecordsServiceSetter>();
     private Dictionary<string, JObject?>? _generalSharedData;

@@ -10,7 +10,7 @@ public sealed class NotificationTests
     [Fact]
     public void Who_comes_back_to_the_window_reads_that_free_games_are_back()
     {
-        using var game = new TestClient().UntilStarted();
+        using var game = new TestClient(prepare: SlowComputer.Prepare).UntilStarted();
         var refill = game.Root.Time.GetUtcNow().UtcDateTime.AddSeconds(20);
         var energy = new FreeEnergyComponentData { Cap = 90, Amount = 5, RefillsIn = refill };
         game.Root.GetRecord<LobbyComponentData>().Components = [energy];

@@ -34,13 +34,12 @@ public sealed class PersonalOfferTests
         using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
         Play(game);
 
-        // The store keeps its books in files, which take a time of their own.
         game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
-        game.UntilOutside(() => game.Press<GBStorePurchase>("cancelButton"));
-        game.UntilOutside(() => !game.Module<IInputLockModule>().IsLocked);
+        game.Until(() => game.Press<GBStorePurchase>("cancelButton"));
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
         game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
-        game.UntilOutside(() => game.Press<GBStorePurchase>("payButton"));
-        game.UntilOutside(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
         game.Until(() => Energy(game) == "100");
 
         Assert.Empty(game.World.All<GBPersonalOffer>());

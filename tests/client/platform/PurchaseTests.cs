@@ -79,7 +79,7 @@ public sealed class PurchaseTests
     public void Nothing_is_paid_for_unless_the_player_says_so()
     {
         var transport = Server(() => Answer.Records("{}"));
-        using var game = new TestClient(transport: transport).UntilStarted();
+        using var game = new TestClient(transport: transport, prepare: SlowComputer.Prepare).UntilStarted();
         var purchases = game.Root.Services.Get<IPurchaseService>();
 
         Assert.Equal(PurchaseResultType.UserCancelled, Buy(game, "cancelButton").Result);

@@ -21,7 +21,7 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
     private const int StepsOfPatience = 600;
     private const int MostWaysBack = 7;
 
-    public TestClient Game { get; } = new TestClient(player: player).UntilStarted();
+    public TestClient Game { get; } = new TestClient(player: player, prepare: SlowComputer.Prepare).UntilStarted();
 
     /// <summary>What a press reaches, by its way through the tree.</summary>
     public Dictionary<string, Selectable> Controls
