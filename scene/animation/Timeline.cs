@@ -19,7 +19,15 @@ public sealed class Timeline : Component
 
     public bool IsPlaying { get; private set; }
 
-    public void Bind(string track, SceneObject target) => _bound[track] = target;
+    /// <summary>The target takes its place at once: until the next step, a picture may be drawn.</summary>
+    public void Bind(string track, SceneObject target)
+    {
+        _bound[track] = target;
+        if (IsPlaying && Definition?.Tracks.FirstOrDefault(known => known.Name == track) is { } found)
+        {
+            Move(found, target, before: _time);
+        }
+    }
 
     public void Stop()
     {

@@ -3,7 +3,6 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Match.Actors;
 using Client.Match.Bridge;
-using Client.Match.Calls;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Cutscenes;
@@ -13,7 +12,7 @@ using Client.Match.Selection;
 using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Platform.Analytics;
-using Client.Server.Payloads;
+using Client.Ui.Sound;
 using Engine.Actions.Tutorial;
 using Engine.Board;
 using Engine.Board.Events;
@@ -34,6 +33,8 @@ public sealed class MatchTutorialModule(BaseClient client)
     // By then the pitch is out of sight.
     private static readonly TimeSpan CutsceneCovers = TimeSpan.FromSeconds(0.34);
 
+    private static readonly SimpleEffectDesign Whistle = new() { Clip = "whistle-end" };
+
     private const int PracticeDoneStep = 8;
     private const int MatchBeginsStep = 9;
 
@@ -43,7 +44,6 @@ public sealed class MatchTutorialModule(BaseClient client)
     [Neighbour] private readonly IEngineHandler _engine = null!;
     [Neighbour] private readonly ITutorialSequenceModule _sequence = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
-    [Neighbour] private readonly IMatchServerModule _server = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IMatchSelectionModule _selection = null!;
     [Neighbour] private readonly IMatchInputModule _input = null!;
@@ -55,6 +55,7 @@ public sealed class MatchTutorialModule(BaseClient client)
     [Neighbour] private readonly ICutsceneModule _cutscenes = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly IIsUiVisible _visibility = null!;
+    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private ChapterRules _rules = null!;
@@ -125,12 +126,11 @@ public sealed class MatchTutorialModule(BaseClient client)
         }
 
         _moduleData.CompletingTutorial = true;
+        _sounds.Play(Whistle);
         _player.SetInputAllowed(false);
         _player.SetMoveAllowed(false);
         LogStep(PracticeDoneStep);
         LogStep(MatchBeginsStep);
-        await _client.Attempt(_match.ReportFinishedMatch);
-        await _server.SendEvent(_match.MatchId, new TutorialMatchFinished());
         await _flows.Create<TransitionToMatchSequenceFlow>().ExecuteAsync();
     }
 
@@ -164,7 +164,7 @@ public sealed class MatchTutorialModule(BaseClient client)
     /// <summary>One of the team takes it hard, and behind that picture all go back to where the chapter began.</summary>
     private async Task ShowFailure(TutorialNewChapterEvent chapter)
     {
-        _input.SetVisibility(false);
+        _matchUI.OnHideMatchUI();
         _client.Attempt(() => _missions.ShowFailurePrompt(_missionFactory.GetTypeOf(chapter.Guides.FirstOrDefault()))).Forget();
         var cutscene = _client.Attempt(() => _cutscenes.Play(MatchTutorialData.ChapterFailedCutsceneName));
         await Task.Delay(CutsceneCovers, _client.Time);
@@ -177,7 +177,10 @@ public sealed class MatchTutorialModule(BaseClient client)
         }
 
         await cutscene;
-        _input.SetVisibility(true);
+        if (IsCurrent(chapter))
+        {
+            _matchUI.OnShowMatchUI();
+        }
     }
 
     private void BeginChapter(TutorialNewChapterEvent chapter)
@@ -211,9 +214,6 @@ public sealed class MatchTutorialModule(BaseClient client)
         Look(chapter.Camera);
         _rules.ShowButtons(chapter.UI);
         _rules.ShowMarkers(chapter);
-        _score.AllowToShow(chapter.UI.DisplayScore);
-        _score.SetVisible(chapter.UI.DisplayScore);
-        _timer.SetVisibility(!chapter.UI.HideCountdown);
         _cards = ShowGuides(chapter, _cards);
         _actors.IntroduceNewActors(chapter.Athletes.ConvertAll(athlete => athlete.Id)).Forget();
     }
@@ -228,6 +228,9 @@ public sealed class MatchTutorialModule(BaseClient client)
             await _missions.Clear(immediate: false);
             if (IsCurrent(chapter))
             {
+                _score.AllowToShow(chapter.UI.DisplayScore);
+                _score.SetVisible(chapter.UI.DisplayScore);
+                _timer.SetVisibility(!chapter.UI.HideCountdown);
                 await Task.WhenAll(chapter.Guides.Select(guide => _missions.StartMission(_missionFactory.Create(guide))));
             }
         });

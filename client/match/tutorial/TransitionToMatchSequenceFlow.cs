@@ -1,9 +1,11 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Match.Actors;
+using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Sequence;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Start;
 using Client.Ui.Loading;
 
@@ -16,6 +18,7 @@ public sealed class TransitionToMatchSequenceFlow : SequenceFlow
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly ITutorialSequenceModule _lesson = null!;
     [Neighbour] private readonly IMatchServerModule _server = null!;
@@ -29,6 +32,8 @@ public sealed class TransitionToMatchSequenceFlow : SequenceFlow
         AddFallback(new TerminateMatchFlow(client));
         AddNext(_actors.StopActors);
         AddNext(() => _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Vurud, "match_tutorial", "game")));
+        AddNext(_match.ReportFinishedMatch);
+        AddParallel(() => _server.SendEvent(_match.MatchId, new TutorialMatchFinished()));
         AddNext(_lesson.ExitMatch);
         AddNext(FetchMatch);
         AddParallel(() => Task.Delay(Pause, client.Time));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core.Controllers;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
+using Engine.Board.Events;
 using Scene.Objects;
 using Scene.Rendering;
 
@@ -62,6 +63,24 @@ public sealed class MatchCameraTests
             game.Step();
             Assert.Equal(0f, Middle(camera).X, 0.5f);
         }
+    }
+
+    [Theory]
+    [InlineData(BoardCameraLockType.Chapter1, 0f, 6f)]
+    [InlineData(BoardCameraLockType.Chapter2, 6f, 14f)]
+    [InlineData(BoardCameraLockType.Chapter3, 14f, 27.5f)]
+    [InlineData(BoardCameraLockType.Chapter4, -8f, 8f)]
+    [InlineData(BoardCameraLockType.Chapter5, -27.5f, 27.5f)]
+    public void A_lesson_can_show_a_part_of_the_pitch_whatever_the_ball_does(BoardCameraLockType area, float left, float right)
+    {
+        using var game = new TestClient().UntilStarted();
+        var (camera, ball) = Begin(game);
+
+        game.Do(() => game.Module<IMatchCameraModule>().ObserveArea($"{area}", immediate: false));
+        MoveTo(game, ball, new Vector3(-25f, 0f, 0f), seconds: 2);
+
+        Assert.InRange(camera.WorldToViewport(new Vector3(left, 0f, 0f)).X, 0f, 1f);
+        Assert.InRange(camera.WorldToViewport(new Vector3(right, 0f, 0f)).X, 0f, 1f);
     }
 
     [Fact]
