@@ -135,7 +135,13 @@ public sealed class FlexibleFrameService(BaseClient client)
             return null;
         }
 
-        var widget = _assetService.InstantiateAsset<FlexWidget>(view, placeholder.Rect.SceneObject);
+        // The screen may have gone meanwhile.
+        if (placeholder.Rect is not { IsDestroyed: false } place)
+        {
+            return null;
+        }
+
+        var widget = _assetService.InstantiateAsset<FlexWidget>(view, place.SceneObject);
         if (stretchToPlaceholder)
         {
             widget.SceneObject.GetComponent<RectTransform>()?.Stretch();

@@ -153,18 +153,4 @@ public sealed class PurchaseTests
 
     private static async Task<JObject> Scene(TestClient game) =>
         (await game.Module<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("gameStore")))).Data.Records!["gameStore"]!;
-
-    /// <summary>Counts a call when the server has done its work, and again when the client hears of it.</summary>
-    private sealed class CallCount : IReceiveRequestStatusUpdates
-    {
-        public int Count { get; private set; }
-
-        public void OnRequestSent(ServerRequest request) => Count++;
-
-        public void OnRequestResponseReceived(ServerRequest request, Response response) => Count++;
-
-        public void OnRequestResponseWebDataBuilt(ServerRequest request, ResponseWebData data)
-        {
-        }
-    }
 }
