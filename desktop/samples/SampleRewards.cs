@@ -20,6 +20,7 @@ public static class SampleRewards
         Type = RewardType.SkillsPacks,
         PackAsset = "closed_skillz_packs",
         Rarity = "legendary",
+        AvailableCTAs = [new() { Action = RewardsSupportedActions.open_manage_team_scene }],
         Shards =
         [
             new("skill:moonball", 4, IsNew: true), new("skill:laser", 12, IsNew: false), new("skill:rainbow", 8, IsNew: false),

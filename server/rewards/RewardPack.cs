@@ -12,7 +12,11 @@ public sealed record RewardPack(
     [property: JsonPropertyName("currencies")] IReadOnlyDictionary<string, PackAmount>? Currencies = null,
     [property: JsonPropertyName("shards")] IReadOnlyList<PackShards>? Shards = null,
     [property: JsonPropertyName("athlete")] PackAthlete? Athlete = null,
-    [property: JsonPropertyName("feature")] string? Feature = null);
+    [property: JsonPropertyName("feature")] string? Feature = null,
+    [property: JsonPropertyName("cta")] IReadOnlyList<PackAction>? Actions = null);
+
+/// <summary>What can be done with it at once.</summary>
+public sealed record PackAction([property: JsonPropertyName("action")] string Action);
 
 public sealed record PackAmount([property: JsonPropertyName("amount")] int Amount);
 

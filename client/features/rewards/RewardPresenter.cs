@@ -1,7 +1,9 @@
 using Client.Core;
 using Client.Core.Assets;
+using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Skills;
+using Client.Features.Upgrades;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Ui.Widgets;
@@ -20,6 +22,7 @@ internal sealed class RewardPresenter
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISkillsDataProvider _skills = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public RewardPresenter(BaseClient client, IModule module, GBRewardsRoot root)
     {
@@ -103,6 +106,11 @@ internal sealed class RewardPresenter
             let skill = _skills.GetSkillData(shard.Id)
             let card = _cards.GetCardDataBySkillId(shard.Id)
             select new SkillRewardViewData(skill.Rarity, card.Label, card.Icon, skill.Category, shard.Amount, shard.IsNew));
+        foreach (var action in pack.AvailableCTAs.Where(action => action.Action == RewardsSupportedActions.open_manage_team_scene))
+        {
+            action.OnActionPreformed = () => _flows.Create<OpenBallerUpgradesFromPackFlow>().Execute();
+        }
+
         widget.SetAvailableCTAS(pack.AvailableCTAs);
         _analytics.Track(new SkillPackOpenedAnalyticEvent(pack.Rarity, origin, string.Join(',', ids)));
         if (shards.Exists(shard => shard.IsNew))

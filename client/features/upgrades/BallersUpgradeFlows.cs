@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Collection;
+using Client.Features.Rewards;
 using Client.Features.Summary;
 using Client.Ui.Screens;
 
@@ -57,6 +58,34 @@ public sealed class CloseBallerUpgradesToUpgradesReadyFlow : ScreenFlow
         AddNext(() => _summary.SetSkillzPackWidgetVisibility(isVisible: true));
         AddNext(() => _summary.SetUpgradesReadyWidgetVisibility(isVisible: false));
         AddNext(() => _summary.SetSceneVisibility(isVisible: true));
+        AddNext(_upgrades.CloseScene);
+    }
+}
+
+/// <summary>What was in the pack waits behind the upgrades.</summary>
+public sealed class OpenBallerUpgradesFromPackFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+
+    public OpenBallerUpgradesFromPackFlow(BaseClient client)
+        : base(client, "rewards_pack", "upgrade_ballers")
+    {
+        AddNext(() => _upgrades.SetCloseFlow(new CloseBallersUpgradeToPackRewardFlow(client)));
+        AddNeeded(_upgrades.LoadScene);
+        AddNext(_rewards.HideRewards);
+    }
+}
+
+public sealed class CloseBallersUpgradeToPackRewardFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+
+    public CloseBallersUpgradeToPackRewardFlow(BaseClient client)
+        : base(client, "ballers_upgrade", "rewards_pack")
+    {
+        AddNext(_rewards.ShowRewards);
         AddNext(_upgrades.CloseScene);
     }
 }

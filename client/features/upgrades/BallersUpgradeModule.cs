@@ -11,6 +11,7 @@ using Client.Server;
 using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
+using Scene.Layout;
 using Scene.Objects;
 
 namespace Client.Features.Upgrades;
@@ -28,6 +29,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     : ServerScreenModule<BallersUpgradeData, BallersUpgradeComponentsData>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
         IShopVisitor
 {
+    private const int OrderOverScreens = 200;
+
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly BallersUpgradeComponentsData _components = client.GetRecord<BallersUpgradeComponentsData>();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
@@ -38,6 +41,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
+    private SequenceFlow? _closeFlow;
 
     private int Count => _components.GetComponentData<ShowAthleteUpgradesComponentData>()?.Count ?? 0;
 
@@ -49,10 +53,17 @@ public sealed class BallersUpgradeModule(BaseClient client)
         await _athletes.UpdateOwnedAthletes();
         if (!await FetchScene(BallersUpgradeData.JsonName))
         {
+            _closeFlow = null;
             return false;
         }
 
         var screen = await OpenScreen<GBBallersUpgradeRoot>(BallersUpgradeData.RootName);
+        if (_closeFlow is not null)
+        {
+            // Whatever the player comes from stays, and would otherwise lie in front.
+            screen.SceneObject.GetComponent<Canvas>()!.Order = OrderOverScreens;
+        }
+
         var ballers = _moduleData.Ballers;
         foreach (var baller in ballers.Where(baller => baller.ReadyCount > 0))
         {
@@ -70,9 +81,16 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public void OpenShop() => new VisitShopFlow(_client, "baller_upgrades", leave: CloseScene, comeBack: LoadScene).Execute();
 
+    public void SetCloseFlow(SequenceFlow closeFlow) => _closeFlow = closeFlow;
+
     public void OnBackButtonClicked()
     {
-        if (_summary.IsMatchSummaryOpen)
+        if (_closeFlow is { } closeFlow)
+        {
+            _closeFlow = null;
+            closeFlow.Execute();
+        }
+        else if (_summary.IsMatchSummaryOpen)
         {
             _flows.Create<CloseBallerUpgradesToUpgradesReadyFlow>().Execute();
         }

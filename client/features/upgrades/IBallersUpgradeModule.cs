@@ -1,3 +1,4 @@
+using Client.Core.Flows;
 using Client.Features.Skills;
 using Scene.Objects;
 
@@ -10,6 +11,9 @@ public interface IBallersUpgradeModule
     Task<bool> LoadScene();
 
     void CloseScene();
+
+    /// <summary>The screen that is loaded next lies over all others, and its back button leads there.</summary>
+    void SetCloseFlow(SequenceFlow closeFlow);
 }
 
 public interface IBallersUpgradeModuleInternal

@@ -1,4 +1,5 @@
 using Client.Features.Rewards;
+using Client.Features.Upgrades;
 using Client.Server;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -26,6 +27,22 @@ public sealed class RewardsModuleTests
         game.Until(() => second.IsCompleted);
         Assert.Equal(["pack", "currencies"], ends);
         Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
+    }
+
+    [Fact]
+    public void From_a_pack_the_player_goes_to_the_upgrades_and_back()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var shown = Show(game, [SampleRewards.SkillPack], () => { });
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+
+        game.Until(() => game.Press<SkillzRewardWidget>("goToManageTeamButton"));
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("backButton"));
+        game.Until(() => game.World.All<GBBallersUpgradeRoot>().Count == 0);
+        Assert.False(shown.IsCompleted);
+        Assert.True(game.Press<SkillzRewardWidget>("closeButton"));
+        game.Until(() => shown.IsCompleted);
     }
 
     [Fact]
