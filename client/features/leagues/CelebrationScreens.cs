@@ -1,5 +1,7 @@
 using System.Globalization;
 using Client.Core;
+using Client.Core.Animation;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -9,13 +11,23 @@ namespace Client.Features.Leagues;
 /// <summary>A feast that fills the screen until the player has seen enough.</summary>
 public abstract class CelebrationScreen : Component
 {
+    private const float SecondsOfJoy = 3f;
+
     private readonly TaskCompletionSource _closed = new();
     [ViewPart] private readonly Button _closeButton = null!;
 
     /// <summary>Ends with the screen, whoever takes it away.</summary>
     public Task Closed => _closed.Task;
 
-    protected override void Awake() => _closeButton.Clicked += SceneObject.Destroy;
+    /// <summary>Where some of the team celebrate.</summary>
+    [field: ViewPart("hero")]
+    public IReadOnlyList<FigureView> Heroes { get; } = [];
+
+    protected override void Awake()
+    {
+        _closeButton.Clicked += SceneObject.Destroy;
+        StartRoutine(Celebrate());
+    }
 
     protected override void OnDestroy()
     {
@@ -27,6 +39,20 @@ public abstract class CelebrationScreen : Component
         else
         {
             _closed.TrySetResult();
+        }
+    }
+
+    private IEnumerator<Wait> Celebrate()
+    {
+        yield return Wait.Until(() => Heroes.All(hero => hero.Figure is not null));
+        while (true)
+        {
+            foreach (var hero in Heroes)
+            {
+                hero.Figure?.GetComponentInChildren<Animator>().TrySetTrigger("Win");
+            }
+
+            yield return Wait.RealSeconds(SecondsOfJoy);
         }
     }
 }

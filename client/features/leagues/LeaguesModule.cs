@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Features.Athletes;
 using Client.Match.Presentation.Cameras;
 using Client.Platform;
 using Client.Server;
@@ -20,6 +21,8 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     private bool _isInitialized;
 
     public bool IsLeaguesEnabled => IsModuleEnabled;
@@ -81,6 +84,11 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     {
         var screen = await _assetService.InstantiateAsset<T>(asset);
         _uiCamera.SetOnUICamera(screen.SceneObject);
+        foreach (var (place, hero) in screen.Heroes.Zip(_athletes.GetOwnedAthletes().OrderByDescending(athlete => athlete.Level)))
+        {
+            _renderer.RequestRenderedAthlete(hero.Pid, place.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
+        }
+
         return screen;
     }
 
