@@ -62,12 +62,22 @@ public sealed class BundleWidget : PurchaseWidget
     [ViewPart] private readonly ViewItem _line = null!;
     [ViewPart] private readonly SceneObject _lines = null!;
     [ViewPart] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly GBRewardDisplay _heap = null!;
 
     public override void Populate(ShopOffer offer)
     {
         base.Populate(offer);
         var payload = offer.Payload;
         _card.Show(payload.Sale.Type);
+        if (payload.Sale.Type == ShopSaleType.CutPrice)
+        {
+            _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
+        }
+        else if (payload.Packs.MaxBy(pack => pack.GetPackAssetSize()) is { } best)
+        {
+            _heap.DisplayReward(best);
+        }
+
         _bundleName.Text = payload.State;
         _sale.Text = payload.Sale.Type == ShopSaleType.CutPrice ? $"−{payload.Sale.Percent(payload.USDValue)}%" : $"+{payload.Sale.Percent(payload.USDValue)}%";
         _originalPriceLabel.Text = $"${payload.Sale.OriginalUSDValue}";
@@ -94,12 +104,6 @@ public sealed class BundleWidget : PurchaseWidget
                 }
             }
         }
-    }
-
-    protected override void ManagedAwake()
-    {
-        base.ManagedAwake();
-        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
     }
 
     private void AddLine(string icon, string color, string amount, string word)

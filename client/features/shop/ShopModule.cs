@@ -2,6 +2,8 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
+using Client.Platform;
+using Client.Platform.Analytics;
 using Client.Platform.Purchases;
 using Client.Ui.Screens;
 
@@ -56,6 +58,8 @@ public sealed class ShopModule(BaseClient client)
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IShopPurchaseController _listeners = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
     private SequenceFlow? _backFlow;
     private bool _isBuying;
 
@@ -102,9 +106,16 @@ public sealed class ShopModule(BaseClient client)
         _isBuying = true;
         try
         {
-            var result = await _purchases.Purchase(_purchases.GetPurchasable(offer.Payload.Signature));
+            var purchasable = _purchases.GetPurchasable(offer.Payload.Signature);
+            var report = new PurchaseReport(offer, purchasable);
+            _analytics.Track(report.Event("start"));
+            _attribution.TrackEvent("sng_content_view", report.Viewed);
+            var result = await _purchases.Purchase(purchasable);
+            _analytics.Track(report.Event(result.IsDelivered ? "success" : result.Result == PurchaseResultType.UserCancelled ? "cancel" : "fail", result.Payment));
             if (result.Delivery is { } delivery)
             {
+                _attribution.TrackRevenueProduct(purchasable!.InternalProduct!, report.Paid(result.Payment));
+                _attribution.TrackEvent("sng_purchase", report.Paid(result.Payment));
                 await _rewards.ShowDelivery(delivery, offer.Id);
                 await Reload();
                 _listeners.OnPurchaseSuccess();

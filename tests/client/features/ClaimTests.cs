@@ -3,7 +3,6 @@ using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Server;
 using Client.Server.Payloads;
-using Newtonsoft.Json.Linq;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features;

@@ -36,6 +36,10 @@ public sealed class ShopTests
         game.Press<GBStorePurchase>("payButton");
         game.Until(() => Gems(game) != gems);
         Assert.Equal(gems + 80, Gems(game));
+        var told = game.Reports.Where(line => line.Contains("purchase_event:", StringComparison.Ordinal)).ToList();
+        Assert.Equal(["start", "cancel", "start", "success"], told.Select(line => line.Split("purchase_event: ")[1].Split(',')[0]));
+        Assert.Contains("offer_price: 0.99", told[^1], StringComparison.Ordinal);
+        Assert.Single(game.Reports, line => line.StartsWith("attribution.log: sng_purchase", StringComparison.Ordinal));
     }
 
     private static int Gems(TestClient game) =>
