@@ -19,6 +19,7 @@ public sealed class AthleteRewardWidget : RewardWidget
 
     protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
     {
+        yield return Wait.Until(() => _newcomer.IsKnown);
         yield return Pause(autoClaim ? SecondsToLook : ForAPress);
     }
 }

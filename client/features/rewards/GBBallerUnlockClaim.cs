@@ -43,6 +43,10 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
 
     private IEnumerator<Wait> GoWithReveal()
     {
+        // Whoever presses on has not seen anybody yet.
+        _closeButton.SceneObject.SetActive(false);
+        yield return Wait.Until(() => _newcomer.IsKnown);
+        _closeButton.SceneObject.SetActive(true);
         yield return Wait.For(_animator.WaitForAnimationEnd("Reveal Athlete"));
         Close();
     }

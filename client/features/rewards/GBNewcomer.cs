@@ -12,16 +12,18 @@ namespace Client.Features.Rewards;
 /// <summary>Somebody new steps into the centre circle, and then the player reads who it is.</summary>
 public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
 {
-    private const float SecondsBeforeText = 0.5f;
-
     [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly Unveiling _unveiling = null!;
     [ViewPart] private readonly Animator _textContainer = null!;
     [ViewPart] private readonly Label _rarityLabel = null!;
     [ViewPart] private readonly Label _roleLabel = null!;
     [ViewPart] private readonly Label _levelLabel = null!;
     [ViewPart] private readonly Label _nameLabel = null!;
     private SkillRarity _rarity;
+
+    /// <summary>Whether the player sees by now who it is.</summary>
+    public bool IsKnown => _textContainer.SceneObject.IsActive;
 
     public void Populate(AthleteMetaData athlete)
     {
@@ -40,7 +42,7 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
     private IEnumerator<Wait> Reveal()
     {
         _textContainer.SceneObject.SetActive(false);
-        yield return Wait.RealSeconds(SecondsBeforeText);
+        yield return Wait.For(_unveiling.Play());
         _textContainer.SceneObject.SetActive(true);
         _textContainer.TrySetTrigger("Show");
         RevealSound.Play(World, _rarity);

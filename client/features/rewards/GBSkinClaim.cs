@@ -12,9 +12,8 @@ namespace Client.Features.Rewards;
 /// <summary>Presents a new skin, which can be put on at once.</summary>
 public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
 {
-    private const float SecondsBeforeText = 0.5f;
-
     [ViewPart] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly Unveiling _unveiling = null!;
     [ViewPart] private readonly Animator _text = null!;
     [ViewPart] private readonly Label _nameLabel = null!;
     [ViewPart] private readonly Label _description = null!;
@@ -43,7 +42,7 @@ public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
     private IEnumerator<Wait> ShowText()
     {
         _text.SceneObject.SetActive(false);
-        yield return Wait.RealSeconds(SecondsBeforeText);
+        yield return Wait.For(_unveiling.Play());
         _text.SceneObject.SetActive(true);
         _text.TrySetTrigger("Show");
     }
