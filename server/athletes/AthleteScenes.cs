@@ -10,12 +10,19 @@ namespace Server.Athletes;
 /// <summary>The screens of the collection: all athletes, one athlete, and all upgrades.</summary>
 public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, SkillOffers skills, LineUps lineUps)
 {
-    /// <summary>All athletes in one row: owned, the next one, and those to come.</summary>
+    /// <summary>All athletes in one row: the team, whoever else is there, new ones first, the next one, and those to come.</summary>
     public Answer Collection(PlayerCall call)
     {
         var player = call.Player;
         var next = unlocks.Next(player);
-        List<object> widgets = [.. player.Athletes.Select(owned => OwnedCard(player, owned))];
+        List<object> widgets =
+        [
+            .. player.Athletes
+                .OrderBy(owned => player.LineUp.IndexOf(owned.Id) is >= 0 and var place ? place : player.LineUp.Count)
+                .ThenByDescending(owned => IsNew(player, owned))
+                .ThenByDescending(owned => AthleteGrowth.Attributes(tables, owned).Total)
+                .Select(owned => OwnedCard(player, owned)),
+        ];
         if (next != null)
         {
             widgets.Add(LockedCard(player, next, "athlete_unlock_progress"));
@@ -187,7 +194,7 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
         {
             type = "owned_athlete",
             athlete = new { id = owned.Id, templateId = owned.TemplateId },
-            isNew = !player.SeenItems.Contains(SeenKey(owned.TemplateId)) && !tables.Athletes.Starters.Contains(owned.TemplateId),
+            isNew = IsNew(player, owned),
             isUpgradeAvailable = CanUpgrade(player, owned),
             isSkillAvailable = HasSkillOffer(player, owned),
             unlockRank = tables.Athletes[owned.TemplateId].UnlockAtRank,
@@ -211,6 +218,9 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
 
     private object? TokenProgress(Player player, Athlete athlete) =>
         athlete == unlocks.Next(player) ? new { current = player.Wallet.Tokens, target = unlocks.Target(athlete) } : null;
+
+    private bool IsNew(Player player, OwnedAthlete owned) =>
+        !player.SeenItems.Contains(SeenKey(owned.TemplateId)) && !tables.Athletes.Starters.Contains(owned.TemplateId);
 
     private bool HasSkillOffer(Player player, OwnedAthlete owned) => skills.Of(player, owned).Any(offer => offer.IsAvailable);
 

@@ -18,6 +18,7 @@ public sealed class GBCollectionBaller : BaseSceneBehaviour<IBallersCollectionMo
     [ViewPart] private readonly Label? _level;
     [ViewPart] private readonly SceneObject? _hasUpgrades;
     [ViewPart] private readonly SceneObject? _isNew;
+    [ViewPart] private readonly SceneObject? _isInTeam;
     [ViewPart] private readonly Slider? _tokensSlider;
     [ViewPart] private readonly Label? _tokensProgressText;
     [ViewPart] private readonly Button? _purchaseWithGemsButton;
@@ -37,6 +38,7 @@ public sealed class GBCollectionBaller : BaseSceneBehaviour<IBallersCollectionMo
         _role?.Sprite = catalogued.Role.ToIcon();
         _level?.Text = $"{athlete.Level}";
         _isNew?.SetActive(baller.IsNew);
+        _isInTeam?.SetActive(athlete.IsInLineup);
         _hasUpgrades?.SetActive(!baller.IsNew && (baller.IsUpgradeAvailable || baller.IsSkillAvailable));
         _tokensSlider?.Value = baller.TokenProgress?.Share ?? 0f;
         _tokensProgressText?.Text = $"{baller.TokenProgress?.Current} / {baller.TokenProgress?.Target}";
