@@ -4,7 +4,7 @@ using Sixaside;
 
 namespace Bench;
 
-/// <summary>The game of a new player, to be measured in a window. It leaves nothing behind.</summary>
+/// <summary>The game of a new player who knows how to play, to be measured in a window. It leaves nothing behind.</summary>
 internal sealed class FreshGame : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
@@ -12,7 +12,7 @@ internal sealed class FreshGame : IDisposable
 
     public FreshGame(World world)
     {
-        _game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder));
+        _game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder, teachesNewPlayers: false));
         _game.LoadClient(world);
     }
 
