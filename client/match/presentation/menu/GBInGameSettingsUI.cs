@@ -37,6 +37,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly Button _endMatchAskButton = null!;
 
     [ViewPart]
+    private readonly States _question = null!;
+
+    [ViewPart]
     private readonly Button _endMatchFinalButton = null!;
 
     [ViewPart]
@@ -66,6 +69,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly List<GBMissionLine> _instantiatedWidgets = [];
 
     public void AllowToLeave(bool isAllowed) => _endMatchAskButtonObject.SetActive(isAllowed);
+
+    /// <summary>Whoever leaves a lesson gives up something else than whoever leaves a match.</summary>
+    public void AskAbout(bool isLesson) => _question.Show(isLesson ? "lesson" : "match");
 
     [Operation]
     public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);

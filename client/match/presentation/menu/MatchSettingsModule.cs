@@ -6,6 +6,7 @@ using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Overlay;
 using Client.Match.Sequence;
+using Client.Match.Setup;
 using Client.Ui.Sound;
 
 namespace Client.Match.Presentation.Menu;
@@ -42,6 +43,7 @@ public sealed class MatchSettingsModule(BaseClient client)
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
+        view.AskAbout(isLesson: _client.Modules.Get<IEngineHandler>().GetFirstTutorialChapter() != null);
         _toldSteps = [];
     }
 
