@@ -1,9 +1,15 @@
 using Bench.Matches;
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Menu;
+using Client.Match.Setup;
 using Client.Match.Tutorial;
+using Client.Start;
+using Engine.Actions;
+using Engine.Actions.Tutorial;
+using Engine.Board.Tutorial;
 
 namespace Tests.Client.Match.Tutorial;
 
@@ -66,6 +72,18 @@ public sealed class LessonsTests
         Assert.Empty(match.Game.World.Failures.Failures);
     }
 
+    [Fact]
+    public void A_lesson_that_cannot_begin_gives_way_to_the_lobby()
+    {
+        using var game = new TestClient(
+            serverOptions: options => options with { TeachesNewPlayers = true },
+            prepare: client => client.Modules.Replace<IEngineHandler>(new BrokenEngine(client)));
+        game.UntilStarted();
+
+        Assert.Single(game.World.All<GBLobbyRoot>());
+        game.Expect(failure => failure.Owner.StartsWith(nameof(FirstLessonFlow), StringComparison.Ordinal));
+    }
+
     private static int ChapterOf(ClientMatch match) => match.Game.Root.GetRecord<MatchTutorialData>().CurrentChapterIndex;
 
     private static bool IsInRealMatch(ClientMatch match) =>
@@ -81,4 +99,17 @@ public sealed class LessonsTests
             return isOver();
         },
         $"the next chapter after {ChapterOf(match)}");
+
+    private sealed class BrokenEngine(BaseClient client) : BaseModule(client), IEngineHandler
+    {
+        public override bool IsModuleEnabled => true;
+
+        public IMatchControl Control => null!;
+
+        public Task InitAsMatch() => throw new NotSupportedException();
+
+        public Task InitAsTutorial(TutorialData tutorial) => throw new NotSupportedException();
+
+        public TutorialNewChapterEvent? GetFirstTutorialChapter() => null;
+    }
 }
