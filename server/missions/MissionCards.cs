@@ -54,7 +54,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                 widgets = chapters.SelectMany(missions =>
                     missions.Key > chapter ? [Chapter("saga_locked_chapter", missions)]
                     : missions.Key < chapter && missions.All(round.Claimed.Contains) ? [Chapter("saga_claimed_chapter", missions)]
-                    : missions.Select(Card)),
+                    : missions.Select(Card)).Concat(OtherRooms(player, track, now)),
                 components = new
                 {
                     missionsBar = new
@@ -69,26 +69,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
             },
         };
 
-        object Card(int mission) => new
-        {
-            id = IdOf(track, round, mission),
-            asset = "saga_mission",
-            payload = new
-            {
-                type = "saga_mission",
-                id = IdOf(track, round, mission),
-                missionType = track.Missions[mission].Type,
-                saga = Saga(track, round, mission),
-                attempt = new { target = track.Missions[mission].Target, progress = round.Done(mission) },
-                status = round.Claimed.Contains(mission) ? "claimed"
-                    : mission < round.Multipliers.Count ? "completed"
-                    : mission == current ? "in_progress"
-                    : "locked",
-                completeUntil = NoDeadline,
-                cta = ClaimOf(track, round, mission),
-                packs = Packs(track.Missions[mission], MultiplierOf(round, mission)),
-            },
-        };
+        object Card(int mission) => new { id = IdOf(track, round, mission), asset = "saga_mission", payload = Status(track, round, mission) };
 
         object Chapter(string type, IGrouping<int, int> missions) => new
         {
@@ -170,6 +151,44 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         var chapter = track.ChapterOf(mission);
         return new { id = track.Id, endsAt = round.EndsAt, chapter = new { id = track.Chapters[chapter - 1].Id, index = chapter } };
     }
+
+    /// <summary>A mission on its own card.</summary>
+    private object Status(MissionTrack track, MissionRound round, int mission) => new
+    {
+        type = "saga_mission",
+        id = IdOf(track, round, mission),
+        missionType = track.Missions[mission].Type,
+        saga = Saga(track, round, mission),
+        attempt = new { target = track.Missions[mission].Target, progress = round.Done(mission) },
+        status = round.Claimed.Contains(mission) ? "claimed"
+            : mission < round.Multipliers.Count ? "completed"
+            : mission == MissionProgress.Current(track, round) ? "in_progress"
+            : "locked",
+        completeUntil = NoDeadline,
+        cta = ClaimOf(track, round, mission),
+        packs = Packs(track.Missions[mission], MultiplierOf(round, mission)),
+    };
+
+    /// <summary>How things stand in the rooms next door.</summary>
+    private IEnumerable<object> OtherRooms(Player player, MissionTrack here, DateTime now) =>
+        from track in missions.OpenTracks(player)
+        where track != here && track.Hours > 0
+        let round = missions.Round(player, track, now)
+        let last = MissionProgress.Current(track, round) ?? track.Missions.Count - 1
+        let type = track.Kind == "quest" ? "quest_missions_status" : "daily_missions_room"
+        select new
+        {
+            id = type,
+            asset = type,
+            payload = new
+            {
+                type,
+                saga = Saga(track, round, last),
+                inProgress = Status(track, round, last),
+                readyToClaim = round.Multipliers.Count - round.Claimed.Count,
+                progress = new { current = last + 1, total = track.Missions.Count, completed = round.Multipliers.Count },
+            },
+        };
 
     private IEnumerable<MissionAt> ShownInMatch(Player player, DateTime now) =>
         missions.InProgress(player, now).Where(at => IsShownInMatch(at.Track));

@@ -17,6 +17,7 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
     [ViewPart] private readonly ScrollView _scrollRect = null!;
     [ViewPart] private readonly SceneObject _widgetRoot = null!;
     [ViewPart] private readonly SceneObject _claimHint = null!;
+    [ViewPart] private readonly List<Badge> _waitingNextDoor = [];
     [ViewPart] private readonly ViewItem _lockedMission = null!;
     [ViewPart] private readonly ViewItem _missionInProgress = null!;
     [ViewPart] private readonly ViewItem _completedMission = null!;
@@ -38,6 +39,7 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
             old.Destroy();
         }
 
+        _waitingNextDoor.ForEach(badge => badge.Count = 0);
         var (chapter, number) = (0, 0);
         foreach (var widget in widgets)
         {
@@ -52,6 +54,10 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
                 }
 
                 _cards[widget.Id!] = card;
+            }
+            else if ((string?)widget.Payload["type"] is "daily_missions_room" or "quest_missions_status")
+            {
+                _waitingNextDoor.ForEach(badge => badge.Count = widget.Payload.ToObject<MissionRoomStatus>()!.ReadyToClaim);
             }
             else if (widget.Payload.ToObject<MissionChapterStatus>() is { MissionsCount: > 0 } whole)
             {

@@ -56,6 +56,9 @@ public sealed record MissionAttempt(int Progress, int Target)
 /// <summary>A whole chapter: all claimed, or not begun.</summary>
 public sealed record MissionChapterStatus(string Type, Saga Saga, int MissionsCount);
 
+/// <summary>How things stand in the other room.</summary>
+public sealed record MissionRoomStatus(int ReadyToClaim);
+
 /// <summary>How far the chapter is in which the player is now.</summary>
 public sealed class MissionTopBar : ComponentData
 {

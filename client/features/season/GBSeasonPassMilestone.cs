@@ -18,12 +18,15 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
     /// <summary>Where its middle lies on the road.</summary>
     public float Place => SceneObject.GetComponent<RectTransform>()!.Position.X;
 
-    public void Focus() => _freeReward.Focus();
+    /// <summary>Whether there is a prize to be taken.</summary>
+    public bool IsReady => _freeReward.IsReady || _premiumReward.IsReady;
+
+    public void Focus() => (_premiumReward.IsReady && !_freeReward.IsReady ? _premiumReward : _freeReward).Focus();
 
     /// <summary>The premium prize has just become the player's to win.</summary>
     public void CelebratePremium() => World.Tweens.PunchScale(_premiumReward.SceneObject, 0.2f, 0.3f, swings: 1);
 
-    public void Populate(RewardsTrack level, bool isCurrent)
+    public void Populate(RewardsTrack level, bool isCurrent, bool hasSuperPass)
     {
         var (free, premium) = (level.FreePrizes, level.PremiumPrizes);
         _number.Text = $"{level.Number}";
@@ -36,7 +39,7 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
             _center.Show(free.Status);
         }
 
-        _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
+        _premiumLock.SetActive(!hasSuperPass);
         _freeReward.Populate(free.Packs[0], free.Status, free.Claim?.Signature, () => _module.ClaimReward(level.Number, isPremium: false));
         _premiumReward.Populate(premium.Packs[0], premium.Status, premium.Claim?.Signature, () => _module.ClaimReward(level.Number, isPremium: true));
     }

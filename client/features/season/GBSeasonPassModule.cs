@@ -39,6 +39,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Button _errorPurchaseExit = null!;
     [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
     [ViewPart] private readonly BriefMessage _news = null!;
+    [ViewPart] private readonly SceneObject _joy = null!;
     private Details? _shown;
     private string _descriptionFormat = string.Empty;
 
@@ -57,7 +58,13 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
         SubscribeToEvent<PopulateSeasonPassEvent>(e =>
         {
+            var ready = _milestones.Count(level => level.IsReady);
             Populate(e.Season, e.Bonus);
+            if (_milestones.Count(level => level.IsReady) < ready)
+            {
+                _milestones.Find(level => level.IsReady)?.Focus();
+            }
+
             ShowOffer(e.Season.Details, e.SuperPassPrice);
             Tell(e.Season);
         });
@@ -85,7 +92,8 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
                 _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
             }
 
-            _milestones[i].Populate(season.RewardsTrack[i], isCurrent: season.RewardsTrack[i].Number == level.Current);
+            var isCurrent = season.RewardsTrack[i].Number == level.Current;
+            _milestones[i].Populate(season.RewardsTrack[i], isCurrent, season.Details.IsPurchased);
         }
 
         _bonus.SiblingIndex = int.MaxValue;
@@ -123,8 +131,11 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     /// <summary>One lock after the other springs open, from the first level on.</summary>
     private IEnumerator<Wait> OpenPremiumPrizes()
     {
+        _joy.SetActive(true);
         World.Tweens.PunchScale(_offer.SceneObject, 0.12f, 0.4f, swings: 1);
         InterfaceSound.Play("fanfare");
+        _scrollRect.HorizontalPosition = 0f;
+        _milestones.Find(level => level.IsReady)?.Focus();
         foreach (var milestone in _milestones)
         {
             milestone.CelebratePremium();

@@ -27,6 +27,8 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
     private TrackStatus? _status;
     private Func<Task> _claim = () => Task.CompletedTask;
 
+    public bool IsReady => _status == TrackStatus.Unclaimed;
+
     public void Focus() => World.Input.Focus.Set(_button);
 
     /// <param name="reward">What it is.</param>
