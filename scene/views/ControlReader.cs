@@ -144,7 +144,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             var other => throw element.Fail($"'direction' is '{other}'; it can be across and down."),
         };
         node.Add<TouchArea>();
-        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical));
+        var isCentered = element.Flag("centered");
+        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical, view.IsCentered) = (!isVertical, isVertical, isCentered));
 
         // Wide enough for borders, shadows and tags of what stands in the row.
         var overhang = Lengths.ReadEdges(element, "overhang") ?? (isVertical ? new Edges(12f, 12f, 4f, 4f) : new Edges(4f, 4f, 12f, 12f));

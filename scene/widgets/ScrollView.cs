@@ -29,6 +29,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public bool IsVertical { get; set; }
 
+    /// <summary>Whether a row that fits into its window stands in the middle of it.</summary>
+    public bool IsCentered { get; set; }
+
     public RectTransform? Viewport { get; set; }
 
     public RectTransform? Content { get; set; }
@@ -187,7 +190,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var (low, high) = (ToWindow(content, content.Rect.Min), ToWindow(content, content.Rect.Max));
         var window = Window.Rect;
         var moved = new Vector2(
-            IsHorizontal ? Limit(low.X, high.X, window.X, window.Right, way.X, isFromStart: true) : 0f,
+            IsHorizontal && IsCentered && high.X - low.X <= window.Right - window.X ? (window.X + window.Right - low.X - high.X) / 2f
+            : IsHorizontal ? Limit(low.X, high.X, window.X, window.Right, way.X, isFromStart: true)
+            : 0f,
             IsVertical ? Limit(low.Y, high.Y, window.Y, window.Top, way.Y, isFromStart: false) : 0f);
         if (moved != Vector2.Zero)
         {
