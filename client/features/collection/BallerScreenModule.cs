@@ -289,6 +289,7 @@ public sealed class BallerScreenModule(BaseClient client)
             _leagues.LeaguesRank >= _baller.UnlockRank,
             _purchases.HasEnoughGems(_baller.UnlockPrice),
             CanAssign: _showAssignButton,
+            IsNewcomer: _baller.AvailableAthlete is { } offer && JoinedAt(_baller.Athlete) > JoinedAt(offer.Athlete),
             HasPrevious: place > 0,
             HasNext: place < ids.Count - 1));
     }
@@ -298,6 +299,8 @@ public sealed class BallerScreenModule(BaseClient client)
         var owned = _athletes.GetAthleteData(athlete.Id);
         return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);
     }
+
+    private DateTime JoinedAt(ScreenAthlete athlete) => _athletes.GetAthleteData(athlete.Id)?.CreatedAt ?? default;
 
     private SkinSlotData? FindSlot(string? skinId) => _baller.Skins?.Find(slot => slot.SkinData.Id == skinId);
 

@@ -29,7 +29,9 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly Label _levelLabel = null!;
     [ViewPart] private readonly Label? _levelStamp;
     [ViewPart] private readonly Label? _infoLabel;
+    [ViewPart] private readonly Label _maxLevelLabel = null!;
     [ViewPart] private readonly Button _showSkinsButton = null!;
+    [ViewPart("showSkinsButton")] private readonly Label _skinsText = null!;
     [ViewPart] private readonly Animator? _animator;
     private string? _shown;
 
@@ -68,6 +70,8 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         _coloredRarityLabel.Text = $"{e.Athlete.Rarity}";
         _roleIcon.Sprite = e.Athlete.Role.ToIcon();
         _roleLabel.Text = $"{e.Athlete.Role}";
+        _maxLevelLabel.Text = $"of {e.Athlete.LevelData.Max}";
+        _skinsText.Text = $"Skins {e.Data.Skins?.Count(skin => skin.State is SkinState.Owned or SkinState.Equipped)}/{e.Data.Skins?.Count}";
         _levelContainer.SetActive(e.Data.Type == BallerScreenType.Owned);
     }
 }

@@ -31,6 +31,7 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallerScreenModuleI
 {
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _assignToLineupButton = null!;
+    [ViewPart] private readonly SceneObject _shimmerContainer = null!;
 
     protected override void ManagedAwake()
     {
@@ -39,6 +40,7 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallerScreenModuleI
         {
             SceneObject.SetActive(e.CanAssign);
             _state.Show(e.Data.AvailableAthlete is null ? "assigned" : "available");
+            _shimmerContainer.SetActive(e.IsNewcomer);
         });
     }
 }

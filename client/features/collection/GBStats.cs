@@ -1,5 +1,7 @@
+using System.Numerics;
 using Client.Core;
 using Client.Features.Athletes;
+using Client.Ui.Toolkit;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -32,13 +34,30 @@ public sealed class GBStatsScreen : BaseSceneBehaviour<IBallerScreenModuleIntern
 /// <summary>One value, and how much better it will be after the next level.</summary>
 public sealed class GBSingleStat : Component
 {
+    private const float PopSeconds = 0.4f;
+
     [ViewPart] private readonly Slider _currentLevelStatSlider = null!;
+    [ViewPart("currentLevelStatSlider")] private readonly AnimatedSlider _bar = null!;
     [ViewPart] private readonly Label _statProgressionLabel = null!;
     [ViewPart] private readonly Label _gain = null!;
 
+    private float? _shown;
+
+    /// <summary>What has become better since is seen to grow.</summary>
     public void Populate(float current, float next)
     {
-        _currentLevelStatSlider.Value = current;
+        if (_shown is null)
+        {
+            _bar.SetSliderValue(current);
+        }
+        else if (_shown != current)
+        {
+            _bar.AnimateToSpecificValue(current);
+            var label = _statProgressionLabel.SceneObject.Transform;
+            World.Tweens.Value(1.6f, 1f, PopSeconds, scale => label.LocalScale = new Vector3(scale)).For(_statProgressionLabel);
+        }
+
+        _shown = current;
         _currentLevelStatSlider.ShowPreview(next);
         _statProgressionLabel.Text = $"{(int)current}";
         var gain = (int)next - (int)current;

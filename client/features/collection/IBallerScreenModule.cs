@@ -38,6 +38,7 @@ public interface IBallerScreenModule
 /// <param name="IsRankReached">Whether the player has come far enough to have them.</param>
 /// <param name="HasEnoughGems">Whether the player can pay for them.</param>
 /// <param name="CanAssign">Whether they can be put into the team from here.</param>
+/// <param name="IsNewcomer">Whether they came after the one whose place they would take.</param>
 /// <param name="HasPrevious">Whether somebody comes before them.</param>
 /// <param name="HasNext">Whether somebody comes after them.</param>
 public sealed record UpdateBallerScreenEvent(
@@ -48,6 +49,7 @@ public sealed record UpdateBallerScreenEvent(
     bool IsRankReached,
     bool HasEnoughGems,
     bool CanAssign,
+    bool IsNewcomer,
     bool HasPrevious,
     bool HasNext);
 

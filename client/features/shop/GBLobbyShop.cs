@@ -45,6 +45,12 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             _module.Buy(_failed!).Forget();
         };
         SubscribeToEvent<PopulateShopEvent>(e => Populate(e.Offers));
+        SubscribeToEvent<ShowGemsEvent>(_ =>
+        {
+            _gemsSectionAnchor.IsOn = true;
+            World.Layout.Run();
+            JumpTo(_gemsSectionContainer);
+        });
         SubscribeToEvent<ShowPurchaseErrorEvent>(e =>
         {
             _failed = e.Offer;

@@ -20,7 +20,7 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
     }
 }
 
-/// <summary>To the shop from any other screen, and back to it.</summary>
+/// <summary>To the shop's gems from any other screen, and back to it.</summary>
 public class VisitShopFlow : ScreenFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
@@ -33,6 +33,7 @@ public class VisitShopFlow : ScreenFlow
         : base(client, source, "shop")
     {
         AddNeeded(_shop.Open);
+        AddNext(_shop.ShowGems);
         AddNext(() => _shop.SetBackFlow(new EndShopVisitFlow(client, source, comeBack)));
         AddNext(leave);
     }

@@ -19,6 +19,9 @@ public interface IShopModule
 
     void Close();
 
+    /// <summary>For those who come for gems.</summary>
+    void ShowGems();
+
     /// <summary>Where the shop's back button leads.</summary>
     void SetBackFlow(SequenceFlow backFlow);
 }
@@ -44,6 +47,8 @@ public interface IShopPurchaseController
 
     void OnPurchaseFail();
 }
+
+public sealed record ShowGemsEvent;
 
 public sealed record PopulateShopEvent(IReadOnlyList<ShopOffer> Offers);
 
@@ -85,6 +90,8 @@ public sealed class ShopModule(BaseClient client)
         IsOpen = false;
         CloseScene();
     }
+
+    public void ShowGems() => Broadcaster.Broadcast(new ShowGemsEvent());
 
     public void SetBackFlow(SequenceFlow backFlow) => _backFlow = backFlow;
 

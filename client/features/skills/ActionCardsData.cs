@@ -21,7 +21,7 @@ public sealed class ActionCardsDataSO : IAsset<ActionCardsDataSO>
     private ActionCardsDataSO(JObject table) => ListOfSpecialSkillsCards =
     [
         .. table["skills"]!.Select(skill => new SpecialSkillCardData(
-            (string)skill["name"]!, (string)skill["id"]!, $"skill-{(string)skill["category"]!}", (string)skill["description"]!)),
+            (string)skill["name"]!, (string)skill["id"]!, ((string)skill["id"]!).Replace(':', '-'), (string)skill["description"]!)),
     ];
 
     public static string Folder => "game";

@@ -53,10 +53,11 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
         _levelLabel.Text = skill.IsEquipped ? $"Lvl {skill.Level}" : "Missing";
         _progressSlider.Value = shards.Share;
         _progressLabel.Text = status == SkillStepStatus.MaxLevel ? "Top level" : $"{shards.Count} / {shards.Target}";
-        (_nameLabel.Text, _descriptionLabel.Text, _categoryImage.Sprite) = (card.Label, card.Description, card.Icon);
+        (_nameLabel.Text, _descriptionLabel.Text) = (card.Label, card.Description);
+        _categoryImage.Sprite = $"skill-{catalogued.Category.ToString().ToLowerInvariant()}";
         (_categoryLabel.Text, _rarityLabel.Text) = ($"{catalogued.Category}", $"{catalogued.Rarity}");
         _upgradeLabel.Text = skill.IsEquipped ? $"Upgrade to lvl {nextLevel}" : "Learn it";
-        _costUnavailableLabel.Text = $"{shards.Target - shards.Count}";
+        _costUnavailableLabel.Text = shards.Missing;
         _upgradeButton.Clicked += () =>
         {
             Close();

@@ -50,4 +50,8 @@ public sealed record SkillShards(int Count, int Target)
 {
     [JsonIgnore]
     public float Share => Target > 0 ? Math.Min(Count / (float)Target, 1f) : 1f;
+
+    /// <summary>In words, for somebody who has too few.</summary>
+    [JsonIgnore]
+    public string Missing => Target - Count == 1 ? "1 more card" : $"{Target - Count} more cards";
 }

@@ -40,7 +40,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
             _ when !wasReady => "collecting",
             _ => wasMissing ? "fused" : "upgraded",
         });
-        _missingCards.Text = $"{skill.Step.Shards.Target - skill.Step.Shards.Count} more cards";
+        _missingCards.Text = skill.Step.Shards.Missing;
         _level.Text = skill.IsEquipped ? $"Level {skill.Level}" : skill.Step.IsReady ? "New" : "Missing";
         _progress.Text = skill.Step.Status == SkillStepStatus.MaxLevel ? string.Empty : $"{skill.Step.Shards.Count} / {skill.Step.Shards.Target}";
         _shardsProgressSlider.Value = skill.Step.Status == SkillStepStatus.MaxLevel ? 1f : skill.Step.Shards.Share;
