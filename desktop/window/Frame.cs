@@ -78,6 +78,9 @@ internal sealed class Frame
         Raylib.EndDrawing();
     }
 
+    /// <inheritdoc cref="WorldPainter.BuildAhead"/>
+    public void BuildAhead() => Guard("building the stadium", _worldPainter.BuildAhead);
+
     /// <summary>What a window of that size shows, whatever the real one is.</summary>
     public Raylib_cs.Image TakePicture(Vector2 size)
     {

@@ -110,6 +110,7 @@ internal sealed class GameWindow : IDisposable
 
             sound.Update();
             frame.Draw(stage, pacer.Part);
+            frame.BuildAhead();
         }
     }
 
