@@ -71,6 +71,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     /// <summary>How much nearer the camera comes to those who celebrate.</summary>
     public float EndMatchApproach { get; set; }
 
+    /// <summary>In seconds: whoever cheers is to be seen before the picture changes.</summary>
+    public float EndMatchApproachDuration { get; set; }
+
     public void Set(Camera camera, bool isGoingToPerformZoomOut)
     {
         _camera = camera;
@@ -247,7 +250,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             _scriptedMovement = World.Tweens.Sequence()
                 .Append(FlyTo(_limits.FarRight(), e.Duration))
                 .Append(FlyTo(_limits.FarLeft(), EndMatchFlyOverDuration))
-                .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), e.Duration));
+                .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), EndMatchApproachDuration));
         }
     }
 

@@ -77,7 +77,9 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     {
         var view = await _assetService.InstantiateAsset<GBMatchEndCelebrationVfx>(MatchEndCelebrationData.VfxAssetName);
         view.Initialize(this);
-        view.Transform.Position = _field.EndGameVfxSpawnPosition.Position;
+
+        // Where everybody looks: the ball is seldom in the middle when the whistle comes.
+        view.Transform.Position = _field.EndGameVfxSpawnPosition.Position with { X = _actors.GetBallPositionData().Position.X };
         view.Show(result switch
         {
             MatchResult.HomeWin => _teams.GetTeamColorForCurrentId(TeamSide.Home).SequenceColors,

@@ -3,6 +3,9 @@ using Scene.Objects;
 
 namespace Client.Match.Presentation.Cutscenes;
 
+/// <summary>What a match has come to, with the signs of both sides.</summary>
+public sealed record ScoreSign(string Text, string HomeFlag, string AwayFlag);
+
 /// <param name="TransitionCutsceneType">Which one.</param>
 /// <param name="Tcs">Completed when it is over or skipped.</param>
 /// <param name="Actors">The scorer and two others; nobody when the ball is out.</param>
@@ -13,7 +16,7 @@ public sealed record ShowMatchCutsceneEvent(
     IReadOnlyList<SceneObject> Actors,
     TeamColorData WinningTeamColor)
 {
-    public string? Score { get; init; }
+    public ScoreSign? Score { get; init; }
 
     public string ActorName { get; init; } = string.Empty;
 
@@ -27,14 +30,14 @@ public sealed record ShowMatchCutsceneEvent(
 /// <param name="Tcs">Completed when it is over or skipped.</param>
 /// <param name="Actors">Three winners, or one of each side.</param>
 /// <param name="WinnerName">None for a draw.</param>
-/// <param name="Score">Of the home side first.</param>
+/// <param name="Score">The last one.</param>
 /// <param name="WinningTeamColor">For a draw those of the away side.</param>
 public sealed record ShowMatchEndCutsceneEvent(
     TransitionCutsceneType TransitionCutsceneType,
     TaskCompletionSource Tcs,
     IReadOnlyList<SceneObject> Actors,
     string? WinnerName,
-    string Score,
+    ScoreSign Score,
     TeamColorData WinningTeamColor);
 
 /// <summary>The summary is there to go on to.</summary>

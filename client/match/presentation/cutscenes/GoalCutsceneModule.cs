@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Identity;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Field;
@@ -37,6 +38,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
     [Neighbour] private readonly ISoundsAndVFXModule _effects = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     private CutsceneCast _cast = null!;
     private AthleteData? _scoredAthlete;
     private GBGoalCutsceneModule? _view;
@@ -68,7 +70,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
         var type = scoredAthlete.Side == TeamSide.Home ? TransitionCutsceneType.GoalHome : TransitionCutsceneType.GoalAway;
         await Show(new ShowMatchCutsceneEvent(type, new TaskCompletionSource(), actors, colors)
         {
-            Score = $"{_match.HomeScore} : {_match.AwayScore}",
+            Score = new ScoreSign($"{_match.HomeScore} : {_match.AwayScore}", _identity.HomeFlagSprite, _identity.AwayFlagSprite),
             ActorName = _scoredAthlete?.BallerName.Split(' ')[0] ?? string.Empty,
             ActorLevel = scoredAthlete.Level,
             Text = isFirst ? "First goal of the match" : Describe(goals, lead),

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Identity;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
@@ -34,6 +35,7 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     [Neighbour] private readonly IMatchEndCelebrationModule _celebration = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     private CutsceneCast _cast = null!;
     private GBMatchEndCutscene? _view;
     private AthleteHabits? _speaker;
@@ -66,7 +68,7 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
                 new TaskCompletionSource(),
                 await CreateActors(winner),
                 (winner == TeamSide.Home ? _teams.Home : _teams.Away)?.TeamName,
-                $"{_match.HomeScore} : {_match.AwayScore}",
+                new ScoreSign($"{_match.HomeScore} : {_match.AwayScore}", _identity.HomeFlagSprite, _identity.AwayFlagSprite),
                 _teams.GetTeamColorForCurrentId(winner ?? TeamSide.Away));
             Broadcaster.Broadcast(cutscene);
             await cutscene.Tcs.Task;

@@ -33,6 +33,12 @@ public sealed class TransitionCutscene : Component
     private readonly Label? _score;
 
     [ViewPart]
+    private readonly RawTexture? _homeFlag;
+
+    [ViewPart]
+    private readonly RawTexture? _awayFlag;
+
+    [ViewPart]
     private readonly Button? _skipButton;
 
     private TaskCompletionSource _end = new();
@@ -50,10 +56,12 @@ public sealed class TransitionCutscene : Component
     /// <param name="colors">Of the side that it is about.</param>
     /// <param name="score">None where it does not matter.</param>
     /// <returns>Ends when it is over or skipped. Until it is hidden, it is still to be seen.</returns>
-    public Task Play(IReadOnlyList<SceneObject> actors, TeamColorData colors, string? score)
+    public Task Play(IReadOnlyList<SceneObject> actors, TeamColorData colors, ScoreSign? score)
     {
         _end = new TaskCompletionSource();
-        _score?.Text = score ?? string.Empty;
+        _score?.Text = score?.Text ?? string.Empty;
+        _homeFlag?.Texture = score?.HomeFlag ?? string.Empty;
+        _awayFlag?.Texture = score?.AwayFlag ?? string.Empty;
         foreach (var (actor, place) in actors.Zip(_actorParents))
         {
             actor.SetParent(place, keepWorldPose: false);
