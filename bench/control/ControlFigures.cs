@@ -24,6 +24,8 @@ public sealed class ControlFigures
     public const string WrongPasses = "passes out of the half circle";
     public const string OfferedPasses = "somebody in the cone of a pass";
 
+    public const string LostPresses = "presses that came to nothing";
+
     private readonly Dictionary<string, List<double>> _samples = [];
 
     public IEnumerable<string> Names => _samples.Keys;
@@ -33,6 +35,8 @@ public sealed class ControlFigures
 
     /// <summary>Steps in which that had the athlete.</summary>
     public static string RefusedBy(ActionState state) => $"by {state}";
+
+    public static string LostIn(string situation) => $"lost: {situation}";
 
     public void Add(string name, bool isSo) => Add(name, isSo ? 1 : 0);
 

@@ -50,12 +50,14 @@ public sealed class ControlMeasure : IMeasure
         var reactions = new ReactionWatch(user, figures);
         var selection = new SelectionWatch(user, figures);
         var passes = new PassWatch(user, figures);
+        var presses = new PressWatch(user, player, figures);
         for (var steps = 0; match.IsIn(MatchState.MatchStart) && steps < MostSteps; steps++)
         {
             player.Play();
             match.Game.World.Step();
             user.Update();
             reactions.Look();
+            presses.Look();
             if (isSensible)
             {
                 selection.Look();

@@ -38,6 +38,13 @@ public sealed class ControlTable(ControlFigures figures)
             _printed[$"refusedB{name[1..].Replace(" ", "", StringComparison.Ordinal)}"] = Math.Round(100d * count / steps, 1);
         }
 
+        Share(ControlFigures.LostPresses, 0, 8);
+        foreach (var (name, count) in figures.Names.Where(name => name.StartsWith("lost: ", StringComparison.Ordinal))
+            .Select(name => (name, figures.Of(name).Count)).OrderByDescending(cause => cause.Count))
+        {
+            Console.WriteLine($"  {name,-34}{100d * count / figures.Of(ControlFigures.LostPresses).Count,14:0.0}");
+        }
+
         return _printed;
     }
 

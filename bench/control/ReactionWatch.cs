@@ -8,6 +8,10 @@ namespace Bench.Control;
 public sealed class ReactionWatch(UserView user, ControlFigures figures)
 {
     private const int Forgotten = 2 * SceneClock.StepsPerSecond;
+
+    // From one lunge to the next somebody runs, but does not tackle.
+    private const int Rest = SceneClock.StepsPerSecond / 2;
+
     private const float Turn = 40f;
     private const float TurnedRound = 135f;
 
@@ -15,10 +19,13 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
 
     private readonly List<Expected> _expected = [];
     private bool _beganWithBall;
+    private int _lungedAt = int.MinValue / 2;
 
     /// <summary>After each step.</summary>
     public void Look()
     {
+        _lungedAt = HasLunged() ? user.Step : _lungedAt;
+
         // A press means what it meant when it began.
         _beganWithBall = Buttons.Any(user.WasPressed) ? user.HadBall : _beganWithBall;
         if (!user.IsPlaying)
@@ -78,7 +85,8 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
         {
             ExpectBall(ControlFigures.ShotAhead, ControlFigures.ShotBehind);
         }
-        else if (!_beganWithBall && !user.HasHomeBall && holder != null && (user.WasReleased("tackle") || user.WasReleased("slide")))
+        else if (!_beganWithBall && !user.HasHomeBall && holder != null && (user.WasReleased("tackle") || user.WasReleased("slide"))
+            && user.Step - _lungedAt > Rest)
         {
             var hasLunged = false;
             Expect(ControlFigures.Lunge, HasLunged, () => user.Holder != holder || user.Athlete != athlete);
@@ -99,9 +107,9 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
             || Buttons.Any(user.WasPressed)
             || user.State == ActionState.DefendBall
             || (user.Holder != null && user.Holder != athlete);
-
-        bool HasLunged() => user.State is ActionState.Tackle or ActionState.SlidingTackle;
     }
+
+    private bool HasLunged() => user.State is ActionState.Tackle or ActionState.SlidingTackle;
 
     private void Expect(string figure, Func<bool> hasCome, Func<bool> isVoid) =>
         _expected.Add(new Expected(figure, user.Step - 1, hasCome, isVoid));

@@ -29,6 +29,7 @@ public sealed class UserView(ClientMatch match)
     private readonly HashSet<string> _heldBefore = [];
     private bool _isFree;
     private bool _hasBall;
+    private Guid? _action;
 
     public IMatchModule Rules { get; } = match.Module<IMatchModule>();
 
@@ -58,6 +59,9 @@ public sealed class UserView(ClientMatch match)
     public ActionState State => StateOf(Athlete);
 
     public ActionViewData? Action => _actors.GetCurrentAction(Athlete);
+
+    /// <summary>Whether the athlete has begun something in this step.</summary>
+    public bool HasNewAction { get; private set; }
 
     /// <summary>Whether the athlete goes where the stick points.</summary>
     public bool IsFree => _permissions.IsMoveAllowed && CanRun(Athlete);
@@ -96,6 +100,8 @@ public sealed class UserView(ClientMatch match)
         Place = place;
         (PreviousStick, Stick) = (Stick, _stick.Direction);
         IsPlaying = match.IsIn(MatchState.MatchStart) && Rules.IsFreePlay;
+        var action = Action?.Guid;
+        (HasNewAction, _action) = (action != _action, action);
         (WasFree, _isFree) = (_isFree, IsFree);
         (HadBall, _hasBall) = (_hasBall, Holder == Athlete);
     }

@@ -9,7 +9,7 @@ namespace Bench.Matches;
 /// <summary>Does on one device what a player has in mind in terms of keys.</summary>
 public interface IHands
 {
-    /// <returns>False when no hand is free for it.</returns>
+    /// <returns>False when no hand is free for it, or there was nothing to press.</returns>
     bool Press(Key key, bool isDown);
 }
 
@@ -89,6 +89,7 @@ internal sealed class MouseHands(World world) : IHands
     private readonly Directions _stick = new();
     private Vector2 _place;
     private Key? _pressed;
+    private bool _hasHit;
 
     public bool Press(Key key, bool isDown)
     {
@@ -112,9 +113,13 @@ internal sealed class MouseHands(World world) : IHands
         if (!isDown)
         {
             HoldStick();
+            return _hasHit;
         }
-        else if (FindButton(key) is { } button)
+
+        _hasHit = false;
+        if (FindButton(key) is { } button)
         {
+            _hasHit = true;
             var middle = button.SceneObject.GetComponent<RectTransform>()!;
             Move(middle.LocalToScreen(middle.Rect.Center), isDown: false);
             Move(_place, isDown: true);

@@ -101,8 +101,10 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
     private ExecuteActionResult Refuse(ActionViewData action, GPEError error)
     {
         // All of this happens in normal play: a skill that is not ready yet, an opponent who has got away before it came to the tackle, and
-        // a pass that somebody else has reached first.
-        if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange || action.State == ActionState.ReceivePass)
+        // a pass or a holder that somebody else has reached first.
+        if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange
+            || action.State == ActionState.ReceivePass
+            || (error.Code == GPEErrorCode.ChallengeNotFound && action.State == ActionState.Steal))
         {
             return ExecuteActionResult.Failed;
         }

@@ -11,6 +11,7 @@ using Client.Match.Field;
 using Client.Match.Selection;
 using Client.Match.Timer;
 using Engine.Board;
+using Scene.Time;
 using MatchState = Client.Core.Controllers.MatchState;
 
 namespace Client.Match.Input;
@@ -24,6 +25,9 @@ public sealed class PlayerActionModule(BaseClient client)
     // While the user gets another athlete, buttons are dead for a moment. What is pressed then is meant for the new one.
     private const float RefusedPressMemory = 0.15f;
 
+    // Who has lunged gets the stick back before the next lunge can begin. A press that is early by so much waits for it.
+    private const float EarlyLungeMemory = 0.25f;
+
     [Neighbour] private readonly IStateParametersProvider _parameters = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
@@ -32,6 +36,7 @@ public sealed class PlayerActionModule(BaseClient client)
     [Neighbour] private readonly IMatchTimerModule _timer = null!;
     [Neighbour] private readonly ISkillStateModule _skills = null!;
     private AthleteSteering _steering = null!;
+    private (string Athlete, double Until) _rest = (string.Empty, 0);
     private Action? _refusedPress;
     private double _refusedAt;
 
@@ -65,6 +70,7 @@ public sealed class PlayerActionModule(BaseClient client)
         {
             _actors.StartAction(action);
             Interrupt(athlete);
+            RestAfter(action);
         }
     });
 
@@ -76,6 +82,7 @@ public sealed class PlayerActionModule(BaseClient client)
         {
             _actors.StartAction(action, FindEndOfSlide(action, athlete, holder));
             Interrupt(athlete);
+            RestAfter(action);
         }
     });
 
@@ -187,12 +194,40 @@ public sealed class PlayerActionModule(BaseClient client)
             && !_match.IsBallInTransition
             && !_match.IsBallLoose
             && _match.GetAthleteData(holderId) is { } holder
-            && _selection.SelectedActor is { } athlete
-            && _actors.GetCurrentState(athlete.ID) is not (ActionState.Tackle or ActionState.SlidingTackle or ActionState.DefendBall))
+            && _selection.SelectedActor is { } athlete)
         {
-            start(athlete, holder);
+            if (_rest.Athlete == athlete.ID && _rest.Until - Now is > 0 and var secondsLeft)
+            {
+                ChallengeLater(start, athlete.ID, secondsLeft).Forget();
+            }
+            else if (_actors.GetCurrentState(athlete.ID) is not (ActionState.Tackle or ActionState.SlidingTackle or ActionState.DefendBall))
+            {
+                start(athlete, holder);
+            }
         }
     });
+
+    private async Task ChallengeLater(Action<AthleteModel, AthleteModel> start, string athleteId, double seconds)
+    {
+        if (seconds <= EarlyLungeMemory)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time, _client.Lifetime);
+            if (_selection.SelectedActor?.ID == athleteId)
+            {
+                Challenge(start);
+            }
+        }
+    }
+
+    /// <summary>A lunge at the ball costs its time also when the stick leads on earlier. One into the void does not.</summary>
+    private void RestAfter(ActionViewData lunge)
+    {
+        if (lunge.GPEAction?.Type is not (AthleteActionType.TackleOutOfRange or AthleteActionType.SlideTackleOutOfRange)
+            && _parameters.GetParametersFor(lunge) is TackleStateParameters { DurationFail: var seconds })
+        {
+            _rest = (lunge.AthleteID, Now + seconds + GameTime.StepSeconds);
+        }
+    }
 
     private Vector3 FindEndOfSlide(ActionViewData slide, AthleteModel athlete, AthleteModel holder)
     {

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
@@ -215,6 +217,41 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_missed_the_ball_soon_runs_again_and_a_moment_later_tackles_again()
+    {
+        LoseBall();
+        for (var isMissed = false; !isMissed;)
+        {
+            StepsUntil(() => Lunge() == null, most: 60);
+            StepsUntil(() => GoForBall() is { } lunge && lunge.ChallengeActionOutcome != ExecuteActionOutcome.OutOfReach, most: 5400);
+            isMissed = Lunge()!.ChallengeActionOutcome == ExecuteActionOutcome.Miss;
+        }
+
+        var athlete = Selected;
+        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 25, 36);
+        _match.Game.Step(10);
+        _match.Tap(Key.J);
+        _match.Game.Step(6);
+        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete));
+        Assert.InRange(StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 10);
+
+        IChallengeExternalState? GoForBall()
+        {
+            var way = (Ball - _actors.GetPositionData(Selected).Position).ConvertXZToVector2();
+            _match.Game.World.Input.State.FeedStick(Vector2.Normalize(way));
+            if (IsWithOpponent() && way.Length() < 1.5f)
+            {
+                _match.Tap(Key.J);
+            }
+
+            return Lunge();
+        }
+
+        IChallengeExternalState? Lunge() => _match.Game.World.All<GBMatchAthleteActor>()
+            .First(actor => actor.ID == Selected).CurrentState is TackleState lunge ? lunge : null;
+    }
+
+    [Fact]
     public void The_switch_key_gives_another_athlete_in_the_next_step_and_again_after_a_moment()
     {
         LoseBall();
@@ -390,9 +427,9 @@ public sealed class ControlTests : IDisposable
             (selected, steps) = (Selected, Selected == selected ? steps + 1 : 0);
             return steps > 18;
         });
-
-        bool IsWithOpponent() => Holder is { } holder && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away;
     }
+
+    private bool IsWithOpponent() => Holder is { } holder && _match.Match.GetAthleteData(holder)!.Side == TeamSide.Away;
 
     private int StepsUntil(Func<bool> condition, int most = 300)
     {

@@ -36,6 +36,10 @@ public class TackleStateParameters : StateParameters, IDefendStateParameters
     [JsonProperty("durationFail")]
     public float DurationFail { get; private set; } = 0.9f;
 
+    /// <summary>Until somebody who has missed the ball can run again, if not yet tackle.</summary>
+    [JsonProperty("durationStumble")]
+    public float DurationStumble { get; private set; } = 0.55f;
+
     [JsonProperty("durationOutOfRange")]
     public float DurationOutOfRange { get; private set; } = 0.6f;
 

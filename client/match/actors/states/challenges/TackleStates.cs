@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Tools;
+using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States.Challenges;
 
@@ -38,16 +39,35 @@ public abstract class OrderedChallengeState<TStateParameters> : BaseChallengeSta
 public sealed class TackleState : OrderedChallengeState<TackleStateParameters>
 {
     private float _postInterceptionSpeed;
+    private double _standingTime;
+    private bool _isStanding;
 
     public override ActionState State => ActionState.Tackle;
 
     public override string AnimationTrigger => "Tackle";
 
+    protected override bool IsEnding => base.IsEnding || _isStanding;
+
     protected override void OnEnterInternal()
     {
+        _isStanding = false;
+        _standingTime = Now;
         base.OnEnterInternal();
+        _standingTime += StateParameters.DurationStumble;
         var secondsLeft = StateParameters.DurationSuccess - (float)(ContactTime - Now);
         _postInterceptionSpeed = StateParameters.PostInterceptDistance / Math.Max(secondsLeft, DeltaTime);
+    }
+
+    protected override void UpdateInternal()
+    {
+        base.UpdateInternal();
+        if (!_isStanding && IsSelected && ActionIntentOutcome == ExecuteActionOutcome.Miss && HasCome(_standingTime))
+        {
+            // The stick leads on before the clip is over. Until it would be, there is no other lunge.
+            _isStanding = true;
+            _module.ClearAction(_athlete.ID);
+            _module.AllowPlayerMove(true);
+        }
     }
 
     protected override void MoveToPostInterceptPosition()
