@@ -261,17 +261,8 @@ public sealed class InputModule
         }
     }
 
-    private Shortcut? FindShortcut(string action)
-    {
-        foreach (var shortcut in _world.All<Shortcut>())
-        {
-            if (shortcut.Action == action && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
-                && _world.Screen.Touches(shortcut.SceneObject, rect.LocalToScreen(rect.Rect.Center)))
-            {
-                return shortcut;
-            }
-        }
-
-        return null;
-    }
+    /// <summary>Of several in sight, the one that came last: what opened beside a button closes before it leaves the screen.</summary>
+    private Shortcut? FindShortcut(string action) => _world.All<Shortcut>().LastOrDefault(shortcut =>
+        shortcut.Action == action && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
+        && _world.Screen.Touches(shortcut.SceneObject, rect.LocalToScreen(rect.Rect.Center)));
 }

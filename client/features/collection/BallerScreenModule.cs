@@ -128,7 +128,13 @@ public sealed class BallerScreenModule(BaseClient client)
     }
 
     public Task ShowSkin(string skinId, int viewId) =>
-        _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinSlot);
+        _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinPreview);
+
+    public void TryOn(SkinSlotData? slot)
+    {
+        var lookId = (slot ?? _baller.Skins?.Find(other => other.State == SkinState.Equipped))?.SkinData.Id ?? _baller.Athlete.TemplateId;
+        Broadcaster.Broadcast(new TryOnLookEvent(lookId, _athleteData.AthletesCatalog.GetAthleteTagline(lookId)));
+    }
 
     public async Task ShowSkinOfferPopup(SkinSlotData slot)
     {

@@ -43,6 +43,15 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         _arrowRight.Clicked += _module.ShowNextBaller;
         _showSkinsButton.Clicked += () => _module.ShowSkinSelection().Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(Populate);
+        SubscribeToEvent<TryOnLookEvent>(e =>
+        {
+            _infoLabel?.Text = e.Tagline;
+            if (_shown != e.LookId)
+            {
+                _shown = e.LookId;
+                _module.ShowSkin(e.LookId, _athlete.SceneObject.InstanceId).Forget();
+            }
+        });
     }
 
     private void Populate(UpdateBallerScreenEvent e)

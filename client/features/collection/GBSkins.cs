@@ -14,10 +14,15 @@ namespace Client.Features.Collection;
 /// <summary>The clothes of an athlete, who wears them on the other half of the screen.</summary>
 public sealed class GBSkinSelectionView : GBScreen<IBallerScreenModuleInternal>
 {
+    private const float SecondsToChange = 0.12f;
+
     private readonly List<GBSkinSlot> _slots = [];
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly ViewItem _skinSlot = null!;
     private string? _templateId;
+    private GBSkinSlot? _looked;
+    private GBSkinSlot? _tried;
+    private float _seconds;
 
     protected override void ManagedAwake()
     {
@@ -32,6 +37,7 @@ public sealed class GBSkinSelectionView : GBScreen<IBallerScreenModuleInternal>
                 return;
             }
 
+            var isNew = _slots.Count == 0;
             for (var i = 0; i < e.Data.Skins?.Count; i++)
             {
                 if (i == _slots.Count)
@@ -41,7 +47,32 @@ public sealed class GBSkinSelectionView : GBScreen<IBallerScreenModuleInternal>
 
                 _slots[i].Populate(e.Data.Skins[i], e.Athlete);
             }
+
+            if (isNew)
+            {
+                _slots.FirstOrDefault()?.Focus();
+            }
         });
+    }
+
+    /// <summary>The athlete tries on what the player looks at, but not everything that the pointer passes on its way.</summary>
+    protected override void Update()
+    {
+        var looked = _slots.Find(slot => slot.IsLookedAt);
+        (_looked, _seconds) = (looked, looked == _looked ? _seconds + World.Time.UnscaledDeltaTime : 0f);
+        if (_looked != _tried && _seconds >= SecondsToChange)
+        {
+            _tried = _looked;
+            _module.TryOn(_tried?.Slot);
+        }
+    }
+
+    protected override void ManagedCleanup()
+    {
+        if (_tried is not null)
+        {
+            _module.TryOn(null);
+        }
     }
 }
 
@@ -56,17 +87,22 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
     [ViewPart] private readonly Label _name = null!;
     [ViewPart] private readonly Label _costText = null!;
     [ViewPart] private readonly Label _unlockAtRankText = null!;
-    private SkinSlotData? _slot;
+    public SkinSlotData? Slot { get; private set; }
+
+    /// <summary>For a player with keys.</summary>
+    public void Focus() => World.Input.Focus.Set(_button);
+
+    public bool IsLookedAt => _button is { ShowsFocus: true } or { State: ControlState.Hover or ControlState.Pressed };
 
     public void Populate(SkinSlotData slot, CatalogAthleteData athlete)
     {
-        var isNew = _slot is null;
-        if (_slot?.State == SkinState.Owned && slot.State == SkinState.Equipped)
+        var isNew = Slot is null;
+        if (Slot?.State == SkinState.Owned && slot.State == SkinState.Equipped)
         {
             _animator.TrySetTrigger("Select");
         }
 
-        _slot = slot;
+        Slot = slot;
         _state.Show(slot.State);
         if (!isNew)
         {
@@ -83,13 +119,13 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
 
     protected override void ManagedAwake() => _button.Clicked += () =>
     {
-        switch (_slot!.State)
+        switch (Slot!.State)
         {
             case SkinState.Owned:
-                _module.EquipSkin(_slot).Forget();
+                _module.EquipSkin(Slot).Forget();
                 break;
             case SkinState.Locked or SkinState.Purchasable:
-                _module.ShowSkinOfferPopup(_slot).Forget();
+                _module.ShowSkinOfferPopup(Slot).Forget();
                 break;
             case SkinState.AthleteLocked:
                 _animator.TrySetTrigger("LockedClicked");

@@ -53,6 +53,10 @@ public sealed record UpdateBallerScreenEvent(
     bool HasPrevious,
     bool HasNext);
 
+/// <param name="LookId">A skin, or the athlete for the own look.</param>
+/// <param name="Tagline">What they say in it.</param>
+public sealed record TryOnLookEvent(string LookId, string Tagline);
+
 public interface IBallerScreenModuleInternal
 {
     Task ShowAthlete(string templateId, int viewId);
@@ -87,6 +91,10 @@ public interface IBallerScreenModuleInternal
 
     /// <summary>Shows the athlete in a skin, worn or not.</summary>
     Task ShowSkin(string skinId, int viewId);
+
+    /// <summary>The athlete puts something on to see how it looks.</summary>
+    /// <param name="slot">None when it has been seen.</param>
+    void TryOn(SkinSlotData? slot);
 
     Task ShowSkinOfferPopup(SkinSlotData slot);
 

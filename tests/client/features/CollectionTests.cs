@@ -36,6 +36,8 @@ public sealed class CollectionTests
         Click<GBBallerScreen>(game, "upgradeBallerButton");
         Click<GBBallerScreen>(game, "assignToLineupButton");
         Click<GBReplaceAthletesPopUp>(game, "confirmButton");
+        Assert.Contains(game.Reports, report =>
+            report.Contains("lineup_assign_confirm {assigned_baller_name: Walt Hemmer", StringComparison.Ordinal));
         Click<GBBallerScreen>(game, "upgradeButton");
         Click<GBSkillUpgradePopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "equipButton");

@@ -114,6 +114,20 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Escape_closes_what_has_opened_beside_the_way_back_before_it_leaves()
+    {
+        Listen(ViewSource.Make(_world, "<button name='leave' text='Back' shortcut='back' anchor='left'/>").Part<Button>("leave"));
+        var drawer = ViewSource.Make(_world, "<button name='done' text='Done' shortcut='back' anchor='right'/>");
+        Listen(drawer.Part<Button>("done"));
+
+        _player.Tap(Key.Escape);
+        drawer.Destroy();
+        _player.Tap(Key.Escape);
+
+        Assert.Equal(["done", "leave"], _clicks);
+    }
+
+    [Fact]
     public void A_key_acts_like_a_touch_and_ends_at_a_popup()
     {
         var pitch = ViewSource.Make(_world, "<button name='shoot' text='Shoot' shortcut='shoot' focus='never' anchor='bottom right'/>");
