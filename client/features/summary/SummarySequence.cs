@@ -2,6 +2,9 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Leagues;
 using Client.Features.Summary.Widgets;
+using Client.Match.Bridge;
+using Client.Match.Tutorial;
+using Client.Platform.Analytics;
 using Client.Ui.Widgets;
 using Scene.Objects;
 
@@ -138,13 +141,28 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     private async Task<bool> ClaimSkillzPack(PrizeClaim prize)
     {
         _listeners.OnSkillClaimRequested();
+        TrackLesson(31, "claim skill pack");
         var isClaimed = await _prizes.Claim(prize);
         if (isClaimed)
         {
             _listeners.OnSkillClaimCompleted();
+            TrackLesson(32, "close popup");
         }
 
         return isClaimed;
+    }
+
+    /// <summary>How far new players get with the first pack that they open.</summary>
+    private void TrackLesson(int step, string name)
+    {
+        const int MatchOfFirstPack = 5;
+
+        var match = client.Modules.Get<IMatchModule>();
+        if (match.MatchesPlayedIncludingActive == MatchOfFirstPack
+            && client.Modules.Get<ITutorialIdModule>().HasTutorialToPlay(TagType.Summary))
+        {
+            client.Services.Get<IAnalyticsService>().Track(new FtueAnalyticEvent(match.MatchId, MatchOfFirstPack, step, name));
+        }
     }
 
     private async Task<bool> ClaimDrill(PrizeClaim prize)

@@ -107,6 +107,7 @@ public sealed class MatchTutorialModule(BaseClient client)
 
         _moduleData.CompletingTutorial = true;
         _sounds.Play(Whistle);
+        _matchUI.OnHideMatchUI();
         _player.SetInputAllowed(false);
         _player.SetMoveAllowed(false);
         LogStep(LessonsDoneStep);

@@ -4,6 +4,7 @@ using Client.Match;
 using Client.Match.Presentation.Missions;
 using Engine.Actions.Tutorial;
 using Engine.Board;
+using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Board.Tutorial;
 using Engine.Bots;
@@ -15,6 +16,7 @@ namespace Tests.Content.Match;
 /// <summary>Plays the guided first match from chapter to chapter, as a beginner who does what the markers say.</summary>
 public sealed class FirstMatchTests
 {
+    private readonly ConfigSuite _config = ShippedMatches.ReadConfig();
     private readonly TutorialData _script;
     private readonly TutorialControl _control;
     private float _clock = 1;
@@ -23,7 +25,7 @@ public sealed class FirstMatchTests
     {
         var file = Path.Combine(ShippedMatches.ContentFolder, "match", "TutorialMocks", "mock-default-tutorial.json");
         _script = JsonConvert.DeserializeObject<TutorialData>(File.ReadAllText(file))!;
-        _control = TutorialControl.Use(ShippedMatches.ReadConfig(), _script);
+        _control = TutorialControl.Use(_config, _script);
         _control.OnTutorialRestartChapter += _ => Assert.Fail("A beginner must not fail here.");
     }
 
@@ -80,6 +82,10 @@ public sealed class FirstMatchTests
                 .Append(chapter.InitialSelection ?? known.First());
             Assert.Subset(known, athletes.ToHashSet());
             Assert.Subset(_script.Trees.Keys.ToHashSet(), chapter.Adjustments.Values.Select(adjustment => adjustment.TreeId!).ToHashSet());
+            var places = guides.OfType<ActionToAreaMissionData>().SelectMany(mission => (Vector2[])[mission.AreaTo.From, mission.AreaTo.To])
+                .Concat((chapter.Markers ?? []).OfType<TileTutorialMarkerData>().Select(marker => marker.Tile))
+                .Concat(chapter.Athletes.Select(athlete => athlete.Cords));
+            Assert.All(places, place => Assert.True(_config.Presets(AthleteTeamSide.Home).Areas[BoardAreas.MoveZone].IsInside(place)));
             Assert.DoesNotContain(MatchMissionType.None, chapter.Guides.Select(cards.GetTypeOf));
             Assert.Contains(chapter.UI.Controls, control => control.ActionType == AthleteActionType.Run);
             Assert.All(
