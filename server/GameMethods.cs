@@ -151,7 +151,7 @@ public sealed class GameMethods
         var shop = new ShopMethods(tables, offers, granter);
         var gemShop = new GemShop(tables, offers);
         var tournamentScene = new TournamentScene(tables, tournaments);
-        var lobby = new LobbyMethods(tables, offers, missions, tournamentScene, athleteScenes, hasPost: !options.OneLocalPlayer);
+        var lobby = new LobbyMethods(tables, offers, missions, season, tournamentScene, athleteScenes, hasPost: !options.OneLocalPlayer);
         var settings = MatchSettings.Read(options.ContentFolder, tables.Skills);
         var claims = new ClaimMethods(tables, missions, season, granter);
         var boards = new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random);

@@ -2,6 +2,7 @@ using Server.Athletes;
 using Server.Missions;
 using Server.Players;
 using Server.Rpc;
+using Server.Season;
 using Server.Shop;
 using Server.Tables;
 using Server.Tournaments;
@@ -11,7 +12,13 @@ namespace Server.Lobby;
 /// <summary>The first screen and what belongs to it.</summary>
 /// <param name="hasPost">Whether letters reach the players.</param>
 public sealed class LobbyMethods(
-    GameTables tables, Offers offers, MissionProgress missions, TournamentScene tournaments, AthleteScenes athletes, bool hasPost)
+    GameTables tables,
+    Offers offers,
+    MissionProgress missions,
+    SeasonPass season,
+    TournamentScene tournaments,
+    AthleteScenes athletes,
+    bool hasPost)
 {
     private const int MatchesBetweenReminders = 5;
 
@@ -58,6 +65,12 @@ public sealed class LobbyMethods(
                         },
                         drillzIcon = drills,
                         questIcon = quests,
+                        seasonPassIcon = new
+                        {
+                            type = "seasonPassIcon",
+                            scene = "seasonPass",
+                            badge = new { amount = season.Claimable(player) },
+                        },
                         tournamentIcon = tournaments.LobbyIcon(player, call.Now),
                         personalOfferIcon = starter == null ? null : new
                         {

@@ -96,6 +96,14 @@ public sealed class SeasonPass(GameTables tables)
         };
     }
 
+    /// <summary>How many prizes are reached and not collected.</summary>
+    public int Claimable(Player player)
+    {
+        var progress = player.Season!;
+        var reached = Reached(progress);
+        return reached - progress.Claimed.Count + PremiumLevels(progress, reached).Except(progress.ClaimedPremium).Count();
+    }
+
     public Reward? Take(Player player, string signature)
     {
         var progress = player.Season!;

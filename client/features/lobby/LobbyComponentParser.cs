@@ -15,6 +15,7 @@ public sealed class LobbyComponentParser() : ComponentParser(
         ["teamIcon"] = typeof(SceneIconComponentData),
         ["drillzIcon"] = typeof(SceneIconComponentData),
         ["questIcon"] = typeof(SceneIconComponentData),
+        ["seasonPassIcon"] = typeof(SceneIconComponentData),
         ["time-to-rank-up-prompt"] = typeof(RankUpPromptComponentData),
         ["incentivize-register-prompt"] = typeof(RegisterPromptComponentData),
         ["inbox-msg-prompt"] = typeof(InboxPromptComponentData),
@@ -29,4 +30,5 @@ public sealed class LobbyComponentParser() : ComponentParser(
     "sideBar.tournamentIcon",
     "sideBar.personalOfferIcon",
     "sideBar.drillzIcon",
-    "sideBar.questIcon");
+    "sideBar.questIcon",
+    "sideBar.seasonPassIcon");
