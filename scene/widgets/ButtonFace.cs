@@ -61,7 +61,9 @@ public sealed class ButtonFace : Component, IMeasured
             _control.StateChanged += StateChanged;
         }
 
-        _followers = [.. SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).Where(graphic => graphic.FollowsLook)];
+        // A button on this one has a look of its own.
+        _followers = [.. SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true)
+            .Where(graphic => graphic.FollowsLook && graphic.SceneObject.GetComponentInParent<ButtonFace>() == this)];
         _pressed = 0f;
         Show();
     }

@@ -17,6 +17,7 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
     [ViewPart] private readonly ScrollView _scrollRect = null!;
     [ViewPart] private readonly SceneObject _widgetRoot = null!;
     [ViewPart] private readonly SceneObject _claimHint = null!;
+    [ViewPart] private readonly SceneObject _playHint = null!;
     [ViewPart] private readonly List<Badge> _waitingNextDoor = [];
     [ViewPart] private readonly ViewItem _lockedMission = null!;
     [ViewPart] private readonly ViewItem _missionInProgress = null!;
@@ -66,6 +67,7 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
         }
 
         _claimHint.SetActive(_cards.Values.Any(card => card.State == MissionState.Completed));
+        _playHint.SetActive(!_claimHint.IsActive && _cards.Values.Any(card => card.State == MissionState.InProgress));
         GoOn(isNew);
     }
 
@@ -102,6 +104,6 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
         }
 
         _scrollRect.BringIntoView(first.SceneObject.GetComponent<RectTransform>()!);
-        first.Focus();
+        first.Focus(canPlay: isNew);
     }
 }

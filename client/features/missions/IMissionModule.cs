@@ -26,6 +26,9 @@ public interface IMissionModuleInternal
 
     void OpenRoom(MissionType type);
 
+    /// <summary>Plays a match for the chosen bet.</summary>
+    void Play();
+
     /// <summary>What is to be done, in words.</summary>
     string Describe(MissionStatus mission);
 

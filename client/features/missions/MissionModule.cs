@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -9,11 +10,12 @@ namespace Client.Features.Missions;
 
 [RegisteredAs<IMissionModule>]
 public sealed class MissionModule(BaseClient client)
-    : ServerScreenModule<MissionData, MissionComponentsData>(client), IMissionModule, IMissionModuleInternal
+    : ServerScreenModule<MissionData, MissionComponentsData>(client), IMissionModule, IMissionModuleInternal, IMatchStateController
 {
     private readonly LobbyComponentData _lobbyComponents = client.GetRecord<LobbyComponentData>();
     private readonly HashSet<string> _claimsUnderWay = [];
     [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private GBMissionLobbyRoot? _room;
 
@@ -53,6 +55,18 @@ public sealed class MissionModule(BaseClient client)
         {
             _flows.Create<OpenMissionsFlow>().Execute();
         }
+    }
+
+    public void Play() => ((ILobbyModuleInternal)_lobby).PlaySelectedBet().Forget();
+
+    public Task OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchInit)
+        {
+            HideQuests();
+        }
+
+        return Task.CompletedTask;
     }
 
     public string Describe(MissionStatus mission) =>

@@ -30,6 +30,7 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
     [ViewPart] private readonly SceneObject _note = null!;
     [ViewPart] private readonly Label? _hint;
     [ViewPart] private readonly Button? _claimRewardsButton;
+    [ViewPart] private readonly Button? _playButton;
     [ViewPart] private readonly GBLocalRewardPlacement? _localRewardPlacement;
     [ViewPart] private readonly States? _chapter;
     [ViewPart] private readonly Slider? _progressBar;
@@ -37,7 +38,8 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
 
     public MissionState State { get; private set; }
 
-    public void Focus() => World.Input.Focus.Set(_claimRewardsButton ?? _card);
+    /// <param name="canPlay">Not while somebody claims one after the other: the next press would begin a match.</param>
+    public void Focus(bool canPlay) => World.Input.Focus.Set(_claimRewardsButton ?? (canPlay ? _playButton : null) ?? _card);
 
     public void Populate(MissionStatus mission, MissionType type, int number)
     {
@@ -59,6 +61,7 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
         else
         {
             _card.Clicked += SayWhatIsMissing;
+            _playButton?.Clicked += _module.Play;
         }
     }
 

@@ -1,3 +1,4 @@
+using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Missions;
@@ -31,6 +32,12 @@ public sealed class MissionTests
         game.Until(() => game.Module<IMissionModule>().IsDrillzOpen);
         Press(game, "backToLobbyButton");
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBMissionLobbyRoot>().Any());
+
+        game.Complete(() => Open<OpenMissionsFlow>(game));
+        game.Until(() => !game.World.All<GBLobbyRoot>().Any());
+        Press(game, "playButton");
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        Assert.Empty(game.World.All<GBMissionLobbyRoot>());
     }
 
     [Fact]
