@@ -141,6 +141,9 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                 .Sum(offers => CountPayable(offers.First().Cards, offers.Select(offer => offer.Target)));
     }
 
+    /// <summary>What there is to do or to see for a player among the athletes.</summary>
+    public int CountNews(Player player) => CountUpgrades(player) + player.Athletes.Count(owned => IsNew(player, owned));
+
     private static int CountPayable(int budget, IEnumerable<int> prices) => prices.Order().TakeWhile(price => (budget -= price) >= 0).Count();
 
     private static string SeenKey(string templateId) => $"athlete:{templateId}";

@@ -61,7 +61,7 @@ public sealed class LobbyMethods(
                         {
                             type = "teamIcon",
                             scene = "manageTeam",
-                            badge = new { amount = athletes.CountUpgrades(player) },
+                            badge = new { amount = athletes.CountNews(player) },
                         },
                         drillzIcon = drills,
                         questIcon = quests,

@@ -7,7 +7,6 @@ using Client.Features.LineUp;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Features.Skills;
-using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
@@ -37,20 +36,23 @@ public sealed class BallerScreenModule(BaseClient client)
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
-    [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private GBBallerScreen? _screen;
     private GBSkinSelectionView? _skins;
     private SequenceFlow? _backButtonFlow;
     private bool _showAssignButton;
     private BallerScreenData _baller = null!;
+    private BallerAssignment _assignment = null!;
 
     public string? CurrentBallerScreenTemplateId { get; private set; }
 
     private CatalogAthleteData Athlete => _athletes.GetAthleteDataByTemplateId(_baller.Athlete.TemplateId)!.CatalogData!;
 
-    public override void OnInit() =>
+    public override void OnInit()
+    {
+        _assignment = new BallerAssignment(_client);
         _componentService.RegisterMapper(AthleteSceneDataRecord.JsonName, new BallersCollectionComponentParser());
+    }
 
     public Task<bool> LoadBallerScreen(string templateId, SequenceFlow backButtonFlow, bool showAssignButton)
     {
@@ -178,12 +180,9 @@ public sealed class BallerScreenModule(BaseClient client)
 
     public void ShowReplaceAthletePopup()
     {
-        if (_baller.AvailableAthlete is { Assign.Cta: [{ Signiature: var signature }, ..] } offer)
+        if (_assignment.Offer(_baller) is { } offer)
         {
-            var newcomer = CardOf(_baller.Athlete);
-            Broadcaster.Broadcast(new ShowReplacePopupEvent(
-                CardOf(offer.Athlete), [new LineUpSwapAthleteData(newcomer, signature, IsSwap: false)]));
-            _analytics.Track(new LineupAssignRequestAnalyticEvent(newcomer.Name, $"{newcomer.RoleType}", _baller.Athlete.Level));
+            Broadcaster.Broadcast(offer);
         }
     }
 
@@ -197,10 +196,7 @@ public sealed class BallerScreenModule(BaseClient client)
         {
             CloseReplaceAthletePopup();
             Say(athlete => athlete.Habits.AssignedToLineupSoundBuckets);
-            var newcomer = candidate.CardViewData;
-            _analytics.Track(new LineupAssignConfirmAnalyticEvent(
-                newcomer.Name, newcomer.Athlete?.Level ?? 0, $"{newcomer.RoleType}",
-                place.Name, place.Athlete?.Level ?? 0, $"{place.RoleType}"));
+            _assignment.Confirm(candidate.CardViewData, place);
         }
     }
 
@@ -295,18 +291,10 @@ public sealed class BallerScreenModule(BaseClient client)
             _leagues.LeaguesRank >= _baller.UnlockRank,
             _purchases.HasEnoughGems(_baller.UnlockPrice),
             CanAssign: _showAssignButton,
-            IsNewcomer: _baller.AvailableAthlete is { } offer && JoinedAt(_baller.Athlete) > JoinedAt(offer.Athlete),
+            IsNewcomer: _assignment.IsNewcomer(_baller),
             HasPrevious: place > 0,
             HasNext: place < ids.Count - 1));
     }
-
-    private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
-    {
-        var owned = _athletes.GetAthleteData(athlete.Id);
-        return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);
-    }
-
-    private DateTime JoinedAt(ScreenAthlete athlete) => _athletes.GetAthleteData(athlete.Id)?.CreatedAt ?? default;
 
     private SkinSlotData? FindSlot(string? skinId) => _baller.Skins?.Find(slot => slot.SkinData.Id == skinId);
 

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Skills;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -63,6 +64,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallerScreenMod
             Show(skill, isPreview);
             if (skill.IsEquipped && !before.IsEquipped)
             {
+                InterfaceSound.Play("done");
                 _animator.TrySetTrigger("Fuse");
             }
         }
@@ -77,6 +79,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallerScreenMod
 
     private IEnumerator<Wait> Turn(SkillsDetails skill)
     {
+        InterfaceSound.Play("done");
         _animator.TrySetTrigger("Upgrade");
         yield return Wait.Seconds(SecondsUntilTurned);
         Show(skill, isPreview: false);

@@ -3,6 +3,7 @@ using Client.Core.Animation;
 using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Features.Skills;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -54,6 +55,11 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
     private void Update(UpdateUpgradeBallerScreenEvent e)
     {
         var isImproved = e.ImprovedBaller == _baller.Athlete.Id;
+        if (isImproved)
+        {
+            InterfaceSound.Play("done");
+        }
+
         if (isImproved && e.ImprovedSkill is null)
         {
             SceneObject.GetComponentInChildren<Animator>().TrySetTrigger("Upgrade");
