@@ -20,8 +20,8 @@ public sealed class GBSkillUpgradePopup : GBScreen<IBallerScreenModuleInternal>
     public void Populate(SkillsDetails skill, string name)
     {
         _module.ShowSkillCard(skill.Asset, _cardRoot).Forget();
-        _skillName.Text = name;
-        _levelLabel?.Text = $"to level {skill.Step.NextLevel}";
+        _skillName.Text = skill.IsEquipped ? name : $"fuse {name}";
+        _levelLabel?.Text = $"upgrade to level {skill.Step.NextLevel}";
         _confirmButton.Clicked += () =>
         {
             Close();

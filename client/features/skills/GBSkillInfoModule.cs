@@ -56,7 +56,7 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
         (_nameLabel.Text, _descriptionLabel.Text) = (card.Label, card.Description);
         _categoryImage.Sprite = $"skill-{catalogued.Category.ToString().ToLowerInvariant()}";
         (_categoryLabel.Text, _rarityLabel.Text) = ($"{catalogued.Category}", $"{catalogued.Rarity}");
-        _upgradeLabel.Text = skill.IsEquipped ? $"Upgrade to lvl {nextLevel}" : "Learn it";
+        _upgradeLabel.Text = skill.IsEquipped ? $"Upgrade to lvl {nextLevel}" : "Fuse";
         _costUnavailableLabel.Text = shards.Missing;
         _upgradeButton.Clicked += () =>
         {
