@@ -55,6 +55,7 @@ public static class GameScreens
         InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
         Of<IPlayerIdentityModule>("name-and-flag", identity => identity.OpenPlayerIdentityPopup(showCoach: true)),
         Of<IRewardsModule>("new-athlete", rewards => rewards.ShowAthleteClaim("baller:rika")),
+        Of<IRewardsModule>("new-feature", async rewards => rewards.ShowRewards([SampleRewards.Quests]).Forget()),
         Of<IRewardsModule>(
             "new-skin", rewards => rewards.ShowSkinClaim("baller:tilda:night-shift", "baller:tilda")),
         Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),

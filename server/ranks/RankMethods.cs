@@ -45,10 +45,16 @@ public sealed class RankMethods(GameTables tables)
         }
 
         var ranksOfLeague = Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).ToList();
-        widgets.AddRange(ranksOfLeague.Select(rank => Milestone(rank, standing)));
+        widgets.AddRange(ranksOfLeague.Select(rank => Milestone(
+            rank, standing, rank == standing.Rank ? "in-progress" : rank < standing.Rank ? "completed" : "locked", Brought(rank))));
         if (league < ranks.LastLeague)
         {
             widgets.Add(League("next_league_milestone", league + 1, Brought(ranksOfLeague[^1] + 1)));
+        }
+        else
+        {
+            // The last rank can be won again and again.
+            widgets.Add(Milestone(ranks.Ranks.Count, standing, "locked", RewardPacks.Preview(ranks.Ranks[^1].Reward)));
         }
 
         var paytable = ranks.Paytable;
@@ -91,27 +97,12 @@ public sealed class RankMethods(GameTables tables)
         new { id = $"{type}:{league}", asset = type, payload = new { type, league, packs } };
 
     /// <summary>What whoever reaches a rank gets with it, and what opens to them.</summary>
-    private IEnumerable<RewardPack> Brought(int rank)
+    private IEnumerable<RewardPack> Brought(int rank) =>
+        RewardPacks.Features(tables, rank).Concat(rank > 1 ? RewardPacks.Preview(tables.Ranks[rank - 1].Reward) : []);
+
+    private object Milestone(int rank, Standing standing, string status, IEnumerable<RewardPack> packs)
     {
-        if (tables.Missions.Tracks.Any(track => track.Kind == "quest" && track.UnlockAtRank == rank))
-        {
-            yield return RewardPacks.Feature("quest");
-        }
-
-        if (tables.Tournaments.UnlockAtRank == rank)
-        {
-            yield return RewardPacks.Feature("tournaments");
-        }
-
-        foreach (var pack in rank > 1 ? RewardPacks.Preview(tables.Ranks[rank - 1].Reward) : [])
-        {
-            yield return pack;
-        }
-    }
-
-    private object Milestone(int rank, Standing standing)
-    {
-        var isCurrent = rank == standing.Rank;
+        var isCurrent = status == "in-progress";
         return new
         {
             id = $"rank:{rank}",
@@ -119,7 +110,7 @@ public sealed class RankMethods(GameTables tables)
             payload = new
             {
                 type = "rank_milestone",
-                status = isCurrent ? "in-progress" : rank < standing.Rank ? "completed" : "locked",
+                status,
                 milestone = new
                 {
                     startedAt = isCurrent ? standing.SeasonStartedAt : (DateTime?)null,
@@ -132,7 +123,7 @@ public sealed class RankMethods(GameTables tables)
                     isSecuredRank = isCurrent && standing.IsSecured(tables.Ranks),
                     isLeagueUp = rank < tables.Ranks.Ranks.Count && tables.Ranks[rank + 1].League > tables.Ranks[rank].League,
                 },
-                packs = Brought(rank),
+                packs,
             },
         };
     }

@@ -75,8 +75,19 @@ public static class RewardPacks
     public static RewardPack Athlete(string ownedId, string templateId, IReadOnlyDictionary<string, int> skills) =>
         new("athlete", "athlete_m", Athlete: new PackAthlete(ownedId, templateId, skills));
 
-    /// <summary>Something that players may do from now on.</summary>
-    public static RewardPack Feature(string name) => new("unlock-feature", name, Feature: name);
+    /// <summary>What players may do from that rank on.</summary>
+    public static IEnumerable<RewardPack> Features(GameTables tables, int rank)
+    {
+        if (tables.Missions.Tracks.Any(track => track.Kind == "quest" && track.UnlockAtRank == rank))
+        {
+            yield return new RewardPack("unlock-feature", "quest", Feature: "quest");
+        }
+
+        if (tables.Tournaments.UnlockAtRank == rank)
+        {
+            yield return new RewardPack("unlock-feature", "tournaments", Feature: "tournaments");
+        }
+    }
 
     /// <summary>Rarities in the words of cards and packs.</summary>
     public static string Name(Rarity rarity) => rarity switch
