@@ -20,7 +20,7 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<IRenderedAthleteProv
     [ViewPart] private readonly Label _ballerLvl = null!;
     [ViewPart] private readonly Label _ballerRole = null!;
     [ViewPart] private readonly Label? _missingText;
-    [ViewPart] private readonly SceneObject? _replacement;
+    [ViewPart] private readonly States? _replacement;
     [ViewPart] private readonly SceneObject _selectedOverlay = null!;
     [ViewPart] private readonly Label? _power;
     [ViewPart] private readonly Label? _difference;
@@ -89,7 +89,8 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<IRenderedAthleteProv
     {
         var (role, athlete) = (_viewData!.RoleType.ToFriendlyString(), _viewData.Athlete);
         _card?.Show(athlete is null ? "missing" : "assigned");
-        _replacement?.SetActive(_viewData.HasReplacement);
+        _replacement?.SceneObject.SetActive(_viewData.HasReplacement);
+        _replacement?.Show(_viewData.HasBetter ? "better" : "possible");
         _ballerRole.Text = role;
         if (athlete is null)
         {

@@ -14,6 +14,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     private const string ShowState = "Available_Skills_Show";
 
     private readonly List<GBLineUpBallerCard> _cards = [];
+    [ViewPart] private readonly Label _title = null!;
     [ViewPart] private readonly GBLineUpBallerCard _left = null!;
     [ViewPart] private readonly GBLineUpBallerCard _right = null!;
     [ViewPart] private readonly RectTransform _availableAthletesContent = null!;
@@ -54,6 +55,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     private void Show(ShowReplacePopupEvent e)
     {
         (_place, _showInfo) = (e.Left, e.InfoClicked);
+        _title.Text = _place.Athlete is null ? "Who plays here?" : $"Swap {_place.Name} for";
         _left.Populate(_place with { HasReplacement = false });
         _showCurrentInfoButton.SceneObject.SetActive(_showInfo is not null && _place.Athlete is not null);
         SceneObject.SetActive(true);

@@ -65,8 +65,9 @@ public sealed record AvailableSwap(CtaDetails Swap, Position Position);
 /// <param name="Athlete">None when nobody plays there.</param>
 /// <param name="Power">What the athlete adds to the team.</param>
 /// <param name="HasReplacement">Whether somebody else could play there.</param>
+/// <param name="HasBetter">Whether somebody who does not play yet would be better there.</param>
 public sealed record BallerLineUpCardViewData(
-    AthleteRoleType RoleType, int RoleIndex, AthleteMetaData? Athlete, int Power, bool HasReplacement = false)
+    AthleteRoleType RoleType, int RoleIndex, AthleteMetaData? Athlete, int Power, bool HasReplacement = false, bool HasBetter = false)
 {
     public string Name => Athlete?.CatalogData?.BallerName ?? "ghost";
 }

@@ -145,7 +145,11 @@ public sealed class LineUpModule(BaseClient client)
     private LineUpAthleteSlot? Find(AthleteRoleType role, int index) =>
         _moduleData.AthleteSlots.FirstOrDefault(slot => slot.Position.Role == role && slot.Position.RoleIndex == index);
 
-    private BallerLineUpCardViewData CardOf(LineUpAthleteSlot slot) => CardOf(slot.Position) with { HasReplacement = slot.HasSwaps };
+    private BallerLineUpCardViewData CardOf(LineUpAthleteSlot slot) => CardOf(slot.Position) with
+    {
+        HasReplacement = slot.HasSwaps,
+        HasBetter = slot.AvailableAthletes?.Exists(available => available.Athlete.Power > (slot.Position.Athlete?.Power ?? 0)) == true,
+    };
 
     private BallerLineUpCardViewData CardOf(Position position) => new(
         position.Role,

@@ -29,6 +29,9 @@ public sealed class LineUpTests
         var chosen = Shown(game);
         Assert.Equal(6, chosen.Values.Distinct().Count());
         Assert.NotEqual(before, chosen);
+
+        // They were the best before, and now one of them sits on the bench.
+        Assert.Equal("better", CardAt(game, "goalkeeper0").SceneObject.Find("replacement")!.GetComponent<States>()!.Current);
         game.Kill();
 
         using var next = new TestClient(game.DataFolder).UntilStarted();
@@ -71,10 +74,12 @@ public sealed class LineUpTests
 
     private static void Choose(TestClient game, string place)
     {
-        var card = game.World.All<GBLineUpBallerCard>().Single(card => card.Name == place);
-        game.Do(() => card.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+        game.Do(() => CardAt(game, place).SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
         game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
     }
+
+    private static GBLineUpBallerCard CardAt(TestClient game, string place) =>
+        game.World.All<GBLineUpBallerCard>().Single(card => card.Name == place);
 
     /// <summary>Two presses at once are one.</summary>
     private static void Confirm(TestClient game)
