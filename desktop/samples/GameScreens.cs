@@ -76,7 +76,7 @@ public static class GameScreens
         Through<OpenSeasonPassFlow>("season-info").Press("infoButton"),
         Through<OpenSeasonPassFlow>("season-pass"),
         Of<IPersonalOfferModule>("starter-offer", offers => offers.ShowCachedPersonalOffer("starter")),
-        Through<OpenShopFromLobbyFlow>("shop", "gallery"),
+        Through<OpenShopFromLobbyFlow>("shop", "gallery", ShopRoom.Offers),
         Of<ISettingsModule>("settings", settings => settings.Open()),
         Of<IErrorUIModule>("something-went-wrong", errors => errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, null, 10f, true)),
         new("tokens", async client =>

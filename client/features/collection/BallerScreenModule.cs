@@ -77,7 +77,7 @@ public sealed class BallerScreenModule(BaseClient client)
 
     public void LeaveScreen() => _backButtonFlow?.Execute();
 
-    public void OpenShop() => _flows.Create<OpenShopFromBallerScreenFlow>().Execute();
+    public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromBallerScreenFlow>(room).Execute();
 
     public void ShowNextBaller() => Browse(1);
 

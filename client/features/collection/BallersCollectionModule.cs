@@ -81,8 +81,8 @@ public sealed class BallersCollectionModule(BaseClient client)
 
     public void ShowUpgrades() => _flows.Create<OpenBallersUpgradeFlow>().Execute();
 
-    public void OpenShop() =>
-        new VisitShopFlow(_client, "manage_team", leave: CloseBallersCollection, comeBack: () => LoadBallersCollection()).Execute();
+    public void OpenShop(ShopRoom room) =>
+        new VisitShopFlow(_client, "manage_team", room, leave: CloseBallersCollection, comeBack: () => LoadBallersCollection()).Execute();
 
     public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
 

@@ -1,3 +1,4 @@
+using Client.Features.Shop;
 using Client.Ui.Screens;
 using Scene.Views;
 using Scene.Widgets;
@@ -47,7 +48,7 @@ public sealed class GBNotEnoughGemsPopup : GBScreen<IGemPurchaseModuleInternal>
         _openShopButton.Clicked += () =>
         {
             Close();
-            _module.OpenShop();
+            _module.OpenShop(ShopRoom.Gems);
         };
     }
 }

@@ -107,7 +107,7 @@ public sealed class GemPurchaseModule(BaseClient client)
         return false;
     }
 
-    public void OpenShop() => _flows.Create<OpenShopFromBallerScreenFlow>().Execute();
+    public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromBallerScreenFlow>(room).Execute();
 
     private async Task<bool> Ask(int price)
     {

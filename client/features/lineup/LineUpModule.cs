@@ -65,7 +65,7 @@ public sealed class LineUpModule(BaseClient client)
 
     public void OnBackButtonPressed() => _flows.Create<CloseLineUpFlow>().Execute();
 
-    public void OpenShop() => new VisitShopFlow(_client, "lineup", leave: CloseScene, comeBack: LoadScene).Execute();
+    public void OpenShop(ShopRoom room) => new VisitShopFlow(_client, "lineup", room, leave: CloseScene, comeBack: LoadScene).Execute();
 
     public async Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex)
     {

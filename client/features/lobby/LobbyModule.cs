@@ -137,7 +137,7 @@ public sealed class LobbyModule(BaseClient client)
         _ => LobbyWays.Flows.ContainsKey(button),
     };
 
-    public void OpenShop() => OnButtonClicked(LobbyButtons.Shop);
+    public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromLobbyFlow>("main_lobby", room).Execute();
 
     public void OnButtonClicked(LobbyButtons button)
     {

@@ -48,7 +48,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
         {
             await _errors.ShowErrorPopUp(
-                ServerErrors.NotEnoughEnergy, () => OpenShop("out_of_energy_error"), timeout: 0f, buttonActive: false);
+                ServerErrors.NotEnoughEnergy, () => OpenShop("out_of_energy_error", ShopRoom.Energy), timeout: 0f, buttonActive: false);
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         var offer = _cachedOffers.GetValueOrDefault(templateId) ?? _cachedOffers.Values.FirstOrDefault();
         if (offer is not null && !await _inputLock.During(() => TryShow(offer)))
         {
-            OpenShop("main_lobby");
+            OpenShop("main_lobby", ShopRoom.Offers);
         }
     }
 
@@ -141,5 +141,5 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    private void OpenShop(string source) => _flows.Create<OpenShopFromLobbyFlow>(source).Execute();
+    private void OpenShop(string source, ShopRoom room) => _flows.Create<OpenShopFromLobbyFlow>(source, room).Execute();
 }

@@ -7,7 +7,8 @@ namespace Client.Features.Shop;
 /// <summary>A feature from whose screen the player can go shopping, and comes back there.</summary>
 public interface IShopVisitor
 {
-    void OpenShop();
+    /// <param name="room">The part of the shop that the player comes for.</param>
+    void OpenShop(ShopRoom room);
 }
 
 /// <summary>The plus beside a balance leads to where there is more of it.</summary>
@@ -18,9 +19,12 @@ public sealed class GBMoreButton : BaseSceneBehaviour<IShopVisitor>
     /// <summary>What a pointer that rests on it is told.</summary>
     public string Hint { get; set; } = string.Empty;
 
+    /// <summary>Where the shop has more of it.</summary>
+    public ShopRoom Room { get; set; } = ShopRoom.Gems;
+
     protected override void ManagedAwake()
     {
         _more.SceneObject.AddComponent<Tooltip>().Text = Hint;
-        _more.Clicked += _module.OpenShop;
+        _more.Clicked += () => _module.OpenShop(Room);
     }
 }

@@ -11,29 +11,31 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
-    public OpenShopFromLobbyFlow(BaseClient client, string entrySource)
+    public OpenShopFromLobbyFlow(BaseClient client, string entrySource, ShopRoom room)
         : base(client, entrySource, "shop")
     {
         AddNeeded(_shop.Open);
+        AddNext(() => _shop.ShowRoom(room));
         AddNext(() => _shop.SetBackFlow(_flows.Create<CloseShopToLobbyFlow>()));
         AddNext(_lobby.CloseLobby);
     }
 }
 
-/// <summary>To the shop's gems from any other screen, and back to it.</summary>
+/// <summary>To the shop from any other screen, and back to it.</summary>
 public class VisitShopFlow : ScreenFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left.</param>
+    /// <param name="room">The part of the shop that the player comes for.</param>
     /// <param name="leave">Takes it away.</param>
     /// <param name="comeBack">Shows it as things stand after the shopping.</param>
-    public VisitShopFlow(BaseClient client, string source, Action leave, Func<Task<bool>> comeBack)
+    public VisitShopFlow(BaseClient client, string source, ShopRoom room, Action leave, Func<Task<bool>> comeBack)
         : base(client, source, "shop")
     {
         AddNeeded(_shop.Open);
-        AddNext(_shop.ShowGems);
+        AddNext(() => _shop.ShowRoom(room));
         AddNext(() => _shop.SetBackFlow(new EndShopVisitFlow(client, source, comeBack)));
         AddNext(leave);
     }

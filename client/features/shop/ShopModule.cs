@@ -19,8 +19,8 @@ public interface IShopModule
 
     void Close();
 
-    /// <summary>For those who come for gems.</summary>
-    void ShowGems();
+    /// <summary>For those who come for something.</summary>
+    void ShowRoom(ShopRoom room);
 
     /// <summary>Where the shop's back button leads.</summary>
     void SetBackFlow(SequenceFlow backFlow);
@@ -48,7 +48,7 @@ public interface IShopPurchaseController
     void OnPurchaseFail();
 }
 
-public sealed record ShowGemsEvent;
+public sealed record ShowShopRoomEvent(ShopRoom Room);
 
 public sealed record PopulateShopEvent(IReadOnlyList<ShopOffer> Offers);
 
@@ -91,7 +91,7 @@ public sealed class ShopModule(BaseClient client)
         CloseScene();
     }
 
-    public void ShowGems() => Broadcaster.Broadcast(new ShowGemsEvent());
+    public void ShowRoom(ShopRoom room) => Broadcaster.Broadcast(new ShowShopRoomEvent(room));
 
     public void SetBackFlow(SequenceFlow backFlow) => _backFlow = backFlow;
 

@@ -79,7 +79,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         return true;
     }
 
-    public void OpenShop() => new VisitShopFlow(_client, "baller_upgrades", leave: CloseScene, comeBack: LoadScene).Execute();
+    public void OpenShop(ShopRoom room) => new VisitShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack: LoadScene).Execute();
 
     public void SetCloseFlow(SequenceFlow closeFlow) => _closeFlow = closeFlow;
 

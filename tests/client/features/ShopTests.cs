@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Shop;
 using Client.Platform.Purchases;
+using Scene.Widgets;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features;
@@ -15,7 +16,7 @@ public sealed class ShopTests
         using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
         game.Complete(async () =>
         {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test").ExecuteAsync();
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test", ShopRoom.Offers).ExecuteAsync();
             return true;
         });
         var gems = Gems(game);
@@ -41,6 +42,27 @@ public sealed class ShopTests
         Assert.Contains("offer_price: 0.99", told[^1], StringComparison.Ordinal);
         Assert.Single(game.Reports, line => line.StartsWith("attribution.log: sng_purchase", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void Who_needs_energy_comes_to_it_and_the_tabs_follow_the_row()
+    {
+        using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
+        game.Do(() => ((IShopVisitor)game.Module<ILobbyModule>()).OpenShop(ShopRoom.Energy));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
+        game.Step(60);
+        Assert.Equal("energySectionAnchor", Tab(game));
+
+        var row = game.World.All<ScrollView>().Single(list => list.Name == "shopScrollRect");
+        foreach (var (position, tab) in new[] { (0f, "offers"), (0.45f, "energy"), (1f, "gems") })
+        {
+            game.Do(() => row.HorizontalPosition = position);
+            game.Step(2);
+            Assert.Equal(tab + "SectionAnchor", Tab(game));
+        }
+    }
+
+    private static string Tab(TestClient game) =>
+        game.World.All<Toggle>().Single(tab => tab.IsOn && tab.Name.EndsWith("SectionAnchor", StringComparison.Ordinal)).Name;
 
     private static int Gems(TestClient game) =>
         game.Root.GetRecord<ShopComponentData>().GetComponentData<LobbyBalanceData>()!.Gems!.Amount;
