@@ -20,6 +20,8 @@ public sealed class MatchWatch
     private const float LongestPause = 5f;
     private const float LongestDisagreement = 0.5f;
     private const float LongestLeisure = 1f;
+    private const float LongestKick = 1f;
+    private const float LowestBall = -0.05f;
     private const float LargestError = 1.5f;
     private const float LongestPossession = 6f;
     private const float NearOpponent = 4f;
@@ -33,6 +35,7 @@ public sealed class MatchWatch
     private readonly Dictionary<string, float> _distances = [];
     private int _steps;
     private string? _lastHolder;
+    private bool _isBuried;
 
     public MatchWatch(ClientMatch match)
     {
@@ -55,6 +58,12 @@ public sealed class MatchWatch
     /// <summary>Once a step.</summary>
     public void Look()
     {
+        if (_ball.Transform.Position.Y < LowestBall && !_isBuried)
+        {
+            _isBuried = true;
+            Report($"the ball lies {-_ball.Transform.Position.Y:0.00} under the ground");
+        }
+
         if (++_steps % LookEvery != 0 || !_match.IsIn(MatchState.MatchStart) || _ball.IsBouncing())
         {
             return;
@@ -99,6 +108,8 @@ public sealed class MatchWatch
         var isAtLeisure = !IsUsers(athlete.ID)
             && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null
             && (state is ActionState.None or ActionState.Idle);
+        var isKicking = state is ActionState.Kick or ActionState.Pass;
+        Count($"{athlete.ID} kick", isKicking, LongestKick, $"{Name(athlete)} is still in {state}");
         Count($"{athlete.ID} action", isAtLeisure, LongestLeisure, $"{Name(athlete)} has nothing to do");
     }
 
