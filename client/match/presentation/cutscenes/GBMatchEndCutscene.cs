@@ -56,7 +56,7 @@ public sealed class GBMatchEndCutscene : BaseSceneBehaviour<IMatchEndCutsceneMod
     private async Task Show(ShowMatchEndCutsceneEvent e)
     {
         (_repositionTcs, _cutsceneType) = (e.Tcs, e.TransitionCutsceneType);
-        _winnerNameLabels.ForEach(label => label.Text = $"{e.WinnerName} win!");
+        _winnerNameLabels.ForEach(label => label.Text = e.WinnerName ?? string.Empty);
         _module.PrepareCamera(e.TransitionCutsceneType);
         var cutscene = e.TransitionCutsceneType == TransitionCutsceneType.Tie ? _tieCutscene : _winCutscene;
         await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
