@@ -10,8 +10,9 @@ internal sealed class FreshGame : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
     private readonly LocalGame _game;
 
-    public FreshGame(World world)
+    public FreshGame(World world, SamplePlayer? player = null)
     {
+        player?.MoveInto(_folder, DateTimeOffset.UtcNow);
         _game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder, teachesNewPlayers: false));
         _game.LoadClient(world);
     }

@@ -43,6 +43,18 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     private Details? _shown;
     private string _descriptionFormat = string.Empty;
 
+    /// <summary>Builds the column of a level, or shows how it stands now.</summary>
+    public void PopulateLevel(int index, SeasonData season)
+    {
+        if (index == _milestones.Count)
+        {
+            _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
+        }
+
+        var level = season.RewardsTrack[index];
+        _milestones[index].Populate(level, level.Number == season.Progression.Level.Current, season.Details.IsPurchased);
+    }
+
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
@@ -87,13 +99,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 
         for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
-            if (i == _milestones.Count)
-            {
-                _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
-            }
-
-            var isCurrent = season.RewardsTrack[i].Number == level.Current;
-            _milestones[i].Populate(season.RewardsTrack[i], isCurrent, season.Details.IsPurchased);
+            PopulateLevel(i, season);
         }
 
         _bonus.SiblingIndex = int.MaxValue;

@@ -45,7 +45,13 @@ public sealed class SeasonPassModule(BaseClient client)
             await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID });
         }
 
-        await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
+        var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
+        for (var i = 0; i < _moduleData.SeasonData.RewardsTrack.Count; i++)
+        {
+            await TakeTurn();
+            screen.PopulateLevel(i, _moduleData.SeasonData);
+        }
+
         PopulateScene();
         return true;
     }

@@ -22,6 +22,7 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
         where TScreen : Component
     {
         // To read it, to make it and to fill it take a while each, the first time above all.
+        await TakeTurn();
         await _assetService.PreLoadAsset<ViewTemplate>(asset);
         await TakeTurn();
         var screen = await _assetService.InstantiateAsset<TScreen>(asset);
@@ -38,6 +39,6 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
         return screen;
     }
 
-    /// <summary>Awaited before each item of a long list, so that no step takes too long.</summary>
+    /// <summary>Awaited before whatever takes long, such as each item of a list, so that no step does too much.</summary>
     protected Task TakeTurn() => _instantiator.TakeTurn();
 }

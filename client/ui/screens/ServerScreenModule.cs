@@ -37,6 +37,7 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
             return false;
         }
 
+        await TakeTurn();
         try
         {
             _componentService.PopulateComponent<TComponents>(scene, record);
