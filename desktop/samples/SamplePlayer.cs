@@ -14,7 +14,7 @@ public sealed class SamplePlayer
     public static readonly SamplePlayer MidSeason = new(
         "mid-season", "rank 12, half of the athletes that it opens, drills and a tournament under way, prizes waiting", PlayHalfASeason);
 
-    public static readonly SamplePlayer Rich = new("rich", "the last rank, all athletes and looks, and money left", WinEverything);
+    public static readonly SamplePlayer Rich = new("rich", "the last rank, all athletes, and money left", WinEverything);
 
     public static readonly SamplePlayer OutOfEnergy = new("out-of-energy", "like mid-season, after a long evening", PlayUntilTired);
 
