@@ -24,7 +24,15 @@ public sealed class FocusNavigator
     internal FocusNavigator(World world, InputState input)
     {
         (_world, _input) = (world, input);
-        input.DeviceChanged += () => Set(Current);
+        input.DeviceChanged += () =>
+        {
+            Set(Current);
+            if (IsShown && IsAlive(Current))
+            {
+                // The mouse may have scrolled it away.
+                BringIntoView(Current);
+            }
+        };
     }
 
     /// <summary>The player went on to another control.</summary>

@@ -109,6 +109,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 
     private void JumpTo(SceneObject section)
     {
+        section.GetComponentInChildren<PurchaseWidget>()?.Focus();
         _jump?.Kill();
         _jump = _shopScrollRect.HorizontalJumpToLeftWithTween(section.GetComponent<RectTransform>()!, JumpSeconds, Ease.Out);
     }

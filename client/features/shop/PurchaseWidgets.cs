@@ -15,6 +15,8 @@ public abstract class PurchaseWidget : BaseSceneBehaviour<IShopModuleInternal>
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
     private ShopOffer? _offer;
 
+    public void Focus() => World.Input.Focus.Set(_purchaseButton);
+
     public virtual void Populate(ShopOffer offer)
     {
         _offer = offer;

@@ -19,6 +19,8 @@ public sealed class ShopTests
             await game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test", ShopRoom.Offers).ExecuteAsync();
             return true;
         });
+        game.Step(30);
+        Assert.Equal(0f, game.World.All<ScrollView>().Single(list => list.Name == "shopScrollRect").HorizontalPosition);
         var gems = Gems(game);
         var shop = (IShopModuleInternal)game.Module<IShopModule>();
         var pocket = game.Root.GetRecord<ShopData>().Offers.Find(offer => offer.Id == "gems-xs")!;

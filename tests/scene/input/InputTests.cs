@@ -217,6 +217,12 @@ public sealed class InputTests
         // Clear of the fade, which is 90 wide.
         list.BringIntoView(view.Part<RectTransform>("b3"));
         Assert.Equal((400f - (350f - 90f)) / 650f, list.HorizontalPosition, 3);
+
+        // What was scrolled away by hand comes back as soon as keys are used.
+        list.HorizontalPosition = 1f;
+        _player.Tap(Key.Left);
+        Assert.True(view.Part<Button>("b0").HasFocus);
+        Assert.Equal(0f, list.HorizontalPosition, 3);
     }
 
     [Fact]
