@@ -15,6 +15,7 @@ using Client.Features.Season;
 using Client.Features.Settings;
 using Client.Features.Shop;
 using Client.Features.Tournament;
+using Client.Features.Tutorial;
 using Client.Features.Unlock;
 using Client.Features.Upgrades;
 using Client.Match.Presentation.Menu;
@@ -95,6 +96,28 @@ public static class GameScreens
         new("summary", client => SampleMatch.End(client, 3, 1)),
         new("summary-lost", client => SampleMatch.End(client, 1, 2)),
     ];
+
+    /// <summary>What the coach says on these screens. He goes with the first press of anything.</summary>
+    public static IReadOnlyList<GameScreen> Lessons { get; } =
+    [
+        AfterMatch("first_prize"),
+        AfterMatch("first_prize").Press("claimButton").WaitForCoach(),
+        AfterMatch("first_prize").Press("claimButton").WaitForCoach().Press("openUpgradesButton").WaitForCoach(),
+        AfterMatch("play_again"),
+        AfterMatch("rank_up"),
+        AfterMatch("skill_pack"),
+        AfterMatch("line_up"),
+        AfterMatch("line_up").Press("backToLobbyButton").WaitForCoach(),
+        AfterMatch("line_up").Press("backToLobbyButton").WaitForCoach().Press("lineUpButton").WaitForCoach(),
+        AfterMatch("line_up").Press("backToLobbyButton").WaitForCoach().Press("lineUpButton").WaitForCoach().Press("button").WaitForCoach(),
+        AfterMatch("cup"),
+    ];
+
+    private static GameScreen AfterMatch(string lesson) => new GameScreen($"lesson-{lesson}", async client =>
+    {
+        client.Modules.Get<ITutorialModule>().StartTutorial(lesson).Forget();
+        await SampleMatch.End(client, 3, 1);
+    }).WaitForCoach();
 
     /// <summary>Somebody chosen in the collection. Those who have everybody see one of their own.</summary>
     private static GameScreen Baller(string name, CollectionBallerState state) => new(name, async client =>

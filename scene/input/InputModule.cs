@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scene.Assets;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Scene.Input;
@@ -39,6 +40,9 @@ public sealed class InputModule
 
     /// <summary>A pointer, a key or a button of the gamepad came down on a control, whether it can be used or not.</summary>
     public event Action<Selectable>? Pressed;
+
+    /// <summary>The same for whatever lies there, also where that is nothing at all. It has heard of the touch already.</summary>
+    public event Action<SceneObject?>? Touched;
 
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
@@ -79,6 +83,8 @@ public sealed class InputModule
     }
 
     internal void TellPressed(Selectable control) => Pressed?.Invoke(control);
+
+    internal void TellTouched(SceneObject? touched) => Touched?.Invoke(touched);
 
     internal void Advance()
     {

@@ -133,6 +133,7 @@ internal sealed class PointerRouter(World world)
         contact.Pressed = OwnerOf<IPointerTarget>(under);
         contact.Dragged = OwnerOf<IDragTarget>(under);
         Send(contact.Pressed, target => target.OnPointerDown(contact.Pointer));
+        world.Input.TellTouched(under);
     }
 
     private void Drag(Contact contact)

@@ -19,6 +19,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
+    public bool Overlaps(Rect other) => Intersect(other) is { Width: > 0f, Height: > 0f };
+
     /// <summary>What both have in common; without size when they do not meet.</summary>
     public Rect Intersect(Rect other)
     {

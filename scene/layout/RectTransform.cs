@@ -152,6 +152,16 @@ public sealed class RectTransform : Component, IPropertySource
         OffsetMax = new Vector2(-margin.Right, -margin.Top);
     }
 
+    /// <summary>To the same place on the other side of its parent.</summary>
+    public void Mirror()
+    {
+        var (min, max, position) = (AnchorMin, AnchorMax, AnchoredPosition);
+        (AnchorMin, AnchorMax) = (min with { X = 1f - max.X }, max with { X = 1f - min.X });
+        Pivot = Pivot with { X = 1f - Pivot.X };
+        AnchoredPosition = position with { X = -position.X };
+        Transform.LocalRotation = Quaternion.Inverse(Transform.LocalRotation);
+    }
+
     /// <summary>Sets the size along one axis and leaves the anchors alone.</summary>
     public void SetSize(Axis axis, float size)
     {

@@ -71,7 +71,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         };
         if (player.IsBeginner)
         {
-            answer["tutorials"] = new { configs = tables.Lessons.Lessons };
+            answer["tutorials"] = new { configs = tables.Lessons.Lessons.Where(lesson => !player.HasSeenLesson(lesson.MatchAsset)) };
             answer["matchTutorial"] = new { analytics = tables.Lessons.StepNames };
         }
 

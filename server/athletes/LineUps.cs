@@ -58,6 +58,11 @@ public sealed class LineUps(GameTables tables)
         return new { assign = new { cta = AssignTo(place, owned) }, athlete = Shown(player.Athlete(player.LineUp[place])) };
     }
 
+    public bool HasBetterOnBench(Player player) => player.Athletes.Exists(owned =>
+        !player.LineUp.Contains(owned.Id)
+        && player.LineUp.Where((_, place) => LineUpPosition.All[place].Role == RoleOf(owned))
+            .Any(id => PowerOf(player.Athlete(id)) < PowerOf(owned)));
+
     public Answer AssignAthlete(PlayerCall call)
     {
         if (Signature.Read(call.Parameters.Text("sig"), Assign, 2) is not [var place, var id])

@@ -130,12 +130,13 @@ public sealed class LobbyMethods(
     public Answer MarkAsSeen(PlayerCall call)
     {
         var type = call.Parameters.Text("itemType");
-        if (type is "bet" or "bet_prompt")
+        var known = type switch
         {
-            var known = tables.Economy.Bets.Select(bet => $"{bet.Multiplier}");
-            call.Player.SeenItems.UnionWith(call.Parameters.Texts("itemIds").Intersect(known).Select(id => $"{type}:{id}"));
-        }
-
+            "bet" or "bet_prompt" => tables.Economy.Bets.Select(bet => $"{bet.Multiplier}"),
+            "lesson" => tables.Lessons.Names,
+            _ => [],
+        };
+        call.Player.SeenItems.UnionWith(call.Parameters.Texts("itemIds").Intersect(known).Select(id => $"{type}:{id}"));
         return new Answer();
     }
 

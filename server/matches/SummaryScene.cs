@@ -12,7 +12,8 @@ namespace Server.Matches;
 
 /// <summary>What the last match has moved.</summary>
 public sealed class SummaryScene(
-    GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes, TournamentScene tournaments)
+    GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes,
+    TournamentScene tournaments, AfterMatchLessons lessons)
 {
     // After the first delay the client shows "play again" whatever else still runs; presenting a new rank takes longer than that.
     private const int PlayAgainAfter = 20;
@@ -56,6 +57,7 @@ public sealed class SummaryScene(
             answer["ranks"] = ranks.Room(player, leagueBefore);
         }
 
+        lessons.AddTo(answer, player, match, call.Now);
         return answer;
     }
 

@@ -3,7 +3,14 @@ using System.Text.Json.Serialization;
 namespace Server.Tables;
 
 /// <summary>What teaches a new player, and when. The client has the lessons themselves.</summary>
-public sealed record LessonTable(IReadOnlyList<Lesson> Lessons, IReadOnlyDictionary<int, string> StepNames);
+/// <param name="Lessons">Those that belong to a certain match.</param>
+/// <param name="AfterMatch">Those that wait for their moment, the most urgent first. Each comes once.</param>
+/// <param name="StepNames">What analytics calls the steps of the first match.</param>
+public sealed record LessonTable(
+    IReadOnlyList<Lesson> Lessons, IReadOnlyList<AfterMatchLesson> AfterMatch, IReadOnlyDictionary<int, string> StepNames)
+{
+    public IEnumerable<string> Names => Lessons.Select(lesson => lesson.MatchAsset).OfType<string>().Concat(AfterMatch.Select(lesson => lesson.Name));
+}
 
 /// <summary>Its names on the wire are the client's.</summary>
 /// <param name="MatchNumber">Counted from 1, with the match that is being played.</param>
@@ -13,3 +20,24 @@ public sealed record Lesson(
     [property: JsonPropertyName("matchNumber")] int MatchNumber,
     [property: JsonPropertyName("matchAsset")] string? MatchAsset = null,
     [property: JsonPropertyName("lobbyAsset")] string? LobbyAsset = null);
+
+/// <param name="Name">The client's name for it.</param>
+/// <param name="When">What the match must have brought.</param>
+public sealed record AfterMatchLesson(string Name, LessonMoment When);
+
+[JsonConverter(typeof(JsonStringEnumConverter<LessonMoment>))]
+public enum LessonMoment
+{
+    NewRank,
+
+    /// <summary>A drill is fulfilled and its prize waits.</summary>
+    Drill,
+
+    FirstMatch,
+    SkillPack,
+
+    /// <summary>Somebody on the bench is better than somebody who plays.</summary>
+    BetterAthlete,
+
+    Cup,
+}

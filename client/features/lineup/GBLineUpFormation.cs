@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Match;
 using Client.Ui.Sound;
+using Client.Ui.Spotlight;
 using Scene.Objects;
 
 namespace Client.Features.LineUp;
@@ -22,12 +23,23 @@ public sealed class GBLineUpFormation : BaseSceneBehaviour<ILineUpModuleInternal
 
     private void Populate(PopulateLineUpEvent e)
     {
+        MarkWeakest(e.Cards);
         foreach (var data in e.Cards)
         {
             if (Find(data) is { } card)
             {
                 card.Change(data, e.Change, () => Choose(card, data));
             }
+        }
+    }
+
+    /// <summary>Where lessons point to.</summary>
+    private void MarkWeakest(IReadOnlyList<BallerLineUpCardViewData> cards)
+    {
+        var weakest = cards.MaxBy(card => card.Gain);
+        foreach (var data in cards)
+        {
+            Find(data)?.SceneObject.GetComponentInChildren<GBSpotlightableObject>()?.Id = data == weakest && data.HasBetter ? "line_up_place" : string.Empty;
         }
     }
 

@@ -65,11 +65,13 @@ public sealed record AvailableSwap(CtaDetails Swap, Position Position);
 /// <param name="Athlete">None when nobody plays there.</param>
 /// <param name="Power">What the athlete adds to the team.</param>
 /// <param name="HasReplacement">Whether somebody else could play there.</param>
-/// <param name="HasBetter">Whether somebody who does not play yet would be better there.</param>
+/// <param name="Gain">What the team gains by the best of those who do not play yet.</param>
 public sealed record BallerLineUpCardViewData(
-    AthleteRoleType RoleType, int RoleIndex, AthleteMetaData? Athlete, int Power, bool HasReplacement = false, bool HasBetter = false)
+    AthleteRoleType RoleType, int RoleIndex, AthleteMetaData? Athlete, int Power, bool HasReplacement = false, int Gain = 0)
 {
     public string Name => Athlete?.CatalogData?.BallerName ?? "ghost";
+
+    public bool HasBetter => Gain > 0;
 }
 
 /// <summary>Somebody who could play at a place.</summary>

@@ -148,7 +148,7 @@ public sealed class LineUpModule(BaseClient client)
     private BallerLineUpCardViewData CardOf(LineUpAthleteSlot slot) => CardOf(slot.Position) with
     {
         HasReplacement = slot.HasSwaps,
-        HasBetter = slot.AvailableAthletes?.Exists(available => available.Athlete.Power > (slot.Position.Athlete?.Power ?? 0)) == true,
+        Gain = (slot.AvailableAthletes ?? []).Select(reserve => reserve.Athlete.Power - (slot.Position.Athlete?.Power ?? 0)).DefaultIfEmpty().Max(),
     };
 
     private BallerLineUpCardViewData CardOf(Position position) => new(

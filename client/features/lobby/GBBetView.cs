@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Ui.Spotlight;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -94,6 +95,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         Part<Label>(toggle, "cost").Text = $"{cost}";
         Part<Label>(toggle, "multiplier").Text = $"×{Math.Max(bet.Multiplier, 1)}";
         toggle.SceneObject.GetComponent<States>()!.Show(cost == 0 ? "free" : "paid");
+        toggle.SceneObject.GetComponent<GBSpotlightableObject>()!.Id = bet.IsNewNotification ? "new_bet" : string.Empty;
     }
 
     private void Play(IEnumerator<Wait>? presentation)

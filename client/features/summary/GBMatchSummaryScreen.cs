@@ -89,6 +89,10 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     {
         var group = SceneObject.GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>();
         (group.Alpha, group.IsInteractable, group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
+        if (isVisible && _playAgainButtonHolder.IsActive)
+        {
+            World.Input.Focus.Set(_playAgainButton);
+        }
     }
 
     private static void ShowFlag(RawTexture place, string? flag)

@@ -12,8 +12,8 @@ public interface ITutorialModule
     bool IsPlayingTutorial { get; }
 
     /// <summary>
-    /// Begins the lesson of that name; its later steps wait for what the player does. One that this player has been through, or that
-    /// does not exist, ends at once. Whoever calls has told <see cref="Core.Controllers.ITutorialStateController.OnTutorialStart"/>.
+    /// Begins the lesson of that name in place of any other; its later steps wait for what the player does. One that does not exist ends
+    /// at once.
     /// </summary>
     Task StartTutorial(string assetName);
 
@@ -23,12 +23,6 @@ public interface ITutorialModule
 
 public interface ITutorialModuleInternal
 {
-    event Action<TutorialSO>? OnTutorialStarted;
-
-    event Action? OnTutorialEnded;
-
-    event Action<TutorialEventsGroup>? OnEventGroupTriggered;
-
     /// <summary>A wait is over.</summary>
     void TriggerWaitEventsGroup(TutorialEventTriggerCondition condition);
 }
@@ -36,6 +30,8 @@ public interface ITutorialModuleInternal
 public sealed record WaitForSecondsEvent(float Seconds);
 
 public sealed record WaitForFramesEvent(float Frames);
+
+public sealed record UpdateTutorialStepViewerEvent(int StepIndex, string GroupName);
 
 /// <summary>The lesson is over, however it ended.</summary>
 public sealed record TutorialEndEvent;

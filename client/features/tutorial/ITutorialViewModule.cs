@@ -15,6 +15,9 @@ public interface ITutorialViewModuleInternal
 
     SceneObject UICameraObject { get; }
 
+    /// <summary>The first of these elements that the player can see now.</summary>
+    SceneObject? Find(IReadOnlyList<string> ids);
+
     void SetOnUICamera(Canvas canvas);
 
     void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, SpotlightHandType handType, int delaySeconds);

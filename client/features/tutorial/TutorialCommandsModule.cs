@@ -6,7 +6,9 @@ using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Features.Ranks;
 using Client.Features.Summary;
+using Client.Features.Upgrades;
 using Client.Match.Presentation.Overlay;
+using Client.Ui.Spotlight;
 
 namespace Client.Features.Tutorial;
 
@@ -22,11 +24,16 @@ public sealed class TutorialCommandsData : BaseDataRecord
 public sealed class TutorialCommandsModule(BaseClient client)
     : BaseModule<TutorialCommandsData>(client), ITutorialCommandsModule, ITutorialStateController
 {
+    // Elements that a lesson can take away for a while.
+    private const string LineUpBackButton = "back";
+    private const string SettingsButton = "settings";
+
     private readonly TutorialData _tutorial = client.GetRecord<TutorialData>();
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IOverlayModule _overlay = null!;
+    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public Task OnPlayEvent(TutorialEvent tutorialEvent) =>
@@ -42,12 +49,15 @@ public sealed class TutorialCommandsModule(BaseClient client)
     {
     }
 
-    public void OnTutorialExited()
-    {
-    }
+    public void OnTutorialExited() => ShowButtons();
 
-    public void OnTutorialKilledSilently()
+    public void OnTutorialKilledSilently() => ShowButtons();
+
+    /// <summary>Nobody is locked in because a lesson has forgotten something.</summary>
+    private void ShowButtons()
     {
+        _spotlighter.ChangeElementSpotlightState(LineUpBackButton, SpotlightState.Default);
+        _spotlighter.ChangeElementSpotlightState(SettingsButton, SpotlightState.Default);
     }
 
     /// <summary>Ends with the way to another screen, and at once for everything else.</summary>
@@ -59,6 +69,9 @@ public sealed class TutorialCommandsModule(BaseClient client)
                 return _flows.Create<BackToLobbyFlow>().ExecuteAsync();
             case TutorialCommand.RanksToLobbyFlow:
                 return _flows.Create<CloseRankRoomFlow>().ExecuteAsync();
+            case TutorialCommand.ReturnFromLegendToSummary:
+                _flows.Create<CloseBallerUpgradesToUpgradesReadyFlow>().Execute();
+                break;
             case TutorialCommand.OpenPlayerIdentity:
                 _identity.OpenPlayerIdentityPopup(showCoach: true).Forget();
                 break;
@@ -67,6 +80,18 @@ public sealed class TutorialCommandsModule(BaseClient client)
                 break;
             case TutorialCommand.PlayNextMatchFromEndMatchSummary when _summary.IsMatchSummaryOpen:
                 _summary.PlayAgain().Forget();
+                break;
+            case TutorialCommand.HideLineupBackButton:
+                _spotlighter.ChangeElementSpotlightState(LineUpBackButton, SpotlightState.Hide);
+                break;
+            case TutorialCommand.ShowLineupBackButton:
+                _spotlighter.ChangeElementSpotlightState(LineUpBackButton, SpotlightState.Default);
+                break;
+            case TutorialCommand.HideSettingsButton:
+                _spotlighter.ChangeElementSpotlightState(SettingsButton, SpotlightState.Hide);
+                break;
+            case TutorialCommand.ShowSettingsButton:
+                _spotlighter.ChangeElementSpotlightState(SettingsButton, SpotlightState.Default);
                 break;
             case TutorialCommand.OpenControlsOverlay:
                 _overlay.ShowOverlay();

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Newtonsoft.Json;
 
 namespace Client.Features.Tutorial;
 
@@ -6,6 +7,11 @@ namespace Client.Features.Tutorial;
 public sealed class TutorialData : BaseDataRecord
 {
     public const string TutorialSpecificLoadingScreenAsset = "TutorialSpecificLoadingScreenAsset";
+
+    public const string StepViewerAsset = "tutorial_step_viewer";
+
+    [JsonProperty("debug")]
+    public bool HasStepViewer { get; private set; }
 
     /// <summary>None while nobody is being taught.</summary>
     public TutorialSO? CurrentlyPlayedTutorial { get; set; }

@@ -6,6 +6,7 @@ using Client.Features.Summary;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Loading;
 using static Client.Features.Tutorial.TutorialEventTriggerCondition;
 
@@ -26,15 +27,10 @@ public sealed class TutorialModule(BaseClient client)
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
     [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
 
     // One for each run of a lesson, so that what is left of an earlier one can tell.
     private GBTutorialWaitExecutor? _waits;
-
-    public event Action<TutorialSO>? OnTutorialStarted;
-
-    public event Action? OnTutorialEnded;
-
-    public event Action<TutorialEventsGroup>? OnEventGroupTriggered;
 
     public bool CanOpenAthleteScreen => _moduleData.CanOpenAthleteScreen;
 
@@ -45,23 +41,23 @@ public sealed class TutorialModule(BaseClient client)
     private TutorialEventsGroup? NextEventsGroup =>
         IsPlayingTutorial ? _moduleData.CurrentlyPlayedTutorial!.EventsGroups.ElementAtOrDefault(_moduleData.CurrentEventsGroupIndex) : null;
 
-    // Of the player, not of the computer: the next one is new as well.
-    private string FinishedKey => $"finished_lessons_{_session.GetPlayerID()}";
-
     public async Task StartTutorial(string assetName)
     {
-        // A match that is taken up again announces its lesson once more.
-        if (!IsModuleEnabled || FinishedLessons().Contains(assetName)
-            || await _assetService.LoadAsset<TutorialSO>(assetName) is not { } tutorial)
+        if (!IsModuleEnabled || await _assetService.LoadAsset<TutorialSO>(assetName) is not { } tutorial)
         {
             return;
         }
 
         KillSilently();
+        _listeners.OnTutorialStart();
         (_moduleData.CurrentlyPlayedTutorial, _moduleData.CurrentEventsGroupIndex) = (tutorial, 0);
         _waits = _client.World.Create("TutorialWaitExecutor", _client.SceneObject).AddComponent<GBTutorialWaitExecutor>();
         _waits.Initialize(this);
-        OnTutorialStarted?.Invoke(tutorial);
+        if (_moduleData.HasStepViewer)
+        {
+            (await _assetService.InstantiateAsset<GBDebugTutorialStepViewer>(TutorialData.StepViewerAsset)).Initialize(this);
+        }
+
         await OrGiveWay(async () =>
         {
             await Task.WhenAll(tutorial.EventsGroups
@@ -134,7 +130,11 @@ public sealed class TutorialModule(BaseClient client)
 
     private void Announce(TutorialTriggerProperties trigger)
     {
-        if (IsPlayingTutorial)
+        if (IsPlayingTutorial && trigger.Equals(_moduleData.CurrentlyPlayedTutorial!.Until))
+        {
+            EndTutorial();
+        }
+        else if (IsPlayingTutorial)
         {
             OrGiveWay(() => ExecuteEventsGroup(trigger)).Forget();
         }
@@ -168,7 +168,7 @@ public sealed class TutorialModule(BaseClient client)
 
             // Already now: the following group may have its own moment while this one goes on.
             var index = _moduleData.CurrentEventsGroupIndex++;
-            OnEventGroupTriggered?.Invoke(group);
+            Broadcaster.Broadcast(new UpdateTutorialStepViewerEvent(index + 1, NextEventsGroup?.GetGroupName() ?? string.Empty));
             await Task.WhenAll(group.Events.Select(_listeners.OnPlayEvent));
             if (run != _waits || _moduleData.CurrentlyPlayedTutorial is null)
             {
@@ -200,12 +200,17 @@ public sealed class TutorialModule(BaseClient client)
 
     private void EndTutorial()
     {
+        var next = _moduleData.CurrentEventsGroupIndex > 0 ? _moduleData.CurrentlyPlayedTutorial!.Next : null;
         _moduleData.IsEndingTutorial = true;
         Finish();
         _listeners.OnTutorialEnd();
         Broadcaster.Broadcast(new TutorialEndEvent());
         (_moduleData.CurrentlyPlayedTutorial, _moduleData.IsEndingTutorial) = (null, false);
         _listeners.OnTutorialExited();
+        if (next is not null)
+        {
+            StartTutorial(next).Forget();
+        }
     }
 
     /// <summary>Gives way at once, and gives back what the lesson had forbidden.</summary>
@@ -227,11 +232,13 @@ public sealed class TutorialModule(BaseClient client)
     {
         var name = _moduleData.CurrentlyPlayedTutorial!.Name;
         _attribution.TrackEvent("sng_tutorial_complete", new Dictionary<string, object> { ["sng_attr_content"] = name });
-        OnTutorialEnded?.Invoke();
-        _client.Preferences.SetString(FinishedKey, string.Join(' ', FinishedLessons().Append(name)));
         _client.Preferences.DeleteKey(TutorialData.TutorialSpecificLoadingScreenAsset);
         _client.Preferences.Save();
+        if (_moduleData.CurrentEventsGroupIndex > 0)
+        {
+            // It never comes again. One of which nothing was seen still has its time before it.
+            _server.Send(new ServerRequest(
+                new MarkNewAsSeenPayloadData(_session.GetPlayerID(), MarkNewAsSeenPayloadData.LessonType, [name]))).Forget();
+        }
     }
-
-    private string[] FinishedLessons() => _client.Preferences.GetString(FinishedKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -14,18 +14,33 @@ public sealed record TutorialSO(string Name, IReadOnlyList<TutorialEventsGroup> 
 
     public static string Extension => ".xml";
 
+    /// <summary>At that moment it is over, however far it has come.</summary>
+    public TutorialTriggerProperties? Until { get; private init; }
+
+    /// <summary>The lesson that begins when this one is over, if anything of it was seen.</summary>
+    public string? Next { get; private init; }
+
     public static TutorialSO Read(AssetFile file)
     {
         var lesson = file.ReadXml();
+        var read = new TutorialSO(file.Name, [.. lesson.Children.SelectMany(TutorialEventsGroup.Read), TutorialEventsGroup.End])
+        {
+            Until = lesson.Text("until") is null
+                ? null
+                : new TutorialTriggerProperties(lesson.Choice("until", TutorialEventTriggerCondition.TutorialEnd)),
+            Next = lesson.Text("next"),
+        };
         lesson.Close();
-        return new TutorialSO(file.Name, [.. lesson.Children.Select(TutorialEventsGroup.Read)]);
+        return read;
     }
 }
 
 /// <summary>What happens together once its moment has come.</summary>
 public sealed class TutorialEventsGroup(TutorialTriggerProperties triggerProperties, IReadOnlyList<TutorialEvent> events)
 {
-    public string Id { get; } = Guid.NewGuid().ToString("N");
+    /// <summary>The coach has left before his lesson is over.</summary>
+    public static readonly TutorialEventsGroup End =
+        new(new TutorialTriggerProperties(TutorialEventTriggerCondition.WaitForSeconds) { SecondsToWait = 0.25f }, []);
 
     public TutorialTriggerProperties TriggerProperties { get; } = triggerProperties;
 
@@ -42,21 +57,39 @@ public sealed class TutorialEventsGroup(TutorialTriggerProperties triggerPropert
         var condition => condition.ToString(),
     };
 
-    internal static TutorialEventsGroup Read(ContentElement element)
+    internal static IReadOnlyList<TutorialEventsGroup> Read(ContentElement element)
     {
-        if (element.Name != "group")
-        {
-            throw element.Fail($"A lesson consists of <group>, not of <{element.Name}>.");
-        }
-
         var trigger = new TutorialTriggerProperties(element.Choice("when", TutorialEventTriggerCondition.PreviousEventsFinished))
         {
             SecondsToWait = element.Number("seconds", 0f),
             FramesToWait = element.Number("frames", 0f),
             MatchState = element.Choice("matchState", MatchState.None),
         };
+        IReadOnlyList<TutorialEventsGroup> groups = element.Name switch
+        {
+            "step" => ReadStep(element, trigger),
+            "group" => [new TutorialEventsGroup(trigger, [.. element.Children.Select(TutorialEvent.Read)])],
+            _ => throw element.Fail($"A lesson consists of <step> and <group>, not of <{element.Name}>."),
+        };
         element.Close();
-        return new TutorialEventsGroup(trigger, [.. element.Children.Select(TutorialEvent.Read)]);
+        return groups;
+    }
+
+    /// <summary>What lessons mostly do: the coach says something about one element, and goes when anything is pressed.</summary>
+    private static TutorialEventsGroup[] ReadStep(ContentElement element, TutorialTriggerProperties trigger)
+    {
+        const string Shadow = "lesson_shadow";
+        const string Coach = "coach_dialogue";
+        const string Press = "lesson_press";
+
+        var (text, targets) = (element.Need("says"), element.Need("at").Split(' '));
+        return
+        [
+            new(trigger, [.. new[] { Shadow, Coach, Press }.Select(view =>
+                new TutorialEvent(TutorialEventAction.Create) { AssetName = view, Text = text, Targets = targets })]),
+            new(new TutorialTriggerProperties(TutorialEventTriggerCondition.PreviousEventsFinished),
+                [.. new[] { Shadow, Coach }.Select(view => new TutorialEvent(TutorialEventAction.Destroy) { AssetName = view })]),
+        ];
     }
 }
 
@@ -86,8 +119,6 @@ public enum TutorialEventAction
 /// <param name="Action">What it does.</param>
 public sealed record TutorialEvent(TutorialEventAction Action)
 {
-    public string Id { get; } = Guid.NewGuid().ToString("N");
-
     /// <summary>The view of the object to make, or to take away again.</summary>
     public string AssetName { get; init; } = string.Empty;
 
@@ -96,7 +127,10 @@ public sealed record TutorialEvent(TutorialEventAction Action)
     /// <summary>What the object says, where its view leaves that to the lesson.</summary>
     public string? Text { get; init; }
 
-    /// <summary>What the object points at, by the ids of <see cref="Ui.Spotlight.GBSpotlightableObject"/>.</summary>
+    /// <summary>
+    /// What the object is about, by the ids of <see cref="Ui.Spotlight.GBSpotlightableObject"/>. Without any of them on the screen it is
+    /// not created.
+    /// </summary>
     public IReadOnlyList<string> Targets { get; init; } = [];
 
     internal static TutorialEvent Read(ContentElement element)

@@ -27,6 +27,9 @@ public sealed class TutorialViewData : BaseDataRecord
 public sealed class TutorialViewModule(BaseClient client)
     : BaseModule<TutorialViewData>(client), ITutorialViewModule, ITutorialViewModuleInternal, ITutorialStateController
 {
+    // What a lesson is about may be on its way.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
@@ -34,13 +37,20 @@ public sealed class TutorialViewModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
 
+    // One for each lesson, as long as it lasts.
+    private object? _lesson;
+
     public SceneObject CameraObject => _uiCamera.Camera.SceneObject;
 
     public SceneObject UICameraObject => _uiCamera.UICamera.SceneObject;
 
     public Task OnTutorialInitialise(TutorialSO tutorial) => Task.CompletedTask;
 
-    public void OnTutorialStart() => _moduleData.CancellationSource = CancellationTokenSource.CreateLinkedTokenSource(_client.Lifetime);
+    public void OnTutorialStart()
+    {
+        _lesson = new object();
+        _moduleData.CancellationSource = CancellationTokenSource.CreateLinkedTokenSource(_client.Lifetime);
+    }
 
     public async Task OnPlayEvent(TutorialEvent tutorialEvent)
     {
@@ -54,15 +64,18 @@ public sealed class TutorialViewModule(BaseClient client)
         }
     }
 
-    public void OnTutorialEnd() => Broadcaster.Broadcast(new TutorialEndEvent());
+    public void OnTutorialEnd() => Clear();
 
     public void OnTutorialExited()
     {
         _moduleData.CancellationSource?.Cancel();
-        Broadcaster.Broadcast(new TutorialEndEvent());
+        Clear();
     }
 
-    public void OnTutorialKilledSilently() => Broadcaster.Broadcast(new TutorialEndEvent());
+    public void OnTutorialKilledSilently() => Clear();
+
+    public SceneObject? Find(IReadOnlyList<string> ids) =>
+        _client.World.All<GBSpotlightableObject>().FirstOrDefault(element => ids.Contains(element.Id))?.SceneObject;
 
     public void SetOnUICamera(Canvas canvas) => _uiCamera.SetOnUICamera(canvas, root: null);
 
@@ -105,11 +118,26 @@ public sealed class TutorialViewModule(BaseClient client)
     public void SendAnalyticsEvent(int matchNumber, int stepNumber, string stepName) =>
         _analytics.Track(new FtueAnalyticEvent(_match.MatchId, matchNumber, stepNumber, stepName));
 
+    private void Clear()
+    {
+        _lesson = null;
+        Broadcaster.Broadcast(new TutorialEndEvent());
+    }
+
     /// <summary>Ends when the object is through with what it does, or at once if it stays until it is taken away.</summary>
     private async Task Show(TutorialEvent tutorialEvent)
     {
+        var (lesson, latest) = (_lesson, _client.Age + Patience);
+        await TaskUtils.WaitUntil(() => IsThere() || _client.Age > latest, _client.Time, delayMilliseconds: 1);
         var name = tutorialEvent.AssetName;
-        var made = (await _assetService.LoadAsset<ViewTemplate>(name))?.Make(_client.World);
+        var view = await _assetService.LoadAsset<ViewTemplate>(name);
+        if (lesson != _lesson || !IsThere())
+        {
+            // The player was quicker.
+            return;
+        }
+
+        var made = view?.Make(_client.World);
         if (made?.GetComponent<GBTutorialObject>() is not { } tutorialObject)
         {
             // The lesson goes on without it.
@@ -121,5 +149,7 @@ public sealed class TutorialViewModule(BaseClient client)
         tutorialObject.Prepare(tutorialEvent);
         tutorialObject.Initialize(this);
         await tutorialObject.Execute(name);
+
+        bool IsThere() => tutorialEvent.Targets.Count == 0 || Find(tutorialEvent.Targets) is not null;
     }
 }

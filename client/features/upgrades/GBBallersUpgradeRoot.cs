@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Ui.Screens;
+using Client.Ui.Spotlight;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -26,6 +27,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         if (_scrollView.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(button => button.CanFocus) is { } first)
         {
             World.Input.Focus.Set(first);
+            first.SceneObject.GetComponent<GBSpotlightableObject>()?.Id = "upgrade";
         }
     }
 

@@ -17,5 +17,17 @@ public sealed class GBSpotlightHandRoot : BaseSceneBehaviour<IUISpotlighterModul
 /// <summary>A hand beside an element. All of them go together.</summary>
 public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighterModuleInternal>
 {
-    protected override void ManagedAwake() => SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
+    [ViewPart] private readonly RectTransform _hand = null!;
+    [ViewPart] private readonly RectTransform _finger = null!;
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
+        if (_hand.LocalToScreen(_hand.Rect.Min).X < 0f)
+        {
+            // There is no room on the usual side.
+            _hand.Mirror();
+            _finger.Mirror();
+        }
+    }
 }

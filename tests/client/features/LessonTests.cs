@@ -1,37 +1,193 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Timer;
+using Client.Match.Tutorial;
+using Client.Server.Payloads;
+using Scene.Assets;
 using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Tests.Client.Features;
 
+/// <summary>The coach, who leads a new player from the first real match through everything around the matches.</summary>
 public sealed class LessonTests
 {
-    [Theory]
-    [InlineData("playButton")]
-    [InlineData("settingsButton")] // Not what the coach wants; the player decides.
-    public void The_coach_goes_with_the_first_press_of_anything_and_never_comes_back(string pressed)
+    private const int FirstRealMatch = 2;
+
+    // What a match has brought comes bit by bit.
+    private const int SecondsToLook = 6;
+    private const int MostSeconds = 600;
+
+    private readonly List<string> _heard = [];
+    private GbNarratorTutorialObject? _lastCoach;
+
+    [Fact]
+    public void Who_presses_what_the_coach_points_at_hears_everything_once()
     {
-        using var game = new TestClient().UntilStarted();
-        Start(game, "lobby_play");
-        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any());
+        using var game = Begin();
+        for (var match = FirstRealMatch; match < 10; match++)
+        {
+            // The first match brings nothing to take, and after the second one the player has a look at the lobby.
+            PlayMatch(game, goals: match == FirstRealMatch ? 0 : 3);
+            GoOn(game, match + 1, answer: () => Press(game, Key.Enter), goesHome: match == FirstRealMatch + 1);
+        }
 
-        var button = game.World.All<Button>().First(button => button.Name == pressed);
-        game.Do(() => button.OnPointerDown(new PointerEvent(0)));
-
-        Assert.False(game.Module<ITutorialModule>().IsPlayingTutorial);
-        game.Step();
-        Assert.Empty(game.World.All<GBTutorialObject>());
-
-        Start(game, "lobby_play");
-        Assert.False(game.Module<ITutorialModule>().IsPlayingTutorial);
+        var lessons = AssetStore.Shared.Names<TutorialSO>().Select(AssetStore.Shared.Need<TutorialSO>).ToList();
+        var words = lessons.SelectMany(lesson => lesson.EventsGroups).SelectMany(group => group.Events).Select(part => part.Text);
+        Assert.Equal(words.OfType<string>().Distinct().Order(), _heard.Order());
+        Assert.All(lessons, lesson => Assert.Contains(game.Reports, report => report.Contains($"sng_attr_content: {lesson.Name}")));
     }
 
-    private static void Start(TestClient game, string lesson) => game.Do(() =>
+    [Theory]
+    [InlineData("back")]
+    [InlineData("another button")]
+    [InlineData("the coach")]
+    [InlineData("nothing")]
+    public void Who_has_other_ideas_is_never_held_up(string idea)
     {
-        game.Root.Controllers.Get<ITutorialStateController>().OnTutorialStart();
-        game.Module<ITutorialModule>().StartTutorial(lesson).Forget();
-    });
+        using var game = Begin();
+        for (var match = FirstRealMatch; match < 7; match++)
+        {
+            PlayMatch(game, goals: 3);
+            GoOn(game, match + 1, answer: () =>
+            {
+                switch (idea)
+                {
+                    case "back":
+                        Press(game, Key.Escape);
+                        break;
+                    case "another button":
+                        Press(game, Key.Right);
+                        Press(game, Key.Enter);
+                        break;
+                    case "the coach":
+                        Click(game, CenterOf(_lastCoach!.SceneObject.Find("bubble")!));
+                        break;
+                    default:
+                        game.Step(60 * 31);
+                        break;
+                }
+
+                game.Step(30);
+                Assert.DoesNotContain(_lastCoach, game.World.All<GbNarratorTutorialObject>());
+            });
+        }
+
+        Assert.Equal(_heard.Distinct(), _heard);
+    }
+
+    [Fact]
+    public void A_lesson_that_cannot_go_on_gives_back_what_it_has_forbidden()
+    {
+        using var game = new TestClient().UntilStarted();
+        var (lessons, listeners) = (game.Module<ITutorialModule>(), game.Root.Controllers.Get<ITutorialStateController>());
+        game.Do(() =>
+        {
+            lessons.StartTutorial("line_up").Forget();
+            listeners.OnPlayEvent(new(TutorialEventAction.Command) { Command = TutorialCommand.ForbidLoadingScreens }).Forget();
+            listeners.OnPlayEvent(new(TutorialEventAction.Command) { Command = TutorialCommand.ForbidAthleteScreen }).Forget();
+            listeners.OnPlayEvent(new(TutorialEventAction.Create) { AssetName = "LobbyRoot" }).Forget();
+        });
+        Assert.Equal((true, false, false), (lessons.IsPlayingTutorial, lessons.CanShowLoading, lessons.CanOpenAthleteScreen));
+        game.Expect(failure => failure.Owner == "LobbyRoot");
+
+        game.Do(game.Root.Controllers.Get<IMatchSummaryController>().OnPlayAgainButtonLastResortTriggered);
+
+        Assert.Equal((false, true, true), (lessons.IsPlayingTutorial, lessons.CanShowLoading, lessons.CanOpenAthleteScreen));
+    }
+
+    private static TestClient Begin()
+    {
+        var game = new TestClient(serverOptions: options => options with { TeachesNewPlayers = true, Random = new Random(1) });
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        game.Do(() => game.Module<IMatchTutorialModule>().EndMatch().Forget());
+        game.Until(() => IsPlaying(game, FirstRealMatch));
+        return game;
+    }
+
+    private static bool IsPlaying(TestClient game, int match) =>
+        game.Module<IMatchModule>().MatchesPlayedIncludingActive == match
+        && game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart);
+
+    private static void PlayMatch(TestClient game, int goals)
+    {
+        for (; goals > 0; goals--)
+        {
+            game.Do(() =>
+            {
+                game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
+                game.Module<IMatchServerModule>().SendEvent(game.Module<IMatchModule>().MatchId, new ScoreGoalEvent(TeamSide.Home)).Forget();
+            });
+        }
+
+        game.Step(120);
+        game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+    }
+
+    private static Vector2 CenterOf(SceneObject part) =>
+        part.GetComponent<RectTransform>() is { } place ? place.LocalToScreen(place.Rect.Center) : default;
+
+    private static void Press(TestClient game, Key key)
+    {
+        game.World.Input.State.FeedKey(key, isDown: true);
+        game.Step(3);
+        game.World.Input.State.FeedKey(key, isDown: false);
+        game.Step(3);
+    }
+
+    private static void Click(TestClient game, Vector2 place)
+    {
+        game.World.Input.State.FeedPointer(0, place, isDown: true);
+        game.Step(3);
+        game.World.Input.State.FeedPointer(0, place, isDown: false);
+        game.Step(3);
+    }
+
+    /// <summary>
+    /// Listens to the coach and answers him. Where he has nothing to say, Enter does what the screen offers. Where that leads nowhere, there
+    /// is the play button.
+    /// </summary>
+    private void GoOn(TestClient game, int nextMatch, Action answer, bool goesHome = false)
+    {
+        var (quiet, couldPlay, secondsLeft) = (0, false, MostSeconds);
+        for (; !IsPlaying(game, nextMatch); quiet++, secondsLeft--)
+        {
+            Assert.True(secondsLeft > 0, $"After '{_heard.LastOrDefault()}' the player never comes to match {nextMatch}.");
+            game.Step(60);
+            var play = game.World.All<Button>().FirstOrDefault(button => button.Name is "playAgainButton" or "playButton");
+            quiet = play is not null == couldPlay ? quiet : 0;
+            couldPlay = play is not null;
+            if (game.World.All<GbNarratorTutorialObject>() is [var coach])
+            {
+                quiet = 0;
+                if (!coach.IsTalking)
+                {
+                    _heard.Add(coach.Text);
+                    _lastCoach = coach;
+                    answer();
+                }
+            }
+            else if (quiet == SecondsToLook)
+            {
+                Press(game, goesHome && play?.Name == "playAgainButton" ? Key.Escape : Key.Enter);
+            }
+            else if (quiet > 2 * SecondsToLook)
+            {
+                quiet = 0;
+                if (play is not null && game.World.Screen.Touches(play.SceneObject, CenterOf(play.SceneObject)))
+                {
+                    Click(game, CenterOf(play.SceneObject));
+                }
+            }
+        }
+    }
 }

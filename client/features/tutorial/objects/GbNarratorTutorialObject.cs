@@ -1,16 +1,15 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Animation;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Tutorial.Objects;
-
-/// <summary>The coach had said everything already.</summary>
-public sealed record CoachPressedEvent;
 
 /// <summary>
 /// The coach says something, letter by letter; a press shows all of it. With a button to go on the lesson waits for that, without one it
@@ -19,6 +18,9 @@ public sealed record CoachPressedEvent;
 public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarget
 {
     private const int LettersBetweenSounds = 3;
+
+    // Beside his face; if that does not do, at his chest or over his cap.
+    private static readonly float[] BubbleHeights = [0f, -190f, 130f];
 
     [ViewSetting] private readonly bool _hasExitAnimation;
     [ViewSetting] private readonly string _closeAnimationName = string.Empty;
@@ -30,31 +32,35 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     [ViewPart] private readonly Button? _continueButton = null;
     [ViewPart] private readonly List<DialoguePart> _dialogueParts = [];
     [ViewPart] private readonly GBSound? _letterSound = null;
+
+    [ViewPart] private readonly RectTransform? _bubble = null;
+
+    /// <summary>The bubble's end, which points to the coach.</summary>
+    [ViewPart] private readonly List<RectTransform> _tail = [];
+
+    private IReadOnlyList<string> _targets = [];
+    private bool _standsOnTheRight;
     private bool _skipCurrentTextAnimation;
-    private bool _isTalking;
+
+    /// <summary>Letters are still coming.</summary>
+    public bool IsTalking { get; private set; } = true;
+
+    /// <summary>What is there to read.</summary>
+    public string Text => string.Join(' ', _dialogueParts.Select(part => part.Label.Text));
 
     protected override bool CompletesByItself => _canContinueWithButton;
 
     /// <summary>The lesson's words take the place of the view's.</summary>
     public override void Prepare(TutorialEvent tutorialEvent)
     {
+        _targets = tutorialEvent.Targets;
         if (tutorialEvent.Text is { } text && _dialogueParts is [var first, ..])
         {
             first.Label.Text = text;
         }
     }
 
-    public void OnPointerDown(PointerEvent touch)
-    {
-        if (_isTalking)
-        {
-            _skipCurrentTextAnimation = true;
-        }
-        else
-        {
-            _broadcaster.Broadcast(new CoachPressedEvent());
-        }
-    }
+    public void OnPointerDown(PointerEvent touch) => _skipCurrentTextAnimation = true;
 
     /// <summary>For animators that tell when they are through.</summary>
     [Operation]
@@ -63,6 +69,8 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     protected override void OnExecute()
     {
         base.OnExecute();
+        MakeRoom();
+        World.Screen.Resized += MakeRoom;
         if (_coach is not null)
         {
             _module.ShowCoach(_coach.SceneObject.InstanceId).Forget();
@@ -72,6 +80,53 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     }
 
     protected override void OnDestroyActionIssued() => Close();
+
+    protected override void ManagedCleanup()
+    {
+        World.Screen.Resized -= MakeRoom;
+        base.ManagedCleanup();
+    }
+
+    /// <summary>The coach never hides what he talks about.</summary>
+    private void MakeRoom()
+    {
+        if (_module.Find(_targets)?.GetComponent<RectTransform>() is not { } target)
+        {
+            return;
+        }
+
+        if (target.LocalToScreen(target.Rect.Center).X < World.Screen.Size.X / 2f != _standsOnTheRight)
+        {
+            ChangeSides();
+        }
+
+        foreach (var height in BubbleHeights)
+        {
+            _bubble?.Shift = new Vector2(0f, height);
+            if (_bubble is null || !AreaOf(_bubble).Overlaps(AreaOf(target)))
+            {
+                break;
+            }
+        }
+    }
+
+    /// <summary>Usually he stands on the left.</summary>
+    private void ChangeSides()
+    {
+        _standsOnTheRight = !_standsOnTheRight;
+        foreach (var part in SceneObject.Children.Select(child => child.GetComponent<RectTransform>()).Concat(_tail))
+        {
+            part?.Mirror();
+        }
+
+        _coach?.Heading = -_coach.Heading;
+    }
+
+    private static Rect AreaOf(RectTransform part)
+    {
+        var (min, max) = (part.LocalToScreen(part.Rect.Min), part.LocalToScreen(part.Rect.Max));
+        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
 
     private void Close()
     {
@@ -91,7 +146,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         _continueObject?.SetActive(false);
         _dialogueParts.ForEach(part => part.SceneObject.SetActive(false));
         var texts = _dialogueParts.ConvertAll(part => part.Label.Text);
-        (_skipCurrentTextAnimation, _isTalking) = (false, true);
+        (_skipCurrentTextAnimation, IsTalking) = (false, true);
         for (var i = 0; i < texts.Count && !_skipCurrentTextAnimation; i++)
         {
             _dialogueParts[i].SceneObject.SetActive(true);
@@ -105,7 +160,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
             _dialogueParts[i].SceneObject.SetActive(true);
         }
 
-        _isTalking = false;
+        IsTalking = false;
         if (_canContinueWithButton)
         {
             _continueButton?.Clicked += Close;
@@ -119,7 +174,10 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         {
             var before = (int)count;
             count += _textSpeed * World.Time.DeltaTime;
-            label.Text = text[..Math.Min(text.Length, (int)count)];
+            var shown = Math.Min(text.Length, (int)count);
+
+            // What is still to come keeps its place, so that no word jumps to the next line halfway.
+            label.Text = $"{text[..shown]}<color=#00000000>{text[shown..]}";
             if (before / LettersBetweenSounds != (int)count / LettersBetweenSounds)
             {
                 _letterSound?.Play();

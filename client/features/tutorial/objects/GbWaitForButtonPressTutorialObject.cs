@@ -1,5 +1,4 @@
 using Client.Ui.Spotlight;
-using Scene.Input;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -10,11 +9,8 @@ namespace Client.Features.Tutorial.Objects;
 /// Points at something until the player presses it. It never stands in the way: whoever presses anything else has another idea, and the
 /// lesson goes on as well.
 /// </summary>
-public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject, IPointerTarget
+public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 {
-    // What it points at may be on its way.
-    private const float Patience = 1f;
-
     [ViewSetting] private readonly bool _spotlight = true;
     [ViewSetting] private readonly SpotlightState _state = SpotlightState.Spotlight;
     [ViewSetting] private readonly SpotlightHandType _hand = SpotlightHandType.Default;
@@ -22,70 +18,97 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject, IPo
     [ViewSetting] private readonly int _order;
 
     private IReadOnlyList<string> _spotlightIds = [];
-    private SceneObject? _target;
+    private bool _hasOwnIdea;
 
     protected override bool CompletesByItself => true;
 
     public override void Prepare(TutorialEvent tutorialEvent) => _spotlightIds = tutorialEvent.Targets;
 
-    /// <summary>Its view lies under all others and hears of the presses that nothing else wants.</summary>
-    public void OnPointerDown(PointerEvent touch) => CompleteExecution();
-
     protected override void OnExecute()
     {
         base.OnExecute();
+        World.Input.Touched += OnTouched;
         World.Input.Pressed += OnPressed;
-        if (_spotlight)
+        World.Input.Unhandled += OnUnhandled;
+        World.Input.Focus.Moved += OnFocusMoved;
+        if (_spotlight && _module.Find(_spotlightIds) is { } target)
         {
-            StartRoutine(Point());
+            StartRoutine(PointAt(target));
         }
     }
 
     protected override void OnExecutionCompleted()
     {
-        if (_target is not null)
+        if (_spotlight)
         {
             _module.ChangeSpotlight(_spotlightIds, SpotlightState.Default, SpotlightHandType.None, delaySeconds: 0);
         }
     }
 
-    protected override void ManagedAwake()
-    {
-        base.ManagedAwake();
-        SubscribeToEvent<CoachPressedEvent>(_ => CompleteExecution());
-    }
-
     protected override void ManagedCleanup()
     {
+        World.Input.Touched -= OnTouched;
         World.Input.Pressed -= OnPressed;
+        World.Input.Unhandled -= OnUnhandled;
+        World.Input.Focus.Moved -= OnFocusMoved;
         base.ManagedCleanup();
     }
 
     private void OnPressed(Selectable control) => CompleteExecution();
 
-    private IEnumerator<Wait> Point()
+    /// <summary>All presses that are not for a control.</summary>
+    private void OnTouched(SceneObject? touched)
     {
-        var latest = World.Time.Elapsed + Patience;
-        yield return Wait.Until(() => (_target = FindTarget()) is not null || World.Time.Elapsed >= latest);
-        if (_target is not null)
+        // Who presses the coach while he speaks only wants him to come to the end.
+        if (touched?.GetComponentInParent<Selectable>() is null
+            && touched?.GetComponentInParent<GbNarratorTutorialObject>() is not { IsTalking: true })
         {
-            if (_customOrder)
+            CompleteExecution();
+        }
+    }
+
+    private void OnUnhandled(string action)
+    {
+        if (action == "back")
+        {
+            CompleteExecution();
+        }
+    }
+
+    private void OnFocusMoved() => _hasOwnIdea = true;
+
+    private void ChangeSpotlight()
+    {
+        if (_customOrder)
+        {
+            _module.ChangeSpotlight(_spotlightIds, _state, _order, _hand, delaySeconds: 0);
+        }
+        else
+        {
+            _module.ChangeSpotlight(_spotlightIds, _state, _hand, delaySeconds: 0);
+        }
+    }
+
+    private IEnumerator<Wait> PointAt(SceneObject target)
+    {
+        var control = target.GetComponent<Selectable>();
+        while (target.IsAlive() && target.IsActiveInHierarchy)
+        {
+            // Whatever else appears on the screen sends all hands away.
+            if (target.GetComponentInChildren<GBSpotlightHandBehaviour>() is null)
             {
-                _module.ChangeSpotlight(_spotlightIds, _state, _order, _hand, delaySeconds: 0);
-            }
-            else
-            {
-                _module.ChangeSpotlight(_spotlightIds, _state, _hand, delaySeconds: 0);
+                ChangeSpotlight();
             }
 
-            // Keys press it as well.
-            World.Input.Focus.Set(_target.GetComponentInChildren<Selectable>());
-            yield return Wait.Until(() => !_target.IsAlive() || !_target.IsActiveInHierarchy);
+            // Keys press it as well, until the player looks for something else.
+            if (!_hasOwnIdea && control?.CanFocus == true)
+            {
+                World.Input.Focus.Set(control);
+            }
+
+            yield return Wait.NextStep;
         }
 
         CompleteExecution();
     }
-
-    private SceneObject? FindTarget() => World.All<GBSpotlightableObject>()
-        .FirstOrDefault(element => element.IsInitialized && _spotlightIds.Contains(element.Id))?.SceneObject;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -10,6 +11,8 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 {
     // A page that has just opened is not closed by the same eager finger.
     private const float AnimationDuration = 0.25f;
+
+    private static readonly string[] PlayActions = ["pass", "lob", "shoot", "skill", "sprint", "tackle", "slide", "switch"];
 
     [ViewPart]
     private readonly Button _clickArea = null!;
@@ -34,6 +37,8 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 
     [ViewPart]
     private readonly GBSound _pageSound = null!;
+
+    private bool _stoodStill;
 
     public void ShowOffense()
     {
@@ -74,6 +79,18 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         SubscribeToEvent<CloseOverlayEvent>(_ => SceneObject.Destroy());
         HideOffense();
         HideDefense();
+    }
+
+    /// <summary>Whoever begins to play has read enough.</summary>
+    protected override void Update()
+    {
+        var standsStill = World.Input.Direction == Vector2.Zero;
+        if (IsInitialized && ((_stoodStill && !standsStill) || PlayActions.Any(World.Input.WasPressed)))
+        {
+            _module.CloseOverlay();
+        }
+
+        _stoodStill = standsStill;
     }
 
     private void Change(UpdateOverlayViewEvent e)

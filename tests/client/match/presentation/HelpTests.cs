@@ -37,13 +37,17 @@ public sealed class HelpTests
         Assert.False(IsShown(game, "defenseMapRoot"));
         Assert.True(IsShown(game, "helpButton"));
 
-        // With Escape it is closed from any page.
-        Click(game, "helpButton");
-        Assert.True(IsShown(game, "offenceMapRoot"));
-        game.World.Input.State.FeedKey(Key.Escape, isDown: true);
-        game.World.Input.State.FeedKey(Key.Escape, isDown: false);
-        game.Step(60);
-        Assert.False(IsShown(game, "offenceMapRoot") || IsShown(game, "defenseMapRoot"));
+        // Escape closes it from any page, and so does whoever begins to play.
+        foreach (var key in new[] { Key.Escape, Key.D, Key.J })
+        {
+            Click(game, "helpButton");
+            Assert.True(IsShown(game, "offenceMapRoot"));
+            game.World.Input.State.FeedKey(key, isDown: true);
+            game.Step();
+            game.World.Input.State.FeedKey(key, isDown: false);
+            game.Step(60);
+            Assert.False(IsShown(game, "offenceMapRoot") || IsShown(game, "defenseMapRoot"), $"{key}");
+        }
     }
 
     [Fact]
