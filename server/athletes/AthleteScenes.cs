@@ -108,6 +108,8 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                             templateId = owned.TemplateId,
                             isInLineup = player.LineUp.Contains(owned.Id),
                             level = owned.Level,
+                            power = AthleteGrowth.Attributes(tables, owned).Total,
+                            nextPower = AthleteGrowth.Attributes(tables, owned.TemplateId, owned.Level + 1).Total,
                         },
                         levels = new
                         {

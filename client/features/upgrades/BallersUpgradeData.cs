@@ -38,4 +38,10 @@ public sealed record BallerUpgradePayload(UpgradeAthlete Athlete, List<BallerSki
     public IEnumerable<SkillsDetails> ReadySkills => Skills.Select(skill => skill.Skills).Where(skill => skill.Step.IsReady);
 }
 
-public sealed record UpgradeAthlete(string Id, string TemplateId, int Level, bool IsInLineup);
+/// <param name="Id">Of the player's own athlete.</param>
+/// <param name="TemplateId">Who it is.</param>
+/// <param name="Level">How far it has come.</param>
+/// <param name="IsInLineup">Whether it plays the next match.</param>
+/// <param name="Power">What it adds to the team.</param>
+/// <param name="NextPower">What it would add a level later.</param>
+public sealed record UpgradeAthlete(string Id, string TemplateId, int Level, bool IsInLineup, int Power, int NextPower);

@@ -30,6 +30,9 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
     [ViewPart] private readonly Label _upgradeAvailableCost = null!;
     [ViewPart] private readonly Label _upgradeUnavailableCost = null!;
     [ViewPart] private readonly ViewItem _skillPrefab = null!;
+    [ViewPart] private readonly SceneObject _powerPanel = null!;
+    [ViewPart] private readonly Label _power = null!;
+    [ViewPart] private readonly Label _powerGain = null!;
     private BallerUpgradePayload _baller = null!;
 
     public void Populate(BallerUpgradePayload baller, CatalogAthleteData athlete)
@@ -84,6 +87,9 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
     {
         _baller = baller;
         _level.Text = $"{baller.Athlete.Level}";
+        _powerPanel.SetActive(_skills.Count < MostSkills);
+        _power.Text = $"{baller.Athlete.Power}";
+        _powerGain.Text = baller.Upgrade?.NextLevel is null ? string.Empty : $"+{baller.Athlete.NextPower - baller.Athlete.Power}";
         _onLineUpIcon.SetActive(baller.Athlete.IsInLineup);
         _leftSide.Show(baller.Upgrade?.Status ?? BallerUpgrade.State.Upgraded);
         _upgradeAvailableCost.Text = _upgradeUnavailableCost.Text = $"{baller.Upgrade?.Cost?.AthleteXP?.Amount:N0}";
