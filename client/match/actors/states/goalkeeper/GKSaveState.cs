@@ -182,6 +182,9 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
         {
             ExecuteAction(_cachedStateActionData!);
             _deflectionHandler.TakeBall();
+
+            // Whoever wants the rebound has to see it.
+            _module.OnInterceptSuccess();
         }
     }
 }
