@@ -11,16 +11,13 @@ internal static class ComponentTypes
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly ConcurrentDictionary<string, Type?> ByName = new(StringComparer.Ordinal);
+    private static readonly ConcurrentDictionary<Assembly, Dictionary<string, Type>> ByAssembly = new();
     private static readonly ConcurrentDictionary<Type, Dictionary<string, MemberInfo>> Settings = new();
 
     /// <summary>The type of that name in any loaded program part that builds on this one.</summary>
-    public static Type? Find(string name) => ByName.TryGetValue(name, out var known) && known is not null
-        ? known
-        : ByName[name] = AppDomain.CurrentDomain.GetAssemblies()
-            .Where(assembly => assembly == typeof(Component).Assembly || RefersToUs(assembly))
-            .SelectMany(assembly => assembly.GetTypes())
-            .FirstOrDefault(type => type.Name == name && !type.IsAbstract && type.IsAssignableTo(typeof(Component)));
+    public static Type? Find(string name) => AppDomain.CurrentDomain.GetAssemblies()
+        .Select(assembly => ByAssembly.GetOrAdd(assembly, FindComponents).GetValueOrDefault(name))
+        .FirstOrDefault(type => type is not null);
 
     /// <summary>Reads the attributes that a component understands. Each step sets one of them.</summary>
     public static List<Action<Component>> ReadSettings(Type type, ContentElement element, Theme theme)
@@ -75,6 +72,20 @@ internal static class ComponentTypes
     {
         var name = member.Name.TrimStart('_');
         return char.ToLowerInvariant(name[0]) + name[1..];
+    }
+
+    private static Dictionary<string, Type> FindComponents(Assembly assembly)
+    {
+        var components = new Dictionary<string, Type>(StringComparer.Ordinal);
+        if (assembly == typeof(Component).Assembly || RefersToUs(assembly))
+        {
+            foreach (var type in assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(Component))))
+            {
+                components.TryAdd(type.Name, type);
+            }
+        }
+
+        return components;
     }
 
     private static bool RefersToUs(Assembly assembly) =>
