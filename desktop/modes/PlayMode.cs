@@ -123,6 +123,7 @@ internal sealed class PlayMode : IAsyncDisposable
     {
         var transition = GameScenes.ShowTransition(_world, _host);
         await NextPicture();
+        window.PaintsAhead = true;
         try
         {
             var game = await _game;

@@ -78,8 +78,12 @@ internal sealed class Frame
         Raylib.EndDrawing();
     }
 
-    /// <inheritdoc cref="WorldPainter.BuildAhead"/>
-    public void BuildAhead() => Guard("building the stadium", _worldPainter.BuildAhead);
+    /// <summary>Does a part of what the first screens need and takes long.</summary>
+    public void BuildAhead()
+    {
+        _flags.Unpack();
+        Guard("building the stadium", _worldPainter.BuildAhead);
+    }
 
     /// <summary>What a window of that size shows, whatever the real one is.</summary>
     public Raylib_cs.Image TakePicture(Vector2 size)

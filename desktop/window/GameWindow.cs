@@ -54,6 +54,9 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Whether each picture leaves time to paint what later ones need. Set while little is shown and nothing moves.</summary>
+    public bool PaintsAhead { get; set; }
+
     /// <summary>The window has the player's attention, or has lost it.</summary>
     public event Action<bool>? FocusChanged;
 
@@ -110,7 +113,10 @@ internal sealed class GameWindow : IDisposable
 
             sound.Update();
             frame.Draw(stage, pacer.Part);
-            frame.BuildAhead();
+            if (PaintsAhead)
+            {
+                frame.BuildAhead();
+            }
         }
     }
 
