@@ -12,7 +12,7 @@ namespace Bench;
 /// <summary>Whether screens open without a pause that is felt, above all the first time, when much of their code has never run.</summary>
 internal sealed class ScreensMeasure : IMeasure
 {
-    // How long players look at the first screen before they press something, and at the next one until it stands still.
+    // How long players look at their first screen before they press something, and at each one until it stands still.
     private const int PicturesToLook = 180;
     private const int PicturesToOpen = 90;
     private const int MostPictures = 600;
@@ -43,6 +43,7 @@ internal sealed class ScreensMeasure : IMeasure
         }
 
         WarmUp.Start();
+        Look(world, frame, PicturesToLook);
         var waits = new Dictionary<string, double[]>();
         foreach (var name in options.Words is { Count: > 0 } words ? words : Largest)
         {
@@ -52,7 +53,6 @@ internal sealed class ScreensMeasure : IMeasure
 
             double Open()
             {
-                Look(world, frame, PicturesToLook);
                 var press = Stopwatch.StartNew();
                 world.Invoke(() => screen.Open((GameClient)BaseClient.Instance!).Forget());
                 var longest = Math.Max(press.Elapsed.TotalMilliseconds, Look(world, frame, PicturesToOpen));
@@ -66,6 +66,7 @@ internal sealed class ScreensMeasure : IMeasure
                     Picture(world, frame);
                 }
 
+                Look(world, frame, PicturesToOpen);
                 return longest;
             }
         }

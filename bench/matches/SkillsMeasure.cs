@@ -19,9 +19,9 @@ public sealed class SkillsMeasure : IMeasure
     // Of the lead at the end of a match between equals.
     private const double Deviation = 1.9;
 
-    private readonly AthleteTable _athletes = ShippedMatches.ReadAthletes();
+    private AthleteTable Athletes => field ??= ShippedMatches.ReadAthletes();
 
-    private readonly IReadOnlyList<Skill> _skills = TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "skills.json").Skills;
+    private IReadOnlyList<Skill> Skills => field ??= TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "skills.json").Skills;
 
     public string Name => "skills";
 
@@ -44,7 +44,7 @@ public sealed class SkillsMeasure : IMeasure
             var config = ShippedMatches.ReadConfig();
             for (var i = worker; i < options.Count(100) * RulesForEachMatch; i += parallel.MaxDegreeOfParallelism)
             {
-                var board = ShippedMatches.MakeBoard(config, _athletes, options.Seed + i, new Side(), new Side());
+                var board = ShippedMatches.MakeBoard(config, Athletes, options.Seed + i, new Side(), new Side());
                 var random = new Random(options.Seed + i);
                 foreach (var athlete in board.Athletes.Values)
                 {
@@ -67,12 +67,12 @@ public sealed class SkillsMeasure : IMeasure
             return [];
         }
 
-        var choice = _athletes.Athletes
+        var choice = Athletes.Athletes
             .Where(athlete => string.Equals(athlete.Role.ToString(), role, StringComparison.OrdinalIgnoreCase))
             .SelectMany(athlete => athlete.Skills)
             .Distinct()
             .ToList();
-        return [new AthleteSkillData(choice[random.Next(choice.Count)], random.Next(2) == 0 ? 1 : _skills[0].MaxLevel)];
+        return [new AthleteSkillData(choice[random.Next(choice.Count)], random.Next(2) == 0 ? 1 : Skills[0].MaxLevel)];
     }
 
     private void Print(IReadOnlyCollection<Match> acts, IReadOnlyCollection<Match> rules)
@@ -81,7 +81,7 @@ public sealed class SkillsMeasure : IMeasure
         var without = rules
             .SelectMany(match => match.Board.Athletes.Values.Where(athlete => athlete.Skills.Count == 0).Select(match.LeadOf))
             .Average();
-        foreach (var skill in _skills)
+        foreach (var skill in Skills)
         {
             var counts = acts.SelectMany(match => match.Owners(skill.Id).Select(owner => match.Events
                 .OfType<AthleteActionEvent>()
