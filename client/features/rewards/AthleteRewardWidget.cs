@@ -1,6 +1,7 @@
 using Client.Features.Athletes;
 using Scene.Objects;
 using Scene.Views;
+using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
@@ -10,6 +11,7 @@ public sealed class AthleteRewardWidget : RewardWidget
     private const float SecondsToLook = 3f;
 
     [ViewPart("won")] private readonly GBNewcomer _newcomer = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
 
     /// <summary>Where the cards of its skills belong.</summary>
     [field: ViewPart("athleteSpecialSkills")]
@@ -19,7 +21,10 @@ public sealed class AthleteRewardWidget : RewardWidget
 
     protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
     {
+        // Whoever presses on has not seen anybody yet.
+        _closeButton.SceneObject.SetActive(false);
         yield return Wait.Until(() => _newcomer.IsKnown);
+        _closeButton.SceneObject.SetActive(true);
         yield return Pause(autoClaim ? SecondsToLook : ForAPress);
     }
 }
