@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Tutorial.Objects;
 using Client.Start;
 using Scene.Input;
 using Scene.Widgets;
@@ -37,20 +36,6 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
         {
             IsInMatch = true,
         };
-
-    /// <summary>The same, a little later: the coach has said what there is to say.</summary>
-    public GameScreen WaitForCoach() => this with
-    {
-        Name = Name + "+",
-        Open = async client =>
-        {
-            await Open(client);
-
-            // He may still be leaving after what he has said before.
-            await TaskUtils.WaitUntil(() => client.World.All<GbNarratorTutorialObject>() is [] or [{ IsTalking: true }], client.Time);
-            await TaskUtils.WaitUntil(() => client.World.All<GbNarratorTutorialObject>() is [{ IsTalking: false }], client.Time);
-        },
-    };
 
     /// <summary>What a button of this screen opens.</summary>
     public GameScreen Press(string button) => this with

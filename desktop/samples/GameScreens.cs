@@ -16,6 +16,7 @@ using Client.Features.Settings;
 using Client.Features.Shop;
 using Client.Features.Tournament;
 using Client.Features.Tutorial;
+using Client.Features.Tutorial.Objects;
 using Client.Features.Unlock;
 using Client.Features.Upgrades;
 using Client.Match.Presentation.Menu;
@@ -97,27 +98,23 @@ public static class GameScreens
         new("summary-lost", client => SampleMatch.End(client, 1, 2)),
     ];
 
-    /// <summary>What the coach says on these screens. He goes with the first press of anything.</summary>
+    /// <summary>What the coach says after matches. He goes with the first press of anything.</summary>
     public static IReadOnlyList<GameScreen> Lessons { get; } =
     [
-        AfterMatch("first_prize"),
-        AfterMatch("first_prize").Press("claimButton").WaitForCoach(),
-        AfterMatch("first_prize").Press("claimButton").WaitForCoach().Press("openUpgradesButton").WaitForCoach(),
-        AfterMatch("play_again"),
-        AfterMatch("rank_up"),
-        AfterMatch("skill_pack"),
-        AfterMatch("line_up"),
-        AfterMatch("line_up").Press("backToLobbyButton").WaitForCoach(),
-        AfterMatch("line_up").Press("backToLobbyButton").WaitForCoach().Press("lineUpButton").WaitForCoach(),
-        AfterMatch("line_up").Press("backToLobbyButton").WaitForCoach().Press("lineUpButton").WaitForCoach().Press("button").WaitForCoach(),
-        AfterMatch("cup"),
+        Lesson("first_prize"),
+        Lesson("play_again"),
+        Lesson("rank_up"),
+        Lesson("skill_pack"),
+        Lesson("line_up"),
+        Lesson("cup"),
     ];
 
-    private static GameScreen AfterMatch(string lesson) => new GameScreen($"lesson-{lesson}", async client =>
+    private static GameScreen Lesson(string name) => new($"lesson-{name}", async client =>
     {
-        client.Modules.Get<ITutorialModule>().StartTutorial(lesson).Forget();
+        client.Modules.Get<ITutorialModule>().StartTutorial(name).Forget();
         await SampleMatch.End(client, 3, 1);
-    }).WaitForCoach();
+        await TaskUtils.WaitUntil(() => client.World.All<GbNarratorTutorialObject>() is [{ IsTalking: false }], client.Time);
+    });
 
     /// <summary>Somebody chosen in the collection. Those who have everybody see one of their own.</summary>
     private static GameScreen Baller(string name, CollectionBallerState state) => new(name, async client =>

@@ -8,6 +8,7 @@ using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Loading;
+using Scene.Objects;
 using static Client.Features.Tutorial.TutorialEventTriggerCondition;
 
 namespace Client.Features.Tutorial;
@@ -150,7 +151,8 @@ public sealed class TutorialModule(BaseClient client)
         }
         catch
         {
-            if (run == _waits)
+            // One that the end of the program cuts short has its time before it.
+            if (run == _waits && _client.IsAlive())
             {
                 KillSilently();
             }

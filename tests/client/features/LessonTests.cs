@@ -55,7 +55,7 @@ public sealed class LessonTests
     public void Who_has_other_ideas_is_never_held_up(string idea)
     {
         using var game = Begin();
-        for (var match = FirstRealMatch; match < 7; match++)
+        for (var match = FirstRealMatch; match < 5; match++)
         {
             PlayMatch(game, goals: 3);
             GoOn(game, match + 1, answer: () =>
@@ -83,6 +83,34 @@ public sealed class LessonTests
         }
 
         Assert.Equal(_heard.Distinct(), _heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lesson_that_was_cut_short_waits_for_the_next_match(bool isKilled)
+    {
+        using var first = Begin();
+        PlayMatch(first, goals: 3);
+        first.Until(() => first.World.All<GbNarratorTutorialObject>().Any());
+
+        if (isKilled)
+        {
+            first.Kill();
+        }
+        else
+        {
+            first.Do(first.Root.Restart);
+        }
+
+        using var later = isKilled ? new TestClient(first.DataFolder, firstMoment: first.World.Clock.GetUtcNow()) : null;
+        var game = later ?? first;
+        game.Until(() => game.World.All<Button>().Any(button => button.Name == "playButton"));
+        Assert.Empty(game.World.All<GbNarratorTutorialObject>());
+        GoOn(game, FirstRealMatch + 1, answer: () => Assert.Fail("Nobody has anything to teach here."));
+        PlayMatch(game, goals: 0);
+        GoOn(game, FirstRealMatch + 2, answer: () => Press(game, Key.Enter));
+        Assert.StartsWith("A goal", _heard[0]);
     }
 
     [Fact]

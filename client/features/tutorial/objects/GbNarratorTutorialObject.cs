@@ -18,6 +18,7 @@ namespace Client.Features.Tutorial.Objects;
 public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarget
 {
     private const int LettersBetweenSounds = 3;
+    private const int StepsToArrive = 30;
 
     // Beside his face; if that does not do, at his chest or over his cap.
     private static readonly float[] BubbleHeights = [0f, -190f, 130f];
@@ -69,8 +70,8 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     protected override void OnExecute()
     {
         base.OnExecute();
-        MakeRoom();
         World.Screen.Resized += MakeRoom;
+        StartRoutine(Arrive());
         if (_coach is not null)
         {
             _module.ShowCoach(_coach.SceneObject.InstanceId).Forget();
@@ -110,6 +111,16 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         }
     }
 
+    /// <summary>The screen behind him may still be settling.</summary>
+    private IEnumerator<Wait> Arrive()
+    {
+        for (var step = 0; step < StepsToArrive; step++)
+        {
+            MakeRoom();
+            yield return Wait.NextStep;
+        }
+    }
+
     /// <summary>Usually he stands on the left.</summary>
     private void ChangeSides()
     {
@@ -131,6 +142,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     private void Close()
     {
         StopAllRoutines();
+
+        // What lies behind him can be reached at once.
+        SceneObject.GetComponent<CanvasGroup>()?.BlocksTouches = false;
         if (_hasExitAnimation)
         {
             StartRoutine(Leave());

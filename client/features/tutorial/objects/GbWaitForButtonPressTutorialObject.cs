@@ -28,7 +28,6 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
     {
         base.OnExecute();
         World.Input.Touched += OnTouched;
-        World.Input.Pressed += OnPressed;
         World.Input.Unhandled += OnUnhandled;
         World.Input.Focus.Moved += OnFocusMoved;
         if (_spotlight && _module.Find(_spotlightIds) is { } target)
@@ -48,20 +47,15 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
     protected override void ManagedCleanup()
     {
         World.Input.Touched -= OnTouched;
-        World.Input.Pressed -= OnPressed;
         World.Input.Unhandled -= OnUnhandled;
         World.Input.Focus.Moved -= OnFocusMoved;
         base.ManagedCleanup();
     }
 
-    private void OnPressed(Selectable control) => CompleteExecution();
-
-    /// <summary>All presses that are not for a control.</summary>
     private void OnTouched(SceneObject? touched)
     {
         // Who presses the coach while he speaks only wants him to come to the end.
-        if (touched?.GetComponentInParent<Selectable>() is null
-            && touched?.GetComponentInParent<GbNarratorTutorialObject>() is not { IsTalking: true })
+        if (touched?.GetComponentInParent<GbNarratorTutorialObject>() is not { IsTalking: true })
         {
             CompleteExecution();
         }
