@@ -21,6 +21,9 @@ public sealed class FocusNavigator
     private int _checkedVersion = -1;
     private bool _isShown;
 
+    // Nobody has chosen it: it was only there before the others.
+    private bool _isMakeshift;
+
     internal FocusNavigator(World world, InputState input)
     {
         (_world, _input) = (world, input);
@@ -46,28 +49,7 @@ public sealed class FocusNavigator
     /// <summary>The focus hides while the mouse is in use.</summary>
     public bool IsShown => _input.Device != Device.Mouse;
 
-    public void Set(IFocusTarget? target)
-    {
-        if (Current == target && _isShown == IsShown)
-        {
-            return;
-        }
-
-        var left = Current;
-        Current = target;
-        _isShown = IsShown;
-        if (left != target && IsAlive(left))
-        {
-            left.OnFocusChanged(hasFocus: false, _isShown);
-        }
-
-        if (target is not null)
-        {
-            _history.Remove(target);
-            _history.Add(target);
-            target.OnFocusChanged(hasFocus: true, _isShown);
-        }
-    }
+    public void Set(IFocusTarget? target) => Set(target, isMakeshift: false);
 
     /// <param name="direction">One step to a side.</param>
     /// <param name="wasSeen">Nobody means to change the value of a control that shows no focus.</param>
@@ -119,15 +101,43 @@ public sealed class FocusNavigator
 
         _checkedVersion = _world.Screen.ShownVersion;
         _history.RemoveAll(target => !IsAlive(target));
-        if (Current is not null && IsUsable(Current) && IsReachable(Current))
+        var stays = Current is not null && IsUsable(Current) && IsReachable(Current);
+        if (stays && !_isMakeshift)
         {
             return;
         }
 
         var candidates = Candidates();
-        Set(_history.LastOrDefault(candidates.Contains)
-            ?? candidates.Find(candidate => candidate.IsFirstFocus)
-            ?? candidates.FirstOrDefault());
+        var wanted = _history.LastOrDefault(candidates.Contains) ?? candidates.Find(candidate => candidate.IsFirstFocus);
+        if (wanted is not null || !stays)
+        {
+            Set(wanted ?? candidates.FirstOrDefault(), isMakeshift: wanted is null);
+        }
+    }
+
+    private void Set(IFocusTarget? target, bool isMakeshift)
+    {
+        _isMakeshift = isMakeshift;
+        if (target is not null && !isMakeshift)
+        {
+            _history.Remove(target);
+            _history.Add(target);
+        }
+
+        if (Current == target && _isShown == IsShown)
+        {
+            return;
+        }
+
+        var left = Current;
+        Current = target;
+        _isShown = IsShown;
+        if (left != target && IsAlive(left))
+        {
+            left.OnFocusChanged(hasFocus: false, _isShown);
+        }
+
+        target?.OnFocusChanged(hasFocus: true, _isShown);
     }
 
     private static bool IsAlive([NotNullWhen(true)] IFocusTarget? target) => (target as Component).IsAlive();

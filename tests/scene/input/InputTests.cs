@@ -176,6 +176,25 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void The_focus_does_not_come_back_to_what_nobody_chose()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='leave' text='Leave' anchor='left'/>
+            <button name='again' text='Again' focus='first' active='false' anchor='right'/>
+            """);
+        _world.Step();
+        Assert.True(screen.Part<Button>("leave").HasFocus);
+
+        var popup = ViewSource.Make(_world, "<panel fill='ink' touch='true'><button name='ok' text='Ok'/></panel>");
+        _world.Step();
+        screen.Part<Button>("again").SceneObject.SetActive(true);
+        popup.Destroy();
+        _world.Step();
+        _world.Step();
+        Assert.True(screen.Part<Button>("again").HasFocus);
+    }
+
+    [Fact]
     public void A_large_neighbour_is_no_way_up()
     {
         var screen = ViewSource.Make(_world, """
