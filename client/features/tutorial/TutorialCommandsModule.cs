@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Identity;

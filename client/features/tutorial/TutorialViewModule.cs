@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Tutorial.Objects;

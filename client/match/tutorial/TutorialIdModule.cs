@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Features.Tutorial;
 using Client.Match.Bridge;
 using Client.Match.Calls;

@@ -1,6 +1,7 @@
-using Client.Features.Tutorial;
+using Client.Core;
+using Client.Core.Controllers;
 
-namespace Client.Core.Controllers;
+namespace Client.Features.Tutorial;
 
 /// <summary>Goes along with a lesson from its beginning to its end.</summary>
 public interface ITutorialStateController
