@@ -49,6 +49,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
             if (_shown != e.LookId)
             {
                 _shown = e.LookId;
+                InterfaceSound.Play("swish");
                 _module.ShowSkin(e.LookId, _athlete.SceneObject.InstanceId).Forget();
             }
         });
