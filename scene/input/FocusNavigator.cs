@@ -68,7 +68,7 @@ public sealed class FocusNavigator
         {
             var way = CenterOf(candidate) - from;
             var ahead = Vector2.Dot(way, direction);
-            if (candidate == Current || ahead <= 1f || LiesBeside(here, from, way, direction))
+            if (candidate == Current || candidate.IsLastFocus || ahead <= 1f || LiesBeside(here, from, way, direction))
             {
                 continue;
             }
@@ -109,9 +109,9 @@ public sealed class FocusNavigator
 
         var candidates = Candidates();
         var wanted = _history.LastOrDefault(candidates.Contains) ?? candidates.Find(candidate => candidate.IsFirstFocus);
-        if (wanted is not null || !stays)
+        if (wanted is not null || !stays || Current!.IsLastFocus)
         {
-            Set(wanted ?? candidates.FirstOrDefault(), isMakeshift: wanted is null);
+            Set(wanted ?? candidates.Find(candidate => !candidate.IsLastFocus) ?? candidates.FirstOrDefault(), isMakeshift: wanted is null);
         }
     }
 

@@ -47,15 +47,15 @@ public sealed class InputModule
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>Where the direction keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
+    /// <summary>Where the arrows, the running keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
     public Vector2 Direction
     {
         get
         {
-            var keys = new Vector2(Way("right") - Way("left"), Way("up") - Way("down"));
+            var keys = new Vector2(Way("right", Key.Right) - Way("left", Key.Left), Way("up", Key.Up) - Way("down", Key.Down));
             return keys != Vector2.Zero ? Vector2.Normalize(keys) : IsEnabled ? State.Stick : Vector2.Zero;
 
-            float Way(string action) => IsDown(action) ? 1f : 0f;
+            float Way(string action, Key arrow) => IsDown(action) || (IsEnabled && State.IsHeld(arrow)) ? 1f : 0f;
         }
     }
 

@@ -27,6 +27,8 @@ public sealed class InputState
     /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
     public Vector2 MousePosition { get; private set; }
 
+    public bool IsHeld(Key key) => _keys.Contains(key);
+
     /// <summary>Pressed in this step, also when it was let go at once.</summary>
     public bool WasPressed(Key key) => _pressedKeys.Contains(key);
 

@@ -53,6 +53,9 @@ public interface IFocusTarget
     /// <summary>Whether it is the first choice when a screen opens.</summary>
     bool IsFirstFocus { get; }
 
+    /// <summary>Whether it is chosen only where there is nothing else, as the way out of a room: no arrow leads there.</summary>
+    bool IsLastFocus { get; }
+
     void OnFocusChanged(bool hasFocus, bool isShown);
 
     /// <summary>An arrow key; true when it meant something here, so that the focus stays.</summary>

@@ -144,8 +144,12 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             var other => throw element.Fail($"'direction' is '{other}'; it can be across and down."),
         };
         node.Add<TouchArea>();
-        var isCentered = element.Flag("centered");
-        node.Add<ScrollView>(view => (view.IsHorizontal, view.IsVertical, view.IsCentered) = (!isVertical, isVertical, isCentered));
+        var (isCentered, isMovedByKeys) = (element.Flag("centered"), element.Flag("keys"));
+        node.Add<ScrollView>(view =>
+        {
+            (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical);
+            (view.IsCentered, view.IsMovedByKeys) = (isCentered, isMovedByKeys);
+        });
 
         // Wide enough for borders, shadows and tags of what stands in the row.
         var overhang = Lengths.ReadEdges(element, "overhang") ?? (isVertical ? new Edges(12f, 12f, 4f, 4f) : new Edges(4f, 4f, 12f, 12f));
@@ -246,9 +250,9 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var type = ReadClass(element, usual);
         var settings = type == usual ? [] : ComponentTypes.ReadSettings(type, element, theme);
         var focus = element.Text("focus", "normal");
-        if (focus is not ("normal" or "first" or "never"))
+        if (focus is not ("normal" or "first" or "last" or "never"))
         {
-            throw element.Fail($"'focus' is '{focus}'; it can be first and never.");
+            throw element.Fail($"'focus' is '{focus}'; it can be first, last and never.");
         }
 
         var sound = element.Text("sound", string.Empty);
@@ -262,7 +266,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         node.Do(owner =>
         {
             var control = owner.GetComponent<Selectable>()!;
-            (control.IsFocusable, control.IsFirstFocus, control.IsInteractable) = (canUse && focus != "never", focus == "first", !isOff);
+            (control.IsFocusable, control.IsInteractable) = (canUse && focus != "never", !isOff);
+            (control.IsFirstFocus, control.IsLastFocus) = (focus == "first", focus == "last");
             control.Sound = sound;
         });
         if (element.Text("shortcut") is { } action)

@@ -10,6 +10,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 {
     // One notch of the wheel, in units.
     private const float WheelStep = 90f;
+    private const float KeySpeed = 900f;
 
     // What is left of the speed after a second.
     private const float Damping = 0.02f;
@@ -31,6 +32,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     /// <summary>Whether a row that fits into its window stands in the middle of it.</summary>
     public bool IsCentered { get; set; }
+
+    /// <summary>Whether the direction keys move it, for want of anything in it that they could choose.</summary>
+    public bool IsMovedByKeys { get; set; }
 
     public RectTransform? Viewport { get; set; }
 
@@ -118,6 +122,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         if (Content is not { } content)
         {
             return;
+        }
+
+        if (IsMovedByKeys && World.Input.Direction is var way && way != Vector2.Zero)
+        {
+            Velocity = way * -KeySpeed;
         }
 
         if (_isDragged)

@@ -67,6 +67,8 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     public bool IsFirstFocus { get; set; }
 
+    public bool IsLastFocus { get; set; }
+
     /// <summary>What is heard when it is pressed: names of sounds, with spaces between them.</summary>
     public string Sound { get; set; } = string.Empty;
 

@@ -10,8 +10,6 @@ namespace Client.Features.Tournament;
 /// <summary>The table. Where the player's row is scrolled out of sight, a copy of it stands at that end.</summary>
 public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleInternal>
 {
-    private const float KeySpeed = 900f;
-
     [ViewPart] private readonly ScrollView _leaderboardScrollView = null!;
     [ViewPart] private readonly ViewItem _leaderboardRowTemplate = null!;
     [ViewPart] private readonly ViewItem _leaderboardPlayerRowTemplate = null!;
@@ -48,14 +46,6 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
     }
 
     protected override void ManagedAwake() => _leaderboardScrollView.PositionChanged += _ => KeepPlayerInView();
-
-    protected override void Update()
-    {
-        if (World.Input.Direction.Y is var way and not 0f)
-        {
-            _leaderboardScrollView.Velocity = new(0f, -way * KeySpeed);
-        }
-    }
 
     private void KeepPlayerInView()
     {

@@ -210,6 +210,21 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void No_arrow_leads_out_of_a_room_where_there_is_something_to_press()
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='back' text='Back' focus='last' anchor='top left'/>
+            <button name='play' text='Play' anchor='center'/>
+            """);
+        _player.Tap(Key.Left, Key.Up, Key.Left);
+        Assert.True(view.Part<Button>("play").HasFocus);
+
+        view.Part<Button>("play").SceneObject.SetActive(false);
+        _world.Step();
+        Assert.True(view.Part<Button>("back").HasFocus);
+    }
+
+    [Fact]
     public void A_list_takes_the_drag_from_its_buttons()
     {
         var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
@@ -242,6 +257,23 @@ public sealed class InputTests
         _player.Tap(Key.Left);
         Assert.True(view.Part<Button>("b0").HasFocus);
         Assert.Equal(0f, list.HorizontalPosition, 3);
+    }
+
+    [Fact]
+    public void A_list_with_nothing_to_press_is_moved_by_keys()
+    {
+        var view = ViewSource.Make(_world, """
+            <scroll name='list' keys='true' anchor='center' width='350' height='60'><panel width='900' height='60'/></scroll>
+            """);
+        var list = view.Part<ScrollView>("list");
+        _player.Hold(Key.Right);
+        for (var i = 0; i < 30; i++)
+        {
+            _world.Step();
+        }
+
+        _player.Let(Key.Right);
+        Assert.InRange(list.HorizontalPosition, 0.7f, 1f);
     }
 
     [Fact]
