@@ -54,10 +54,10 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
 
     private object? MissionOf(Prize prize)
     {
-        // The client has no words for a season. That so many league points were won is a quest like any other.
+        // What the season pass and the last rank bring: the client has the words for so many league points among its missions.
         if (prize.SeasonPoints is { } points)
         {
-            return Mission("quest", chapter: 1, MissionFacts.PointsType, points);
+            return Mission("season", chapter: 1, MissionFacts.PointsType, points);
         }
 
         if (prize.Track == null)

@@ -21,6 +21,7 @@ internal sealed class InboxWidgetMapper(MissionData missions) : IFlexWidgetMappe
             { Type: "tournament" } => "tournament",
             { Mission.Type: "daily" or "pro_daily" } => "daily",
             { Mission.Type: "quest" or "pro_quest" } => "quest",
+            { Mission.Type: "season" } => "season",
             { Mission.Type: "skills-packs" } => "skill_packs",
             _ => null,
         };
