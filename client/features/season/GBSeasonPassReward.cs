@@ -76,7 +76,7 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
                 break;
             case RewardType.SkillsPacks or RewardType.LootBox:
                 _contents.Show("pack");
-                _rarity.Text = $"{reward.Rarity} pack";
+                _rarity.Text = $"{reward.Rarity}";
                 _packContainer.Show(reward.GetPackRarity());
                 break;
             case RewardType.AthleteSkin when reward.Skin is { SkinId: var skin }:
