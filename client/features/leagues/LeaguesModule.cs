@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Features.Tutorial;
 using Client.Features.Athletes;
 using Client.Match.Presentation.Cameras;
 using Client.Platform;
@@ -23,6 +24,7 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
     private bool _isInitialized;
 
     public bool IsLeaguesEnabled => IsModuleEnabled;
@@ -69,6 +71,7 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
         var screen = await Open<LeagueUpScreen>(LeaguesData.LeagueUpSequenceAsset);
         screen.SetInfo(league, _moduleData.LeagueNames.ElementAtOrDefault(league) ?? string.Empty);
         await screen.Closed;
+        _tutorial?.Trigger(TutorialEventTriggerCondition.LeagueUpCompleted);
     }
 
     public void OnDataRecordStateUpdated(string recordName)

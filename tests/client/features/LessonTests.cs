@@ -10,6 +10,7 @@ using Client.Match.Calls;
 using Client.Match.Timer;
 using Client.Match.Tutorial;
 using Client.Server.Payloads;
+using Client.Ui.Spotlight;
 using Scene.Assets;
 using Scene.Input;
 using Scene.Layout;
@@ -161,8 +162,14 @@ public sealed class LessonTests
         game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
     }
 
-    private static Vector2 CenterOf(SceneObject part) =>
-        part.GetComponent<RectTransform>() is { } place ? place.LocalToScreen(place.Rect.Center) : default;
+    private static Vector2 CenterOf(SceneObject part) => AreaOf(part).Center;
+
+    private static Rect AreaOf(SceneObject part)
+    {
+        var place = part.GetComponent<RectTransform>()!;
+        var (min, max) = (place.LocalToScreen(place.Rect.Min), place.LocalToScreen(place.Rect.Max));
+        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
 
     private static void Press(TestClient game, Key key)
     {
@@ -200,13 +207,22 @@ public sealed class LessonTests
                 if (!coach.IsTalking)
                 {
                     _heard.Add(coach.Text);
+                    var target = Assert.Single(game.World.All<GBSpotlightHandBehaviour>()).SceneObject.Parent!;
+                    Assert.False(AreaOf(coach.SceneObject.Find("bubble")!).Overlaps(AreaOf(target)), $"'{coach.Text}' covers {target.Name}.");
                     _lastCoach = coach;
                     answer();
                 }
             }
             else if (quiet == SecondsToLook)
             {
-                Press(game, goesHome && play?.Name == "playAgainButton" ? Key.Escape : Key.Enter);
+                var isHomeward = goesHome && play?.Name == "playAgainButton";
+                if (isHomeward)
+                {
+                    // He has sent the player back to the street, and that is what the next Enter would do.
+                    Assert.Same(play, game.World.Input.Focus.Current);
+                }
+
+                Press(game, isHomeward ? Key.Escape : Key.Enter);
             }
             else if (quiet > 2 * SecondsToLook)
             {
