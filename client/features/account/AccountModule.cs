@@ -32,6 +32,8 @@ public sealed class AccountModule(BaseClient client)
 
     public string Email { get; private set; } = string.Empty;
 
+    public string CodeTitle => _isRegistering ? "Create an Account" : "Login";
+
     public DateTime NextCodeAt => _code.ExpiresAt;
 
     public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
@@ -49,22 +51,18 @@ public sealed class AccountModule(BaseClient client)
     public async Task<string?> SendCode(string email)
     {
         Email = email;
-        var problem = await Ask(new CreateEmailOTPPayloadData(email));
-        if (problem is null)
-        {
-            await Show<GBCodeWindow>("view_CodeConfirmationScreenPrefab");
-        }
-
-        return problem;
+        return Explain(await RequestCode(), _isRegistering ? "Register" : "Login");
     }
+
+    public async Task<string?> SendNewCode() => await RequestCode() is { } error ? $"New Code failed: {error.Message}" : null;
 
     public async Task<string?> Confirm(string code)
     {
         var version = Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version);
-        var problem = await Ask(_isRegistering
+        var error = await Ask(_isRegistering
             ? new AttachEmailPayloadData(code, Email)
             : new LoginWithEmailOTPPayloadData(Email, code, version));
-        if (problem is null)
+        if (error is null)
         {
             _session.SaveLoginToken();
 
@@ -74,7 +72,18 @@ public sealed class AccountModule(BaseClient client)
             await Enter();
         }
 
-        return problem;
+        return Explain(error, _isRegistering ? "Attaching email" : "Login");
+    }
+
+    private async Task<ErrorData?> RequestCode()
+    {
+        var error = await Ask(new CreateEmailOTPPayloadData(Email));
+        if (error is null)
+        {
+            await Show<GBCodeWindow>("view_CodeConfirmationScreenPrefab");
+        }
+
+        return error;
     }
 
     private async Task Enter()
@@ -105,7 +114,7 @@ public sealed class AccountModule(BaseClient client)
         await OpenScreen<TWindow>(asset);
     }
 
-    private async Task<string?> Ask(PayloadData call)
+    private async Task<ErrorData?> Ask(PayloadData call)
     {
         var response = await _server.Send(new ServerRequest(call));
         if (response.IsSuccess)
@@ -114,15 +123,17 @@ public sealed class AccountModule(BaseClient client)
             return null;
         }
 
-        return (response.Error.Code, _isRegistering) switch
-        {
-            (1, _) => "Player Not Found",
-            (3, _) => "Invalid code, please try again.",
-            (7, _) => "Email already registered",
-            (-32602, true) => "Invalid Email Address",
-            (-32602, false) => "Invalid email address.",
-            (var code, true) => $"Register Failed with error code {code}",
-            (var code, false) => $"Login Failed with error code {code}",
-        };
+        return response.Error;
     }
+
+    /// <returns>What to tell the player; nothing when nothing has failed.</returns>
+    private string? Explain(ErrorData? error, string attempt) => error?.Code switch
+    {
+        null => null,
+        1 => "Player Not Found",
+        3 => "Invalid code, please try again.",
+        7 => "Email already registered",
+        -32602 => _isRegistering ? "Invalid Email Address" : "Invalid email address.",
+        var code => $"{attempt} Failed with error code {code}",
+    };
 }

@@ -23,6 +23,9 @@ public abstract class GBAccountWindow : GBScreen<IAccountModuleInternal>
         OnTyped();
     }
 
+    /// <summary>What to tell somebody who presses Enter too early.</summary>
+    protected abstract string Incomplete { get; }
+
     protected abstract bool IsComplete(string text);
 
     /// <returns>What to tell the player if it did not work.</returns>
@@ -37,17 +40,31 @@ public abstract class GBAccountWindow : GBScreen<IAccountModuleInternal>
         var problem = await answer;
         if (SceneObject.IsAlive())
         {
-            _errorLabel.Text = problem ?? string.Empty;
-            _form.Show(problem is null ? "typing" : "wrong");
-            _field.BeginEditing();
+            Show(problem);
         }
+    }
+
+    private void Show(string? problem)
+    {
+        _errorLabel.Text = problem ?? string.Empty;
+        _form.Show(problem is null ? "typing" : "wrong");
+        _field.BeginEditing();
     }
 
     private void Submit()
     {
-        if (_form.Current != "waiting" && IsComplete(_field.Text))
+        if (_form.Current == "waiting")
+        {
+            return;
+        }
+
+        if (IsComplete(_field.Text))
         {
             WaitFor(Send(_field.Text)).Forget();
+        }
+        else
+        {
+            Show(Incomplete);
         }
     }
 }

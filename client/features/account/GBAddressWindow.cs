@@ -18,6 +18,8 @@ public sealed class GBAddressWindow : GBAccountWindow
         _switchButton.Clicked += _module.SwitchWindow;
     }
 
+    protected override string Incomplete => "Invalid Address";
+
     protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidEmail(text);
 
     protected override Task<string?> Send(string text) => _module.SendCode(text);

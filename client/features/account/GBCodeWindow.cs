@@ -11,6 +11,7 @@ public sealed class GBCodeWindow : GBAccountWindow
 {
     [ViewPart("digitBox")] private readonly List<States> _boxes = [];
     [ViewPart("digit")] private readonly List<Label> _digits = [];
+    [ViewPart] private readonly Label _title = null!;
     [ViewPart] private readonly States _post = null!;
     [ViewPart] private readonly Label _addressLabel = null!;
     [ViewPart] private readonly Button _mailboxButton = null!;
@@ -23,13 +24,16 @@ public sealed class GBCodeWindow : GBAccountWindow
     {
         base.ManagedAwake();
         _post.Show(_module.HasMailbox ? "here" : "away");
+        _title.Text = _module.CodeTitle;
         _addressLabel.Text = _module.Email;
         _mailboxButton.Clicked += _module.OpenMailbox;
         _timeLeft.Ended += () => _newCode.Show("possible");
         _timeLeft.Show(_module.NextCodeAt);
-        _sendCodeButton.Clicked += () => WaitFor(_module.SendCode(_module.Email)).Forget();
+        _sendCodeButton.Clicked += () => WaitFor(_module.SendNewCode()).Forget();
         _returnButton.Clicked += _module.Return;
     }
+
+    protected override string Incomplete => "Invalid Code";
 
     protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidOTP(text);
 

@@ -19,6 +19,9 @@ public interface IAccountModuleInternal
     /// <summary>The address that was typed last.</summary>
     string Email { get; }
 
+    /// <summary>What the code is for.</summary>
+    string CodeTitle { get; }
+
     /// <summary>When there may be another code, in UTC.</summary>
     DateTime NextCodeAt { get; }
 
@@ -28,6 +31,10 @@ public interface IAccountModuleInternal
     /// <summary>Has a code sent to an address and asks for it.</summary>
     /// <returns>What to tell the player if that did not work.</returns>
     Task<string?> SendCode(string email);
+
+    /// <summary>Has another code sent to the same address.</summary>
+    /// <inheritdoc cref="SendCode"/>
+    Task<string?> SendNewCode();
 
     /// <returns>What to tell the player if it was not the code.</returns>
     Task<string?> Confirm(string code);

@@ -11,8 +11,6 @@ namespace Client.Features.Identity;
 /// <summary>Where players choose a name and a flag, and see how rivals will see both.</summary>
 public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInternal>
 {
-    private const int LongestName = 10;
-
     // How far from the chosen flag each picture of the row lies, in the order of the view's file.
     private static readonly int[] Neighbours = [-2, -1, 1, 2, 0];
 
@@ -46,7 +44,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         // Not before there are flags: an impatient player presses as soon as there is a button.
         _leftArrow.Clicked += () => ShowFlag(_currentFlagIndex - 1);
         _rightArrow.Clicked += () => ShowFlag(_currentFlagIndex + 1);
-        _readyButton.Clicked += Submit;
+        _readyButton.Clicked += () => Submit().Forget();
         _nameInputField.Submitted += _ => SubmitIfReady();
         if (nickname.Length == 0)
         {
@@ -65,7 +63,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
         SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>
         {
-            _readyButton.IsInteractable = true;
             if (e.IsSuccessful)
             {
                 Close();
@@ -83,23 +80,26 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     {
         if (_readyButton.IsUsable)
         {
-            Submit();
+            Submit().Forget();
         }
     }
 
-    private void Submit()
+    private async Task Submit()
     {
         _readyButton.IsInteractable = false;
-        _module.IdentitySubmission(ChosenName, _flags[_currentFlagIndex]).Forget();
+        try
+        {
+            await _module.IdentitySubmission(ChosenName, _flags[_currentFlagIndex]);
+        }
+        finally
+        {
+            // Whatever came of it, the player can try again.
+            _readyButton.IsInteractable = true;
+        }
     }
 
     private void ShowName()
     {
-        if (_nameInputField.Text.Length > LongestName)
-        {
-            _nameInputField.Text = _nameInputField.Text[..LongestName];
-        }
-
         _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField.Text.Length == 0);
         _previewName.Text = ChosenName;
         _nameSide.Show(ChosenName.Length > 0 ? "ready" : "nameMissing");

@@ -98,8 +98,11 @@ public sealed class PlayerIdentityModule(BaseClient client)
             _listeners.OnPlayerIdentityCreated(new PlayerIdentityCreatedData(flagSignature, playerName));
         }
 
-        // Whatever the reason, the player can try again.
-        Broadcaster.Broadcast(new IdentitySubmissionResponseEvent(response.IsSuccess));
+        // Of any other trouble the player has been told already.
+        if (response.IsSuccess || ServerErrors.InvalidPlayerIdentityNameError.Equals(response.Error))
+        {
+            Broadcaster.Broadcast(new IdentitySubmissionResponseEvent(response.IsSuccess));
+        }
     }
 
     public void OnPopupClosed() => _tutorial?.Trigger(TutorialEventTriggerCondition.ChangeIdentityPopupClosed);

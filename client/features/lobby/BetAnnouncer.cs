@@ -21,16 +21,13 @@ public sealed class BetAnnouncer(BaseClient client)
 
     public void Announce(Broadcaster screen, bool showBetPopup)
     {
-        var choice = new BetChoice(_data);
-        if (choice.Selected is { IsNewNotification: true } selected)
+        if (new BetChoice(_data).Selected is { IsNewNotification: true } selected)
         {
             selected.IsNewNotification = false;
             MarkAsSeen("bet", [selected]);
         }
 
-        var hasNews = _data.Bets.Any(bet => bet.IsNewNotification) && !_data.Bets.Any(bet => bet.IsNew);
-        screen.Broadcast(new UpdateBetVisualsEvent(
-            _data.Bets, _data.CurrentlySelectedBetIndex, choice.ShownCost, showBetPopup, hasNews));
+        screen.Broadcast(new UpdateBetVisualsEvent(_data.Bets, _data.CurrentlySelectedBetIndex, showBetPopup));
     }
 
     public void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)

@@ -16,7 +16,6 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     private const float SwitchSeconds = 0.8f;
 
     [ViewPart("bet")] private readonly List<Toggle> _bets = [];
-    [ViewPart] private readonly Badge _newBetBadge = null!;
     [ViewPart] private readonly Animator _betPopup = null!;
     [ViewPart] private readonly States _bubble = null!;
     [ViewPart] private readonly Label _betTitle = null!;
@@ -38,7 +37,6 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     protected override void ManagedAwake()
     {
         _betPopup.SceneObject.SetActive(false);
-        _newBetBadge.Count = 0;
         for (var i = 0; i < _bets.Count; i++)
         {
             var index = i;
@@ -73,12 +71,11 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
             _bets[i].SceneObject.SetActive(i < e.Bets.Count);
             if (i < e.Bets.Count)
             {
-                Fill(_bets[i], e.Bets[i], i == e.SelectedIndex ? e.EnergyCost : e.Bets[i].Energy);
+                Fill(_bets[i], e.Bets[i]);
             }
         }
 
         _bets[e.SelectedIndex].IsOn = true;
-        _newBetBadge.Count = e.ShowNotification ? 1 : 0;
         if (e.ShowBetPopup)
         {
             Play(PresentChoice(e.Selected));
@@ -89,12 +86,13 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         }
     }
 
-    private static void Fill(Toggle toggle, BetData bet, int cost)
+    private static void Fill(Toggle toggle, BetData bet)
     {
         Part<Label>(toggle, "title").Text = bet.Difficulty;
-        Part<Label>(toggle, "cost").Text = $"{cost}";
+        Part<Label>(toggle, "cost").Text = $"{bet.ShownCost}";
         Part<Label>(toggle, "multiplier").Text = $"×{Math.Max(bet.Multiplier, 1)}";
-        toggle.SceneObject.GetComponent<States>()!.Show(cost == 0 ? "free" : "paid");
+        toggle.SceneObject.GetComponent<States>()!.Show(bet.ShownCost == 0 ? "free" : "paid");
+        toggle.SceneObject.Find("isNew")!.SetActive(bet.IsNewNotification);
         toggle.SceneObject.GetComponent<GBSpotlightableObject>()!.Id = bet.IsNewNotification ? "new_bet" : string.Empty;
     }
 
@@ -130,7 +128,6 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 
         yield return Wait.For(_betPopup.PlayToEnd("HideLast"));
         _betPopup.SceneObject.SetActive(false);
-        _newBetBadge.Count = 1;
     }
 
     private void ShowInBubble(BetData bet)

@@ -84,6 +84,10 @@ public sealed class BetData
 
     [JsonIgnore]
     public int Energy => Cost?.GetValueOrDefault("energy")?.Amount ?? 0;
+
+    /// <summary>What it takes from the player now: nothing while there are free matches.</summary>
+    [JsonIgnore]
+    public int ShownCost => FreeMatches is { Amount: > 0 } ? 0 : Energy;
 }
 
 public sealed record CurrencyCost(string Currency, int Amount, string? Provider);

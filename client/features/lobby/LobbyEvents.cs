@@ -8,11 +8,8 @@ public sealed record DestroyLobby;
 /// <summary>The chosen bet, in the lobby and after a match alike.</summary>
 /// <param name="Bets">All bets that there are.</param>
 /// <param name="SelectedIndex">The place of the chosen one.</param>
-/// <param name="EnergyCost">What it costs now: nothing while there are free matches.</param>
 /// <param name="ShowBetPopup">Whether to say what the new choice brings.</param>
-/// <param name="ShowNotification">Whether another bet is new.</param>
-public sealed record UpdateBetVisualsEvent(
-    IReadOnlyList<BetData> Bets, int SelectedIndex, int EnergyCost, bool ShowBetPopup, bool ShowNotification)
+public sealed record UpdateBetVisualsEvent(IReadOnlyList<BetData> Bets, int SelectedIndex, bool ShowBetPopup)
 {
     public BetData Selected => Bets[SelectedIndex];
 }

@@ -4,6 +4,7 @@ using Client.Core.Flows;
 using Client.Features.Account;
 using Client.Features.Athletes;
 using Client.Features.Identity;
+using Client.Features.Inventory;
 using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Settings;
@@ -31,6 +32,7 @@ public sealed class LobbyModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IRegisterModule _account = null!;
@@ -46,8 +48,6 @@ public sealed class LobbyModule(BaseClient client)
     public bool IsInLobby => _moduleData.IsLobbyOpen;
 
     public DateTime FreeEnergyRefillTime => _components.GetComponentData<FreeEnergyComponentData>()?.RefillsIn ?? DateTime.MinValue;
-
-    private int CurrentEnergy => _components.GetComponentData<LobbyBalanceData>()?.Energy?.Amount ?? 0;
 
     public override void OnInit() => _componentService.RegisterMapper(LobbyData.JsonName, new LobbyComponentParser());
 
@@ -195,7 +195,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public void ChangeBet(bool showPopup)
     {
-        _bets.StepOn(CurrentEnergy);
+        _bets.StepOn(_inventory);
         UpdateBetVisuals(showPopup);
     }
 

@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Identity;
+using Client.Features.Inventory;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Summary.Widgets;
@@ -42,6 +43,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     [Neighbour] private readonly IComponentService _componentService = null!;
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
     [Neighbour] private readonly IMatchSummaryController _listeners = null!;
@@ -156,7 +158,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     {
         if (_lobbyData.Bets.Count > 0)
         {
-            _bets.StepOn(energy: 0);
+            _bets.StepOn(_inventory);
             _betAnnouncer.Announce(Broadcaster, showPopup);
         }
     }

@@ -35,7 +35,7 @@ public sealed class AccountTests
     [InlineData("createEmailOtp", 7, "Email already registered")]
     [InlineData("createEmailOtp", -32602, "Invalid Email Address")]
     [InlineData("loginWithEmail", 3, "Invalid code, please try again.")]
-    [InlineData("loginWithEmail", 5, "Register Failed with error code 5")]
+    [InlineData("loginWithEmail", 5, "Attaching email Failed with error code 5")]
     public void A_refusal_is_told_and_the_next_try_can_succeed(string refused, long code, string text)
     {
         var tries = 0;

@@ -1,0 +1,39 @@
+using Client.Core.Flows;
+using Client.Features.Lobby;
+using Scene.Objects;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class LobbyTests
+{
+    [Fact]
+    public void A_new_kind_of_match_is_presented_by_its_name_and_marked_until_somebody_chooses_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Until(() => Text("betTitle") == "MEDIUM");
+        Assert.Equal(["MEDIUM"], Marked());
+
+        game.Do(() => ((IBetChooser)game.Module<ILobbyModule>()).ChooseBet(2));
+        Assert.Empty(Marked());
+        game.Step(60);
+
+        // The server knows it, too: nobody is told twice.
+        var before = game.World.All<GBLobbyRoot>().Single();
+        game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().Execute());
+        game.Until(() => game.World.All<GBLobbyRoot>() is [var now] && now != before);
+        game.Step(60);
+        Assert.Empty(Marked());
+        Assert.False(Find("betPopup").IsActiveInHierarchy);
+
+        SceneObject Find(string part) => game.World.All<GBLobbyRoot>().Single().SceneObject.Find(part)!;
+        string Text(string label) => Find(label).GetComponent<Label>()!.Text;
+        string[] Marked() =>
+        [
+            .. game.World.All<GBLobbyRoot>().Single().SceneObject.GetComponentsInChildren<Toggle>()
+                .Where(bet => bet.SceneObject.Find("isNew")?.IsActiveInHierarchy == true)
+                .Select(bet => bet.SceneObject.Find("title")!.GetComponent<Label>()!.Text),
+        ];
+    }
+}
