@@ -11,9 +11,11 @@ internal sealed class BallerAssignment(BaseClient client)
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
 
-    /// <summary>Whether the athlete came after the one whose place it would be.</summary>
+    /// <summary>Whether the athlete came after the one whose place it would be, and nobody for that role has come since.</summary>
     public bool IsNewcomer(BallerScreenData baller) =>
-        baller.AvailableAthlete is { } offer && JoinedAt(baller.Athlete) > JoinedAt(offer.Athlete);
+        baller.AvailableAthlete is { } offer && JoinedAt(baller.Athlete) > JoinedAt(offer.Athlete)
+            && _athletes.GetAthleteData(baller.Athlete.Id) is { } newcomer
+            && _athletes.GetOwnedAthletes().TrueForAll(other => other.Role != newcomer.Role || other.CreatedAt <= newcomer.CreatedAt);
 
     /// <summary>None for somebody who plays already.</summary>
     public ShowReplacePopupEvent? Offer(BallerScreenData baller)

@@ -21,7 +21,7 @@ namespace Client.Features.Collection;
 public sealed class BallerScreenModule(BaseClient client)
     : ServerScreenModule<AthleteSceneDataRecord, BallersCollectionComponentsDataRecord>(client),
         IBallerScreenModule, IBallerScreenModuleInternal, IReplaceAthletePopupProvider,
-        IShopVisitor
+        IShopVisitor, IShopPurchaseController
 {
     private readonly BallersCollectionDataRecord _collection = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
@@ -31,6 +31,7 @@ public sealed class BallerScreenModule(BaseClient client)
     [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IGemPurchaseModule _purchases = null!;
+    [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IServerModule _server = null!;
@@ -60,7 +61,24 @@ public sealed class BallerScreenModule(BaseClient client)
         return ShowBaller(templateId);
     }
 
-    public Task<bool> ReloadBallerScreen() => ShowBaller(_baller.Athlete.TemplateId);
+    public async Task<bool> ReloadBallerScreen()
+    {
+        var (templateId, type) = (_baller.Athlete.TemplateId, _baller.Type);
+        if (!await Fetch(templateId))
+        {
+            return false;
+        }
+
+        // Whatever else was open, such as the wardrobe, is still there.
+        SetBallerScreenVisibility(isVisible: true);
+        if (type != _baller.Type)
+        {
+            return await ShowBaller(templateId);
+        }
+
+        Populate();
+        return true;
+    }
 
     public void CloseBallerScreen()
     {
@@ -82,6 +100,19 @@ public sealed class BallerScreenModule(BaseClient client)
     public void ShowNextBaller() => Browse(1);
 
     public void ShowPreviousBaller() => Browse(-1);
+
+    /// <summary>Gems that were bought beside the athlete can be spent at once.</summary>
+    public void OnPurchaseSuccess()
+    {
+        if (_screen.IsAlive() && !_shop.IsOpen)
+        {
+            _inputLock.During(ReloadBallerScreen).Forget();
+        }
+    }
+
+    public void OnPurchaseFail()
+    {
+    }
 
     public Task PerformAthleteUpgrade() => Improve(
         _baller.Upgrade?.Cta,
@@ -138,13 +169,27 @@ public sealed class BallerScreenModule(BaseClient client)
         Broadcaster.Broadcast(new TryOnLookEvent(lookId, _athleteData.AthletesCatalog.GetAthleteTagline(lookId)));
     }
 
+    public bool HasEnoughGems(int gemPrice) => _purchases.HasEnoughGems(gemPrice);
+
+    public bool IsRankReached(int unlockRank) => _leagues.LeaguesRank >= unlockRank;
+
+    public async Task ShowWayToBaller()
+    {
+        if (_skins.IsAlive())
+        {
+            _skins.Close();
+            await _skins.Closed;
+            Broadcaster.Broadcast(new BallerWantedEvent());
+        }
+    }
+
     public async Task ShowSkinOfferPopup(SkinSlotData slot)
     {
         if (slot.SkinData.Id is { } id && Athlete.GetSkin(id) is { } skin)
         {
             var popup = await OpenScreen<GBSkinOfferPopup>("skin_offer");
             var description = _athleteData.AthletesCatalog.GetAthleteTagline(id);
-            popup.Populate(slot, Athlete, skin, description, _purchases.HasEnoughGems(slot.SkinData.GemPrice));
+            popup.Populate(slot, Athlete, skin, description);
         }
     }
 
@@ -247,7 +292,13 @@ public sealed class BallerScreenModule(BaseClient client)
         var next = PlaceIn(ids) + step;
         if (next >= 0 && next < ids.Count)
         {
-            _inputLock.During(() => ShowBaller(ids[next])).Forget();
+            _inputLock.During(async () =>
+            {
+                if (await ShowBaller(ids[next]))
+                {
+                    _screen!.FocusArrow(isForward: step > 0);
+                }
+            }).Forget();
         }
     }
 
@@ -288,7 +339,7 @@ public sealed class BallerScreenModule(BaseClient client)
             Athlete,
             worn is null ? null : Athlete.GetSkin(worn),
             _athleteData.AthletesCatalog.GetAthleteTagline(worn ?? Athlete.TemplateId),
-            _leagues.LeaguesRank >= _baller.UnlockRank,
+            IsRankReached(_baller.UnlockRank),
             _purchases.HasEnoughGems(_baller.UnlockPrice),
             CanAssign: _showAssignButton,
             IsNewcomer: _assignment.IsNewcomer(_baller),

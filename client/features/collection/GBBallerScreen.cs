@@ -28,12 +28,23 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly SceneObject _levelContainer = null!;
     [ViewPart] private readonly Label _levelLabel = null!;
     [ViewPart] private readonly Label? _levelStamp;
-    [ViewPart] private readonly Label? _infoLabel;
+    [ViewPart] private readonly Label _infoLabel = null!;
     [ViewPart] private readonly Label _maxLevelLabel = null!;
     [ViewPart] private readonly Button _showSkinsButton = null!;
     [ViewPart("showSkinsButton")] private readonly Label _skinsText = null!;
     [ViewPart] private readonly Animator? _animator;
     private string? _shown;
+    private bool _isOnBench;
+
+    /// <summary>Who browses with a key goes on browsing with it, and does not buy anything by accident.</summary>
+    public void FocusArrow(bool isForward)
+    {
+        var arrow = isForward ? _arrowRight : _arrowLeft;
+        if (World.Input.Focus.IsShown && arrow.SceneObject.IsActive)
+        {
+            World.Input.Focus.Set(arrow);
+        }
+    }
 
     protected override void ManagedAwake()
     {
@@ -45,7 +56,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         SubscribeToEvent<UpdateBallerScreenEvent>(Populate);
         SubscribeToEvent<TryOnLookEvent>(e =>
         {
-            _infoLabel?.Text = e.Tagline;
+            _infoLabel.Text = e.Tagline;
             if (_shown != e.LookId)
             {
                 _shown = e.LookId;
@@ -64,9 +75,16 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
             InterfaceSound.Play("done");
         }
 
+        if (_isOnBench && e.Data.AvailableAthlete is null)
+        {
+            _animator.TrySetTrigger("Assigned");
+            InterfaceSound.Play("slam");
+        }
+
+        _isOnBench = e.Data.AvailableAthlete is not null;
         _levelLabel.Text = $"{e.Data.Athlete.Level}";
         _nameLabel.Text = e.WornSkin?.Name ?? e.Athlete.BallerName;
-        _infoLabel?.Text = e.Tagline;
+        _infoLabel.Text = e.Tagline;
         var look = e.WornSkin?.Id ?? e.Athlete.TemplateId;
         if (_shown != look)
         {

@@ -50,10 +50,11 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         }
     }
 
-    /// <summary>Begins with somebody, or else with the first.</summary>
+    /// <summary>Begins with somebody, or else with whoever joins next: between those who are there and those to come.</summary>
     public void ShowBaller(string? templateId)
     {
-        if (templateId is not null && _ballers.TryGetValue(templateId, out var baller))
+        var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty) ?? _currentBallerContainer.GetComponentInChildren<GBCollectionBaller>();
+        if (baller is not null)
         {
             World.Layout.Run();
             _collectionScrollRect.JumpToHorizontalCenter(baller.SceneObject.GetComponent<RectTransform>()!);

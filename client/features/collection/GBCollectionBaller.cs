@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Skills;
+using Scene;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -44,7 +45,13 @@ public sealed class GBCollectionBaller : BaseSceneBehaviour<IBallersCollectionMo
         _tokensProgressText?.Text = $"{baller.TokenProgress?.Current} / {baller.TokenProgress?.Target}";
         _gemsCost?.Text = $"{baller.UnlockPrice:N0}";
         _unlockRank?.Text = $"Rank {baller.UnlockRank}";
-        _until?.Show(_module.IsRankReached(baller.UnlockRank) ? "purchasable" : "rankMissing");
+        if (baller.State == CollectionBallerState.Locked)
+        {
+            var isForSale = _module.IsRankReached(baller.UnlockRank);
+            _until?.Show(isForSale ? "purchasable" : "rankMissing");
+            (_figure.IsSilhouette, _figure.Color) = isForSale ? (false, Color.White) : (_figure.IsSilhouette, _figure.Color);
+        }
+
         _module.ShowAthlete(catalogued.TemplateId, _figure.SceneObject.InstanceId).Forget();
     }
 

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Ui.Toolkit;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -8,8 +9,8 @@ namespace Client.Features.Collection;
 public sealed class GBGemPurchase : BaseSceneBehaviour<IBallerScreenModuleInternal>
 {
     [ViewPart] private readonly States _state = null!;
-    [ViewPart] private readonly Button _gemPurchaseButton = null!;
-    [ViewPart] private readonly Button _gemPurchaseNotEnough = null!;
+    [ViewPart] private readonly KORVUAnimatedButton _gemPurchaseButton = null!;
+    [ViewPart] private readonly KORVUAnimatedButton _gemPurchaseNotEnough = null!;
     [ViewPart("gemCostLabel")] private readonly List<Label> _costs = [];
 
     protected override void ManagedAwake()
@@ -18,8 +19,19 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallerScreenModuleIntern
         _gemPurchaseNotEnough.Clicked += () => _module.BuyBaller().Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
+            if (e.HasEnoughGems && _state.Current == "notEnough")
+            {
+                // What the player has just paid for gems for.
+                World.Input.Focus.Set(_gemPurchaseButton);
+            }
+
             _state.Show(e.HasEnoughGems ? "affordable" : "notEnough");
             _costs.ForEach(label => label.Text = $"{e.Data.UnlockPrice:N0}");
+        });
+        SubscribeToEvent<BallerWantedEvent>(_ =>
+        {
+            _gemPurchaseButton.PumpButton();
+            _gemPurchaseNotEnough.PumpButton();
         });
     }
 }

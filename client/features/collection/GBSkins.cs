@@ -103,7 +103,13 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
         }
 
         Slot = slot;
-        _state.Show(slot.State);
+        _state.Show(slot switch
+        {
+            { State: not SkinState.AthleteLocked } => $"{slot.State}".ToLowerInvariant(),
+            _ when !_module.IsRankReached(slot.SkinData.UnlockAtRank) => "athleteLockedRank",
+            { SkinData.GemPrice: > 0 } => "athleteLockedPrice",
+            _ => "athleteLocked",
+        });
         if (!isNew)
         {
             return;
@@ -130,6 +136,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
             case SkinState.AthleteLocked:
                 _animator.TrySetTrigger("LockedClicked");
                 InterfaceSound.Refuse();
+                _module.ShowWayToBaller().Forget();
                 break;
         }
     };
@@ -154,24 +161,25 @@ public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart] private readonly Button _closeConfirmButton = null!;
 
-    public void Populate(SkinSlotData slot, CatalogAthleteData athlete, AthleteSkinData skin, string description, bool hasEnoughGems)
+    public void Populate(SkinSlotData slot, CatalogAthleteData athlete, AthleteSkinData skin, string description)
     {
         var price = slot.SkinData.GemPrice;
-        _offer.Show(slot.State == SkinState.Locked ? "locked" : hasEnoughGems ? "purchasable" : "notEnoughGems");
+        Show(slot);
         _paint.Show(skin.Rarity);
         (_name.Text, _athleteName.Text, _description.Text) = (skin.Name, $"for {athlete.BallerName}", description);
         _requiredRankText.Text = $"rank {slot.SkinData.UnlockAtRank}";
         _costs.ForEach(label => label.Text = $"{price:N0}");
         _confirmCost.Text = $"{price:N0} gems?";
         _module.ShowSkin(skin.Id, _athleteIcon.SceneObject.InstanceId).Forget();
-        _confirmButton.Clicked += Purchase;
-        _notEnoughGemsButton.Clicked += Purchase;
-
-        void Purchase()
+        _confirmButton.Clicked += () =>
         {
             Close();
             _module.PurchaseSkin(slot).Forget();
-        }
+        };
+
+        // The skin waits here until there are enough.
+        _notEnoughGemsButton.Clicked += () => _module.PurchaseSkin(slot).Forget();
+        SubscribeToEvent<UpdateBallerScreenEvent>(e => Show(e.Data.Skins?.Find(other => other.SkinData.Id == skin.Id) ?? slot));
     }
 
     protected override void ManagedAwake()
@@ -184,5 +192,17 @@ public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
             World.Input.Focus.Set(_confirmButton);
         };
         _closeConfirmButton.Clicked += () => _confirmContainer.SetActive(false);
+    }
+
+    private void Show(SkinSlotData slot)
+    {
+        if (slot.State is SkinState.Locked or SkinState.Purchasable)
+        {
+            _offer.Show(slot.State == SkinState.Locked ? "locked" : _module.HasEnoughGems(slot.SkinData.GemPrice) ? "purchasable" : "notEnoughGems");
+        }
+        else
+        {
+            Close();
+        }
     }
 }

@@ -10,6 +10,7 @@ using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Locks;
 using Client.Ui.Screens;
+using Scene.Objects;
 
 namespace Client.Features.Collection;
 
@@ -33,7 +34,10 @@ public interface IGemPurchaseModule
     Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions);
 }
 
-public interface IGemPurchaseModuleInternal : IShopVisitor;
+public interface IGemPurchaseModuleInternal : IShopVisitor
+{
+    Task ShowOffer(ShopOffer offer, SceneObject placeholder);
+}
 
 public sealed class GemPurchaseData : BaseDataRecord
 {
@@ -42,13 +46,14 @@ public sealed class GemPurchaseData : BaseDataRecord
 
 [RegisteredAs<IGemPurchaseModule>]
 public sealed class GemPurchaseModule(BaseClient client)
-    : ScreenModule<GemPurchaseData>(client), IGemPurchaseModule, IGemPurchaseModuleInternal
+    : ScreenModule<GemPurchaseData>(client), IGemPurchaseModule, IGemPurchaseModuleInternal, IShopPurchaseController
 {
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
@@ -98,16 +103,27 @@ public sealed class GemPurchaseModule(BaseClient client)
         }
 
         _records.SetRecords(response.Data.Records ?? []);
-        if (response.Data.Records?.ContainsKey("offers") != true)
+        if (response.Data.Records?.GetValueOrDefault("offers") is not { } answer)
         {
             return true;
         }
 
-        (await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems")).Populate(price - Gems);
+        var offers = answer["widgets"]?.ToObject<List<ShopOffer>>() ?? [];
+        var popup = await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems");
+        popup.Populate(price - Gems, offers.Find(offer => offer.RoomID == ShopRoom.Gems));
         return false;
     }
 
     public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromBallerScreenFlow>(room).Execute();
+
+    public Task ShowOffer(ShopOffer offer, SceneObject placeholder) => _shop.CreateOfferWidget(offer, placeholder);
+
+    /// <summary>What the player could not pay waits below.</summary>
+    public void OnPurchaseSuccess() => CloseScene();
+
+    public void OnPurchaseFail()
+    {
+    }
 
     private async Task<bool> Ask(int price)
     {

@@ -57,6 +57,9 @@ public sealed record UpdateBallerScreenEvent(
 /// <param name="Tagline">What they say in it.</param>
 public sealed record TryOnLookEvent(string LookId, string Tagline);
 
+/// <summary>The player wants something for which the athlete has to come first.</summary>
+public sealed record BallerWantedEvent;
+
 public interface IBallerScreenModuleInternal
 {
     Task ShowAthlete(string templateId, int viewId);
@@ -95,6 +98,13 @@ public interface IBallerScreenModuleInternal
     /// <summary>The athlete puts something on to see how it looks.</summary>
     /// <param name="slot">None when it has been seen.</param>
     void TryOn(SkinSlotData? slot);
+
+    bool HasEnoughGems(int gemPrice);
+
+    bool IsRankReached(int unlockRank);
+
+    /// <summary>For somebody who wants to dress an athlete before they are there.</summary>
+    Task ShowWayToBaller();
 
     Task ShowSkinOfferPopup(SkinSlotData slot);
 

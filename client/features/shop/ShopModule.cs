@@ -6,6 +6,7 @@ using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
 using Client.Ui.Screens;
+using Scene.Objects;
 
 namespace Client.Features.Shop;
 
@@ -24,6 +25,9 @@ public interface IShopModule
 
     /// <summary>Where the shop's back button leads.</summary>
     void SetBackFlow(SequenceFlow backFlow);
+
+    /// <summary>Puts gems for sale into another screen. Nothing stands there if the store does not sell them.</summary>
+    Task CreateOfferWidget(ShopOffer offer, SceneObject placeholder);
 }
 
 public interface IShopModuleInternal
@@ -95,6 +99,17 @@ public sealed class ShopModule(BaseClient client)
 
     public void SetBackFlow(SequenceFlow backFlow) => _backFlow = backFlow;
 
+    public async Task CreateOfferWidget(ShopOffer offer, SceneObject placeholder)
+    {
+        if (await Prepare([offer]) && PriceOf(offer) is not null)
+        {
+            var card = await _assetService.InstantiateAsset<HeapWidget>("shop_gems", placeholder);
+            card.SceneObject.Bind(this);
+            card.Populate(offer);
+            card.Focus();
+        }
+    }
+
     public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete()?.TemplateId is { } star
         ? _renderer.RequestRenderedAthleteByTemplateId(star, viewId, ScreensWithAthletes.None)
         : Task.CompletedTask;
@@ -150,7 +165,9 @@ public sealed class ShopModule(BaseClient client)
         }
     }
 
-    private async Task<bool> Fetch() => await FetchScene(ShopData.JsonName) && await _purchases.SetupPurchasing(
-        _moduleData.Offers.Where(offer => offer.Payload is { Signature: not null, ProductDefinition: not null })
+    private async Task<bool> Fetch() => await FetchScene(ShopData.JsonName) && await Prepare(_moduleData.Offers);
+
+    private Task<bool> Prepare(IEnumerable<ShopOffer> offers) => _purchases.SetupPurchasing(
+        offers.Where(offer => offer.Payload is { Signature: not null, ProductDefinition: not null })
             .ToDictionary(offer => offer.Payload.Signature!, offer => offer.Payload.ProductDefinition!.ProductID));
 }

@@ -4,8 +4,11 @@ using Client.Features.Collection;
 using Client.Features.LineUp;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
+using Client.Features.Shop;
+using Client.Features.Skills;
 using Client.Match.Actors;
 using Client.Match.Setup;
+using Client.Platform.Purchases;
 using Client.Server;
 using Client.Ui.Errors;
 using Scene.Objects;
@@ -84,7 +87,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Without_enough_gems_nothing_is_bought_and_the_player_reads_how_many_are_missing()
+    public void Who_lacks_gems_can_buy_them_beside_the_athlete_and_goes_on_there()
     {
         using var game = Visit("baller:pim", SamplePlayer.New, out _);
 
@@ -92,8 +95,55 @@ public sealed class CollectionTests
 
         var popup = Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
         Assert.Contains(popup.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "You need 170 more gems.");
-        Click<GBNotEnoughGemsPopup>(game, "closeButton");
         Assert.Equal(150, Gems(game));
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+        Click<GBStorePurchase>(game, "payButton");
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Assert.Equal(150 + 260, Gems(game));
+        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
+    }
+
+    [Fact]
+    public void A_skin_waits_while_its_player_shops_for_gems()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
+        Click<GBNotEnoughGemsPopup>(game, "openShopButton");
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
+
+        Click<GBLobbyShop>(game, "backButton");
+
+        Click<GBSkinOfferPopup>(game, "closeButton");
+        Assert.Single(game.World.All<GBSkinSelectionView>());
+    }
+
+    [Fact]
+    public void Clothes_of_an_athlete_who_is_not_there_yet_lead_to_the_athlete()
+    {
+        using var game = Visit("baller:walt", SamplePlayer.MidSeason, out _);
+        Click<GBBallerScreen>(game, "showSkinsButton");
+
+        new Player(game.World).Click(Slot(game, "athleteLockedPrice").SceneObject.GetComponentInChildren<Button>()!);
+
+        game.Until(() => game.World.All<GBSkinSelectionView>().Count == 0);
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
+    }
+
+    [Fact]
+    public void Skill_cards_keep_the_marks_of_their_rarity_when_the_athlete_changes()
+    {
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        var marks = Marks();
+
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+
+        Assert.Equal(2, marks.Distinct().Count());
+        Assert.Equal(marks, Marks());
+
+        SkillRarity[] Marks() => [.. game.World.All<ActionCardPreview>().Select(card => card.Rarity)];
     }
 
     private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way)
