@@ -14,20 +14,14 @@ public static class TimeUtils
 
     public static string GetMonth(DateTime time) => CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(time.Month);
 
-    /// <param name="target">A date and time in ISO 8601. Without a time zone it is taken as UTC.</param>
+    /// <param name="target">In UTC. None is the earliest moment there is.</param>
     /// <param name="time">Says what time it is.</param>
-    public static string GetTimeLeftToTarget(string target, TimeProvider time)
+    public static string GetTimeLeftToTarget(DateTime target, TimeProvider time)
     {
-        const DateTimeStyles Utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        var parsed = DateTime.Parse(target, CultureInfo.InvariantCulture, Utc);
-        if (parsed == DateTime.MinValue)
-        {
-            return string.Empty;
-        }
-
-        var left = parsed - time.GetUtcNow().UtcDateTime;
+        var left = target - time.GetUtcNow().UtcDateTime;
         return left switch
         {
+            _ when target == default => string.Empty,
             _ when left <= TimeSpan.Zero => "times up",
             { TotalDays: >= 1 } => $"{left.Days}d:{left.Hours}h:{left.Minutes}m",
             { TotalHours: >= 1 } => $"{left.Hours}h:{left.Minutes}m",

@@ -15,6 +15,7 @@ public sealed class BaseInboxClaimableWidget : FlexWidget
     private static readonly TimeSpan TimeToHurry = TimeSpan.FromDays(5);
 
     [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly SceneObject _pro = null!;
     [ViewPart] private readonly Label _description = null!;
     [ViewPart] private readonly ViewItem _prize = null!;
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
@@ -34,6 +35,7 @@ public sealed class BaseInboxClaimableWidget : FlexWidget
     {
         base.Populate(data);
         var message = ((TypedWidgetData<InboxMessage>)data).MappedPayload!;
+        _pro.SetActive(message.Mission?.Type is "pro_daily" or "pro_quest");
         _description.Text = message.Description;
         _localRewardPlacement.LocalPlacementId = message.Claim.Signature!;
         foreach (var pack in message.Packs.SelectMany(pack => pack.Split()))

@@ -40,7 +40,10 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
         }
 
         _premiumLock.SetActive(!hasSuperPass);
-        _freeReward.Populate(free.Packs[0], free.Status, free.Claim?.Signature, () => _module.ClaimReward(level.Number, isPremium: false));
-        _premiumReward.Populate(premium.Packs[0], premium.Status, premium.Claim?.Signature, () => _module.ClaimReward(level.Number, isPremium: true));
+        Fill(_freeReward, free, $"At rank {level.Number}", isPremium: false);
+        Fill(_premiumReward, premium, hasSuperPass ? $"At rank {level.Number}" : "With the super pass", isPremium: true);
+
+        void Fill(GBSeasonPassReward reward, Prizes prizes, string whyLocked, bool isPremium) => reward.Populate(
+            prizes.Packs[0], prizes.Status, prizes.Claim?.Signature, whyLocked, () => _module.ClaimReward(level.Number, isPremium));
     }
 }

@@ -5,6 +5,7 @@ using Client.Ui.Sound;
 using Client.Ui.Toolkit;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -28,6 +29,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Countdown _timer = null!;
     [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly ScrollView _scrollRect = null!;
+    [ViewPart] private readonly Slider _wayBehind = null!;
     [ViewPart] private readonly Slider _milestoneSlider = null!;
     [ViewPart] private readonly ViewItem _milestoneTemplate = null!;
     [ViewPart] private readonly SceneObject _bonus = null!;
@@ -61,6 +63,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _descriptionFormat = _description.Text;
         _backButton.Clicked += _module.ExitScene;
         _infoButton.Clicked += _infoPopup.Show;
+        _scrollRect.PositionChanged += _ => ShowWayBehind();
         _timer.Ended += () => _module.Refresh().Forget();
         _purchaseButton.Clicked += BuySuperPass;
         _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
@@ -95,7 +98,8 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _progressSlider.Value = xp.Share;
         _timer.Show(season.Details.EndsAt);
         _description.Text = string.Format(null, _descriptionFormat, $"{xp.Goal:N0}");
-        _reward.Populate(bonus.Packs[^1], bonus.Status, bonus.Claims?.FirstOrDefault()?.Signature, _module.ClaimBonusReward);
+        var whyLocked = bonus.Status == TrackStatus.Locked ? "At the end of the road" : $"At {xp.Goal:N0} points";
+        _reward.Populate(bonus.Packs[^1], bonus.Status, bonus.Claims?.FirstOrDefault()?.Signature, whyLocked, _module.ClaimBonusReward);
 
         for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
@@ -147,18 +151,30 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
             milestone.CelebratePremium();
             yield return Wait.RealSeconds(SecondsBetweenLocks);
         }
+
+        _joy.GetComponentInChildren<Effect>()!.Stop();
     }
 
     /// <summary>Lets the line on the road reach as far as the player has come.</summary>
     private void ShowWay(float levels)
     {
         var road = _milestoneSlider.SceneObject.GetComponent<RectTransform>()!;
-        var start = road.Position.X + road.Rect.X;
-        var (first, last) = (_milestones[0].Place, _milestones[^1].Place);
+        var (start, first, last) = (StartOf(road), _milestones[0].Place, _milestones[^1].Place);
         var spacing = (last - first) / Math.Max(_milestones.Count - 1, 1);
         road.OffsetMax += new Vector2(last - start - road.Size.X, 0f);
         _milestoneSlider.Value = (first - start + ((levels - 1f) * spacing)) / (last - start);
+        ShowWayBehind();
     }
+
+    /// <summary>The piece of the road that stands still goes on where the line on the moving one begins.</summary>
+    private void ShowWayBehind()
+    {
+        var road = _milestoneSlider.SceneObject.GetComponent<RectTransform>()!;
+        var behind = _wayBehind.SceneObject.GetComponent<RectTransform>()!;
+        _wayBehind.Value = (StartOf(road) + (_milestoneSlider.Value * road.Size.X) - StartOf(behind)) / behind.Size.X;
+    }
+
+    private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
 
     private void ShowNextPrize(List<RewardsTrack> levels)
     {

@@ -10,6 +10,8 @@ namespace Client.Features.Tournament;
 /// <summary>The table. Where the player's row is scrolled out of sight, a copy of it stands at that end.</summary>
 public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleInternal>
 {
+    private const float SecondsToPlayer = 0.6f;
+
     [ViewPart] private readonly ScrollView _leaderboardScrollView = null!;
     [ViewPart] private readonly ViewItem _leaderboardRowTemplate = null!;
     [ViewPart] private readonly ViewItem _leaderboardPlayerRowTemplate = null!;
@@ -22,7 +24,7 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
     {
         if (entry.Place == standings.RewardsCount + 1)
         {
-            _prizesEnd.Create().GetComponentInChildren<Label>(includeInactive: true)!.Text = $"Prizes end at place {standings.RewardsCount}";
+            _prizesEnd.Create().GetComponentInChildren<Label>(includeInactive: true)!.Text = $"Top {standings.RewardsCount} places win";
         }
 
         var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
@@ -40,10 +42,14 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
         if (_playerRow is not null)
         {
             World.Layout.Run();
-            _leaderboardScrollView.JumpToVerticalCenter(_playerRow);
             KeepPlayerInView();
+            var target = Math.Clamp(_leaderboardScrollView.GetVerticalCenter(_playerRow), 0f, 1f);
+            World.Tweens.Value(
+                _leaderboardScrollView.VerticalPosition, target, SecondsToPlayer, position => _leaderboardScrollView.VerticalPosition = position).For(this);
         }
     }
+
+    protected override void OnEnable() => ScrollToPlayer();
 
     protected override void ManagedAwake() => _leaderboardScrollView.PositionChanged += _ => KeepPlayerInView();
 

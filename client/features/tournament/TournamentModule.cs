@@ -6,6 +6,7 @@ using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
+using Client.Ui.Loading;
 using Client.Ui.Screens;
 using Scene.Objects;
 
@@ -13,7 +14,8 @@ namespace Client.Features.Tournament;
 
 [RegisteredAs<ITournamentModule>]
 public sealed class TournamentModule(BaseClient client)
-    : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal, IMatchStateController
+    : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal, IMatchStateController,
+    ILoadingScreenController
 {
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly TournamentComponentsData _components = client.GetRecord<TournamentComponentsData>();
@@ -88,6 +90,15 @@ public sealed class TournamentModule(BaseClient client)
         return Task.CompletedTask;
     }
 
+    /// <summary>Now somebody can see the table roll.</summary>
+    public void OnLoadingScreenClosed()
+    {
+        if (_root.IsAlive())
+        {
+            _root.Leaderboard.ScrollToPlayer();
+        }
+    }
+
     protected override async Task OnGameLoadedAndInitialised() =>
         _flags = (await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName))!;
 
@@ -112,7 +123,6 @@ public sealed class TournamentModule(BaseClient client)
             root.Leaderboard.Add(entry, standings);
         }
 
-        root.Leaderboard.ScrollToPlayer();
         return root;
     }
 }

@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Ui.Toolkit;
 
-/// <summary>Lets the label of its object count down to a moment, in the two largest units that are left.</summary>
+/// <summary>Lets the label of its object count down to a moment, usually in the two largest units that are left.</summary>
 public sealed class Countdown : Component
 {
     private DateTime? _until;
@@ -20,8 +20,11 @@ public sealed class Countdown : Component
 
     public string Prefix { get; set; } = string.Empty;
 
-    /// <summary>What stands there when it is over.</summary>
-    public string EndText { get; set; } = "0s";
+    /// <summary>What stands there, all by itself, when it is over.</summary>
+    public string? EndText { get; set; }
+
+    /// <summary>Whether minutes are told also while there are days.</summary>
+    public bool IsExact { get; set; }
 
     public bool HasColumnSeparator { get; set; }
 
@@ -51,7 +54,10 @@ public sealed class Countdown : Component
         }
 
         var left = until - World.Clock.GetUtcNow().UtcDateTime;
-        Write(Prefix + TimeUtils.FormatDurationToTickTime(left, EndText, HasColumnSeparator));
+        Write(
+            left < TimeSpan.FromSeconds(1) && EndText is not null ? EndText
+            : IsExact ? Prefix + TimeUtils.GetTimeLeftToTarget(until, World.Clock)
+            : Prefix + TimeUtils.FormatDurationToTickTime(left, hasColumnSeparator: HasColumnSeparator));
         if (left > TimeSpan.Zero || !SceneObject.IsActiveInHierarchy)
         {
             return;

@@ -10,9 +10,6 @@ public static class ScrollRectExtensions
     public static void JumpToHorizontalCenter(this ScrollView scroll, RectTransform item) =>
         scroll.HorizontalPosition = Math.Clamp(scroll.GetHorizontalCenterForCentering(item), 0f, 1f);
 
-    public static void JumpToVerticalCenter(this ScrollView scroll, RectTransform item) =>
-        scroll.VerticalPosition = Math.Clamp(scroll.GetVerticalCenter(item), 0f, 1f);
-
     /// <summary>The position with the item in the middle, also where the list does not reach.</summary>
     public static float GetHorizontalCenterForCentering(this ScrollView scroll, RectTransform item)
     {

@@ -44,13 +44,11 @@ public sealed class ToolsTests
     [InlineData(5 * 60, "5m:0s")]
     [InlineData((2 * 86400) + (3 * 3600) + (4 * 60), "2d:3h:4m")]
     [InlineData(0, "times up")]
-    public void Time_left_counts_from_the_same_zone(int seconds, string expected)
+    public void Time_left_is_told_down_to_the_minute(int seconds, string expected)
     {
         var clock = new FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero));
-        var target = clock.GetUtcNow().AddSeconds(seconds);
 
-        Assert.Equal(expected, TimeUtils.GetTimeLeftToTarget(target.ToString("yyyy-MM-ddTHH:mm:ssZ"), clock));
-        Assert.Equal(expected, TimeUtils.GetTimeLeftToTarget(target.ToOffset(TimeSpan.FromHours(5)).ToString("O"), clock));
+        Assert.Equal(expected, TimeUtils.GetTimeLeftToTarget(clock.GetUtcNow().UtcDateTime.AddSeconds(seconds), clock));
     }
 
     [Theory]

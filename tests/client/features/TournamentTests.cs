@@ -16,6 +16,9 @@ public sealed class TournamentTests
         using var game = Open(SamplePlayer.MidSeason);
         var table = game.World.All<GBLeaderboardTabView>().Single().SceneObject;
         var (above, below) = (table.Find("stickyRowAbove")!, table.Find("stickyRowBelow")!);
+
+        // The table rolls to it.
+        game.Step(60);
         Assert.False(above.IsActive || below.IsActive);
 
         var list = table.GetComponentInChildren<ScrollView>()!;
