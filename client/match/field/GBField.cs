@@ -15,7 +15,7 @@ public sealed class GBField : BaseSceneBehaviour<IFieldModuleInternal>
 
     // How far beyond the lines the picture may reach: more behind the far line, where the stands are.
     private const float SeenBesideGoals = 1.5f;
-    private const float SeenInFront = 4f;
+    private const float SeenInFront = 1f;
     private const float SeenBehind = 10f;
     private const float EndEffectHeight = 6f;
     private const float RayHeight = 0.5f;

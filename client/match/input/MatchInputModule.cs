@@ -56,6 +56,9 @@ public sealed class MatchInputModule(BaseClient client)
         var panel = await _assetService.InstantiateAsset<GBMatchInputModule>(MatchInputData.PrefabName);
         _cameras.SetOnUICamera(panel.SceneObject);
         panel.Initialize(this);
+
+        // Whoever has just learned to play has seen none yet.
+        _moduleData.ShouldDisplaySkills = true;
     }
 
     public void SetButtonEnabled(InputButtonType button, bool isEnabled, bool isImmediate) =>

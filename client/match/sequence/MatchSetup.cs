@@ -68,6 +68,7 @@ internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
         await input.Setup();
         input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         var highlights = modules.Get<IRangeHighlightModule>();
+        highlights.AllowAll(false);
         highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, isAllowed: true);
         highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, isAllowed: true);
     }

@@ -36,7 +36,7 @@ public sealed class FirstMatchTests
     [Fact]
     public void Every_chapter_can_be_completed_by_what_it_asks_for()
     {
-        Run("tutorial-juno", new Vector2(32, 13));
+        Run("tutorial-juno", new Vector2(39, 13));
         Assert.Equal(1, Progress.CurrentChapterIndex);
 
         Press("tutorial-juno", "core:pass-grounded-intent", new Vector2(1, 0));

@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match.Bridge;
+using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Setup;
 using Client.Match.Tutorial;
@@ -31,6 +32,7 @@ public sealed class LessonsTests
         }
 
         PlayUntil(match, pupil, () => IsInRealMatch(match));
+        Assert.Contains(match.Game.World.All<GBSkillInputButton>(), button => button.SkillId is not null);
         Assert.Empty(match.Game.World.Failures.Failures);
 
         match.Game.Kill();
