@@ -44,19 +44,22 @@ public enum LobbyButtons
     Quests = 10,
     Inbox = 11,
     SeasonPass = 12,
-    Settings = 13,
-    PlayerIdentity = 14,
+    PlayerIdentity = 13,
 }
 
-public interface ILobbyModuleInternal : IBetChooser
+/// <summary>What leads to other screens.</summary>
+public interface IWays
 {
-    /// <summary>Where the player stands on the ladder.</summary>
-    LeaguesData Leagues { get; }
-
     /// <summary>Whether there is anything behind a button.</summary>
     bool IsOpen(LobbyButtons button);
 
     void OnButtonClicked(LobbyButtons button);
+}
+
+public interface ILobbyModuleInternal : IBetChooser, IWays
+{
+    /// <summary>Where the player stands on the ladder.</summary>
+    LeaguesData Leagues { get; }
 
     /// <summary>Ends when the ball is in play, or when nothing came of it.</summary>
     Task PlaySelectedBet();

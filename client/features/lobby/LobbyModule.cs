@@ -7,7 +7,6 @@ using Client.Features.Identity;
 using Client.Features.Inventory;
 using Client.Features.Leagues;
 using Client.Features.Offers;
-using Client.Features.Settings;
 using Client.Features.Shop;
 using Client.Server.Session;
 using Client.Ui.Back;
@@ -36,7 +35,6 @@ public sealed class LobbyModule(BaseClient client)
     [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IRegisterModule _account = null!;
-    [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly IPersonalOfferModule? _offers;
     private GBLobbyRoot? _root;
@@ -132,8 +130,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public bool IsOpen(LobbyButtons button) => button switch
     {
-        LobbyButtons.Play or LobbyButtons.Register => true,
-        LobbyButtons.PlayerIdentity or LobbyButtons.Settings => true,
+        LobbyButtons.Play or LobbyButtons.Register or LobbyButtons.PlayerIdentity => true,
         _ => LobbyWays.Flows.ContainsKey(button),
     };
 
@@ -152,10 +149,6 @@ public sealed class LobbyModule(BaseClient client)
         else if (button == LobbyButtons.PlayerIdentity)
         {
             _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
-        }
-        else if (button == LobbyButtons.Settings)
-        {
-            _settings.Open().Forget();
         }
         else if (LobbyWays.Flows.GetValueOrDefault(button) is { } way)
         {

@@ -12,13 +12,15 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
     [ViewPart] private readonly Label _nickNameTxt = null!;
     [ViewPart] private readonly Label _playerIDTxt = null!;
     [ViewPart] private readonly Button _copyIDButton = null!;
-    [ViewPart] private readonly Button _playerIdentityChangeButton = null!;
     [ViewPart] private readonly Slider _musicVolumeSlider = null!;
     [ViewPart] private readonly Slider _sfxVolumeSlider = null!;
     [ViewPart] private readonly States _account = null!;
     [ViewPart] private readonly Button _loginButton = null!;
     [ViewPart] private readonly Label _mailTxt = null!;
     [ViewPart] private readonly Button _supportButton = null!;
+    [ViewPart] private readonly Button _discordButton = null!;
+    [ViewPart] private readonly Button _instegramButton = null!;
+    [ViewPart] private readonly Button _twitterButton = null!;
     [ViewPart] private readonly Button _termsOfUseButton = null!;
     [ViewPart] private readonly Button _privacyPolicyButton = null!;
     [ViewPart] private readonly Label _applicationVersion = null!;
@@ -29,10 +31,13 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _backButton.Clicked += Close;
         _backgroundButton.Clicked += Close;
         _copyIDButton.Clicked += _module.CopyPlayerID;
-        _playerIdentityChangeButton.Clicked += _module.ChangeIdentity;
         _loginButton.Clicked += _module.SwitchToLogin;
         var links = _module.SettingsData;
-        Lead(_supportButton, links.SupportMail.Length > 0 ? $"mailto:{links.SupportMail}" : string.Empty);
+        _supportButton.SceneObject.SetActive(links.SupportMail.Length > 0);
+        _supportButton.Clicked += _module.ContactSupport;
+        Lead(_discordButton, links.DiscordLink);
+        Lead(_instegramButton, links.InstegramLink);
+        Lead(_twitterButton, links.TwitterLink);
         Lead(_termsOfUseButton, links.TermsOfUseLink);
         Lead(_privacyPolicyButton, links.PrivacyPolicyLink);
 
@@ -40,7 +45,8 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _musicVolumeSlider.ValueChanged += volume => _module.MusicVolume = volume;
         _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
 
-        _playerIDTxt.Text = _module.GetPlayerID;
+        _playerIDTxt.Text = $"Player ID: {_module.GetPlayerID}";
+        _loginButton.SceneObject.SetActive(_module.CanLogIn);
         _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
         _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
         _applicationVersion.Text = $"Version {typeof(GBSettingsScreen).Assembly.GetName().Version?.ToString(3)}";

@@ -1,34 +1,21 @@
+using System.Runtime.InteropServices;
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Records;
+using Client.Core.Flows;
 using Client.Features.Account;
 using Client.Features.Identity;
+using Client.Features.Inbox;
+using Client.Features.Lobby;
+using Client.Features.Missions;
 using Client.Server.Session;
+using Client.Ui.Components;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
-using Newtonsoft.Json;
 using Scene.Objects;
 
 namespace Client.Features.Settings;
 
-public sealed class SettingsData : BaseDataRecord
-{
-    public const string ScreenName = "Settings_Screen";
-
-    [JsonProperty("termsOfUseLink")]
-    public string TermsOfUseLink { get; private set; } = string.Empty;
-
-    [JsonProperty("privacyPolicyLink")]
-    public string PrivacyPolicyLink { get; private set; } = string.Empty;
-
-    /// <summary>An address to which players write.</summary>
-    [JsonProperty("supportMail")]
-    public string SupportMail { get; private set; } = string.Empty;
-
-    public override string GetJSONName() => "settings";
-}
-
-public interface ISettingsModuleInternal
+public interface ISettingsModuleInternal : IWays
 {
     SettingsData SettingsData { get; }
 
@@ -47,9 +34,13 @@ public interface ISettingsModuleInternal
 
     void CopyPlayerID();
 
-    void ChangeIdentity();
+    /// <summary>Whether the player may become somebody else now: in the lobby, where nothing is under way.</summary>
+    bool CanLogIn { get; }
 
     void SwitchToLogin();
+
+    /// <summary>Begins a letter that says what support would have to ask for.</summary>
+    void ContactSupport();
 
     void OpenLink(string link);
 }
@@ -64,6 +55,10 @@ public sealed class SettingsModule(BaseClient client)
     [Neighbour] private readonly ISoundsAndVFXModule _sounds = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly ILoginModule _login = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IInboxModule _inbox = null!;
+    [Neighbour] private readonly IMissionModule _missions = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     private GBSettingsScreen? _screen;
 
     public SettingsData SettingsData => _moduleData;
@@ -88,21 +83,40 @@ public sealed class SettingsModule(BaseClient client)
         set => _sounds.SetSFXVolume(value);
     }
 
+    public bool CanLogIn => _lobby.IsInLobby;
+
     public async Task Open()
     {
         if (!_screen.IsAlive())
         {
             _screen = await OpenScreen<GBSettingsScreen>(SettingsData.ScreenName);
+            Broadcaster.Broadcast(new PopulateComponentEvent([.. _moduleData.SettingsBar.Values]));
+        }
+    }
+
+    public bool IsOpen(LobbyButtons button) => true;
+
+    public void OnButtonClicked(LobbyButtons button)
+    {
+        CloseScene();
+        switch (button)
+        {
+            case LobbyButtons.Inbox when !_inbox.IsInboxOpen:
+                GoTo("inbox", _inbox.OpenInbox);
+                break;
+            case LobbyButtons.Drillz when !_missions.IsDrillzOpen:
+                GoTo("drillz", _missions.LoadMissionsScene);
+                break;
+            case LobbyButtons.Quests when !_missions.IsQuestOpen:
+                GoTo("quest", _missions.LoadQuestsScene);
+                break;
+            case LobbyButtons.PlayerIdentity:
+                _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
+                break;
         }
     }
 
     public void CopyPlayerID() => _client.Settings.Host.Copy(GetPlayerID);
-
-    public void ChangeIdentity()
-    {
-        CloseScene();
-        _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
-    }
 
     public void SwitchToLogin()
     {
@@ -112,5 +126,19 @@ public sealed class SettingsModule(BaseClient client)
 
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
 
+    public void ContactSupport()
+    {
+        string[] lines =
+        [
+            $"Player ID: {GetPlayerID}",
+            $"Version: {_client.Settings.Version}",
+            $"Device: {RuntimeInformation.OSArchitecture}, {RuntimeInformation.OSDescription}",
+        ];
+        var body = string.Concat(lines.Select(line => Uri.EscapeDataString(line + Environment.NewLine)));
+        OpenLink($"mailto:{_moduleData.SupportMail}?subject=&body={body}");
+    }
+
     public void OnPlayerIdentityCreated(PlayerIdentityCreatedData data) => Broadcaster.Broadcast(new PlayerIdentityUpdatedEvent());
+
+    private void GoTo(string destination, Func<Task<bool>> open) => _flows.Create<ShortcutFlow>(destination, open).Execute();
 }

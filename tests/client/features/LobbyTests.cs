@@ -1,5 +1,8 @@
 using Client.Core.Flows;
+using Client.Features.Inbox;
 using Client.Features.Lobby;
+using Client.Features.Settings;
+using Client.Features.Shop;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -35,5 +38,25 @@ public sealed class LobbyTests
                 .Where(bet => bet.SceneObject.Find("isNew")?.IsActiveInHierarchy == true)
                 .Select(bet => bet.SceneObject.Find("title")!.GetComponent<Label>()!.Text),
         ];
+    }
+
+    [Fact]
+    public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test", ShopRoom.Offers).Execute());
+        game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+        game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);
+        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+
+        // There already: the settings only make room.
+        game.Until(() => game.Press<GBInboxScene>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+        Assert.Single(game.World.All<GBInboxScene>());
+
+        game.Until(() => game.Press<GBInboxScene>("backButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBInboxScene>().Count == 0);
     }
 }

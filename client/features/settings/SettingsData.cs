@@ -1,0 +1,36 @@
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Newtonsoft.Json;
+
+namespace Client.Features.Settings;
+
+/// <summary>Where the game can be talked about, and what waits in the rooms that every screen leads to.</summary>
+public sealed class SettingsData : BaseDataRecord
+{
+    public const string ScreenName = "Settings_Screen";
+
+    [JsonProperty("instegramLink")]
+    public string InstegramLink { get; private set; } = string.Empty;
+
+    [JsonProperty("discordLink")]
+    public string DiscordLink { get; private set; } = string.Empty;
+
+    [JsonProperty("twitterLink")]
+    public string TwitterLink { get; private set; } = string.Empty;
+
+    [JsonProperty("termsOfUseLink")]
+    public string TermsOfUseLink { get; private set; } = string.Empty;
+
+    [JsonProperty("privacyPolicyLink")]
+    public string PrivacyPolicyLink { get; private set; } = string.Empty;
+
+    /// <summary>An address to which players write.</summary>
+    [JsonProperty("supportMail")]
+    public string SupportMail { get; private set; } = string.Empty;
+
+    /// <summary>Replaced, not merged: a room that has opened would keep its lock.</summary>
+    [JsonProperty("settingsBar", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public Dictionary<string, SceneIconComponentData> SettingsBar { get; private set; } = [];
+
+    public override string GetJSONName() => "settings";
+}
