@@ -35,11 +35,16 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
     [ViewPart] private readonly States? _chapter;
     [ViewPart] private readonly Slider? _progressBar;
     [ViewPart] private readonly Label? _progressLabel;
+    private bool _canPlay = true;
 
     public MissionState State { get; private set; }
 
     /// <param name="canPlay">Not while somebody claims one after the other: the next press would begin a match.</param>
-    public void Focus(bool canPlay) => World.Input.Focus.Set(_claimRewardsButton ?? (canPlay ? _playButton : null) ?? _card);
+    public void Focus(bool canPlay)
+    {
+        _canPlay = canPlay;
+        World.Input.Focus.Set(_claimRewardsButton ?? (canPlay ? _playButton : null) ?? _card);
+    }
 
     public void Populate(MissionStatus mission, MissionType type, int number)
     {
@@ -58,10 +63,14 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
             _card.Clicked += () => _module.ClaimRewards(signature).Forget();
             _claimRewardsButton?.Clicked += () => _module.ClaimRewards(signature).Forget();
         }
+        else if (_playButton is not null)
+        {
+            _card.Clicked += PressCard;
+            _playButton.Clicked += _module.Play;
+        }
         else
         {
             _card.Clicked += SayWhatIsMissing;
-            _playButton?.Clicked += _module.Play;
         }
     }
 
@@ -70,6 +79,20 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
     {
         World.Tweens.PunchScale(_note, 0.4f, 0.22f, swings: 1);
         InterfaceSound.Play("chime");
+    }
+
+    /// <summary>The whole card plays, except for the press that was meant for one more claim: that one leads to the button.</summary>
+    private void PressCard()
+    {
+        if (_canPlay)
+        {
+            _module.Play();
+        }
+        else
+        {
+            Focus(canPlay: true);
+            World.Tweens.PunchScale(_note, 0.1f, 0.2f, swings: 1);
+        }
     }
 
     private void SayWhatIsMissing()

@@ -41,6 +41,31 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void Whoever_presses_on_after_the_last_claim_is_led_to_the_next_match_and_not_thrown_into_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(() => Open<OpenMissionsFlow>(game));
+        while (Cards(game, MissionState.Completed).Length is > 0 and var waiting)
+        {
+            PressFocused();
+            game.Until(() => Cards(game, MissionState.Completed).Length < waiting);
+        }
+
+        PressFocused();
+        Assert.Equal("playButton", Focused()?.Name);
+        PressFocused();
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+
+        Button? Focused() => game.World.Input.Focus.Current as Button;
+
+        void PressFocused()
+        {
+            game.Until(() => Focused() is { IsUsable: true });
+            game.Do(() => Focused()!.OnPointerClick(new PointerEvent(0)));
+        }
+    }
+
+    [Fact]
     public void New_drills_come_while_the_player_looks_at_the_old_ones()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
