@@ -32,6 +32,7 @@ public static class Bets
                     type = bet.IsPractice ? "practice_match" : "pve_match",
                     difficulty = bet.Title,
                     multiplier = bet.Multiplier,
+                    onlyWinsCount = bet.OnlyWinsCount,
                     isSelected = bet == selected,
                     isNew = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet:{bet.Multiplier}"),
                     isNewPrompt = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet_prompt:{bet.Multiplier}"),

@@ -10,9 +10,9 @@ public sealed class Ladder(GameTables tables, Granter granter)
     public int PointsFor(Bet bet, int goals, int lead)
     {
         var paytable = tables.Ranks.Paytable;
-        if (bet.IsPractice)
+        if (!bet.PaysPoints(lead))
         {
-            return tables.Ranks.PracticePoints;
+            return tables.Ranks.LeastPoints;
         }
 
         var forResult = lead > 0 ? paytable.Win : lead == 0 ? paytable.Tie : 0;

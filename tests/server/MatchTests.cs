@@ -30,6 +30,24 @@ public sealed class MatchTests
     }
 
     [Fact]
+    public async Task Nobody_climbs_by_hard_matches_that_they_do_not_win()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        JsonNode standing;
+        do
+        {
+            standing = (await player.PlayMatch(goals: 3, against: 0))["rankStatus"]!;
+        }
+        while (standing["rank"]!.GetValue<int>() < 4);
+
+        var points = standing["points"]!.GetValue<int>();
+        await player.PlayMatch(goals: 2, against: 2, "HARD");
+        var lost = await player.PlayMatch(goals: 3, against: 4, "HARD");
+        Assert.Equal(points + 2, lost["rankStatus"]!["points"]!.GetValue<int>());
+    }
+
+    [Fact]
     public async Task A_match_that_was_left_has_no_summary()
     {
         await using var server = await TestServer.Start();

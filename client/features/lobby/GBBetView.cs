@@ -134,6 +134,11 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     {
         _bubble.Show("bet");
         _betTitle.Text = bet.Difficulty;
-        _betDescription.Text = $"A win pays ×{Math.Max(bet.Multiplier, 1)}";
+        _betDescription.Text = bet switch
+        {
+            { Type: BetType.PracticeMatch } => "Costs nothing, pays nothing",
+            { OnlyWinsCount: true } => $"Only a win pays: ×{bet.Multiplier}",
+            _ => $"A win pays ×{bet.Multiplier}",
+        };
     }
 }
