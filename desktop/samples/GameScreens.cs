@@ -46,7 +46,14 @@ public static class GameScreens
         Baller("baller-next", CollectionBallerState.InProgress),
         Baller("baller-skill", CollectionBallerState.Owned).Press("infoButton"),
         Baller("baller-skins", CollectionBallerState.Owned).Press("showSkinsButton"),
+        OnBaller("baller-skill-upgrade", (screen, baller) => screen.ShowUpgradePopup(baller.Skills![0].Skills)),
+        OnBaller("baller-skin-offer", (screen, baller) => screen.ShowSkinOfferPopup(baller.Skins!.Find(skin => skin.SkinData.Id is not null)!)),
         Through<OpenBallersCollectionFlow>("collection"),
+        new("collection-sign", async client =>
+        {
+            await client.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().ExecuteAsync();
+            client.Modules.Get<IGemPurchaseModule>().BuyBaller("baller:kesh", price: 100, actions: null).Forget();
+        }),
         Through<OpenTournamentFromLobbyFlow>("cup"),
         Through<OpenTournamentFromLobbyFlow>("cup-steps").Press("milestonesNavigationButton"),
         Through<OpenTournamentFromLobbyFlow>("cup-points").Press("paytableNavigationButton"),
@@ -114,6 +121,13 @@ public static class GameScreens
         client.Modules.Get<ITutorialModule>().StartTutorial(name).Forget();
         await SampleMatch.End(client, 3, 1);
         await TaskUtils.WaitUntil(() => client.World.All<GbNarratorTutorialObject>() is [{ IsTalking: false }], client.Time);
+    });
+
+    /// <summary>What comes up over the screen of an athlete.</summary>
+    private static GameScreen OnBaller(string name, Func<IBallerScreenModuleInternal, BallerScreenData, Task> open) => new(name, async client =>
+    {
+        await Baller(name, CollectionBallerState.Owned).Open(client);
+        await open((IBallerScreenModuleInternal)client.Modules.Get<IBallerScreenModule>(), client.GetRecord<AthleteSceneDataRecord>().Baller!);
     });
 
     /// <summary>Somebody chosen in the collection. Those who have everybody see one of their own.</summary>

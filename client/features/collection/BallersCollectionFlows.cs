@@ -19,6 +19,15 @@ public sealed class OpenBallersCollectionFlow : ScreenFlow
     }
 }
 
+/// <summary>The same screen, with somebody new among the player's athletes.</summary>
+public sealed class ReloadBallersCollectionFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public ReloadBallersCollectionFlow(BaseClient client, string templateId)
+        : base(client, "manage_team", "manage_team") => AddNeeded(() => _collection.LoadBallersCollection(templateId));
+}
+
 public sealed class CloseBallersCollectionToLobbyFlow : ToLobbyFlow
 {
     [Neighbour] private readonly IBallersCollectionModule _collection = null!;

@@ -26,6 +26,7 @@ public sealed class BallersCollectionModule(BaseClient client)
     [Neighbour] private readonly ILocalStorageService _storage = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    private GBBallersCollectionRoot? _screen;
 
     public override void OnInit() =>
         _componentService.RegisterMapper(BallersCollectionDataRecord.JsonName, new BallersCollectionComponentParser());
@@ -52,12 +53,15 @@ public sealed class BallersCollectionModule(BaseClient client)
         }
 
         screen.ShowBaller(templateId);
+        _screen?.Close();
+        _screen = screen;
         _scenes.OnSceneLoaded(BallersCollectionDataRecord.JsonName);
         return true;
     }
 
     public void CloseBallersCollection()
     {
+        _screen = null;
         CloseScene();
         _scenes.OnSceneClosed(BallersCollectionDataRecord.JsonName);
     }
@@ -71,11 +75,15 @@ public sealed class BallersCollectionModule(BaseClient client)
 
     public async Task BuyBaller(CollectionBaller baller)
     {
-        // Where gems are missing, the athlete's own screen leads to more.
         var templateId = baller.Athlete!.TemplateId;
-        if (!_purchases.HasEnoughGems(baller.UnlockPrice) || await _purchases.BuyBaller(templateId, baller.UnlockPrice, baller.Cta))
+        if (!_purchases.HasEnoughGems(baller.UnlockPrice))
         {
+            // The athlete's own screen leads to more.
             OpenBallerScreen(templateId);
+        }
+        else if (await _purchases.BuyBaller(templateId, baller.UnlockPrice, baller.Cta))
+        {
+            _flows.Create<ReloadBallersCollectionFlow>(templateId).Execute();
         }
     }
 

@@ -1,5 +1,7 @@
 using Client.Core;
+using Client.Features.Athletes;
 using Client.Features.Shop;
+using Client.Features.Skills;
 using Client.Ui.Screens;
 using Scene.Objects;
 using Scene.Views;
@@ -10,13 +12,19 @@ namespace Client.Features.Collection;
 /// <summary>Asks before gems are spent on an athlete.</summary>
 public sealed class GBConfirmGemPurchasePopup : GBScreen<IGemPurchaseModuleInternal>
 {
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly FigureView _figure = null!;
+    [ViewPart] private readonly Label _question = null!;
     [ViewPart] private readonly Label _gemsCost = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     private bool _isConfirmed;
 
-    public async Task<bool> Ask(int price)
+    public async Task<bool> Ask(CatalogAthleteData athlete, int price)
     {
+        _paint.Show(athlete.Rarity);
+        _question.Text = $"{athlete.BallerName} joins the team right away.";
+        _module.ShowAthlete(athlete.TemplateId, _figure.SceneObject.InstanceId).Forget();
         _gemsCost.Text = $"{price:N0}";
         await Closed;
         return _isConfirmed;

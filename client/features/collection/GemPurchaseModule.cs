@@ -36,6 +36,8 @@ public interface IGemPurchaseModule
 
 public interface IGemPurchaseModuleInternal : IShopVisitor
 {
+    Task ShowAthlete(string templateId, int viewId);
+
     Task ShowOffer(ShopOffer offer, SceneObject placeholder);
 }
 
@@ -52,6 +54,7 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
@@ -64,7 +67,7 @@ public sealed class GemPurchaseModule(BaseClient client)
 
     public async Task<bool> BuyBaller(string templateId, int price, IReadOnlyList<CallToAction>? actions)
     {
-        if (HasEnoughGems(price) && !await Ask(price))
+        if (HasEnoughGems(price) && !await Ask(templateId, price))
         {
             return false;
         }
@@ -125,9 +128,12 @@ public sealed class GemPurchaseModule(BaseClient client)
     {
     }
 
-    private async Task<bool> Ask(int price)
+    public Task ShowAthlete(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.None);
+
+    private async Task<bool> Ask(string templateId, int price)
     {
         var popup = await OpenScreen<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
-        return await popup.Ask(price);
+        return _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is { } athlete && await popup.Ask(athlete, price);
     }
 }

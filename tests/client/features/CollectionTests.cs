@@ -104,6 +104,24 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Who_is_bought_in_the_collection_is_seen_there_among_the_others()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().ExecuteAsync();
+            return true;
+        });
+
+        Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+
+        var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());
+        Assert.Contains(collection.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "11 of 40");
+    }
+
+    [Fact]
     public void A_skin_waits_while_its_player_shops_for_gems()
     {
         using var game = Visit("baller:juno", SamplePlayer.New, out _);
