@@ -27,8 +27,8 @@ public sealed class SummaryScene(
             throw new RpcException(RpcErrorCode.SummaryNotReady, "Match summary is not ready yet");
         }
 
-        List<object> widgets = [RankProgression(match)];
-        foreach (var track in tables.Missions.Tracks.Where(track => track.Kind != "quest"))
+        List<object> widgets = [RankProgression(match, tables.Economy.Bet(match.BetId), match.HomeGoals - match.AwayGoals)];
+        foreach (var track in tables.Missions.Tracks)
         {
             widgets.AddRange(MissionWidgets(player, match, track, call.Now));
         }
@@ -63,10 +63,11 @@ public sealed class SummaryScene(
 
     private static object Widget(string asset, object payload) => new { asset, payload };
 
-    private object RankProgression(FinishedMatch match) => Widget("rank_progression", new
+    private object RankProgression(FinishedMatch match, Bet bet, int lead) => Widget("rank_progression", new
     {
         type = "rank_progression",
-        multiplier = tables.Economy.Bet(match.BetId).MultiplierFor(match.HomeGoals - match.AwayGoals),
+        multiplier = bet.MultiplierFor(lead),
+        onlyWinsCount = bet.OnlyWinsCount && lead <= 0,
         prev = StandingOf(
             match.Before,
             match.After.Rank > match.Before.Rank ? match.RankUpPacks : RewardPacks.Preview(tables.Ranks[match.Before.Rank].Reward)),

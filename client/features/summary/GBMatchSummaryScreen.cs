@@ -35,6 +35,9 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     [field: ViewPart("questsWidgetHolder")]
     public FlexPlaceholder QuestsWidgetHolder { get; } = null!;
 
+    [field: ViewPart("questOfTheWeekHolder")]
+    public FlexPlaceholder QuestOfTheWeekHolder { get; } = null!;
+
     public bool CanGoBack
     {
         set => _backToLobbyButton.SceneObject.SetActive(value);

@@ -21,6 +21,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     private MatchSummarySkillShardsWidget? _skillShards;
     private MatchSummarySkillzPackWidget? _skillzPack;
     private MatchSummaryDrillzWidget? _drillz;
+    private MatchSummaryQuestsWidget? _quests;
     private MatchSummaryTournamentWidget? _tournament;
     private MatchSummaryUpgradesReadyWidget? _upgradesReady;
 
@@ -43,6 +44,9 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _drillz = await Load<MatchSummaryDrillzWidget>(screen.DrillzWidgetHolder, () => summary.Drillz);
         _drillz?.ClaimCallback = ClaimDrill;
         _drillz?.ClaimedCallback = () => ShowUpgradesReady().Forget();
+        _quests = await Load<MatchSummaryQuestsWidget>(screen.QuestOfTheWeekHolder, () => summary.Quests);
+        _quests?.ClaimCallback = _prizes.Claim;
+        _quests?.ClaimedCallback = () => ShowUpgradesReady().Forget();
         _tournament = await Load<MatchSummaryTournamentWidget>(screen.QuestsWidgetHolder, () => summary.Tournament);
         _tournament?.ClaimCallback = _prizes.Claim;
         if (WayTo(SummaryButtons.Tournament) is { } openTournament)
@@ -83,6 +87,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _listeners.OnSkillIntroCompleted();
         await Show(_drillz);
         await Show(_tournament);
+        await Show(_quests);
         await OrHurry(ShowUpgradesReady());
         _listeners.OnMatchSummaryActivationsFinished();
     }

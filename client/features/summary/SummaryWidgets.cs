@@ -23,6 +23,9 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
     public DrillzPayloadData? Drillz => OrNothing(
         new DrillzPayloadData(ReadProgression("daily"), ReadClaim("daily"), ReadLock("daily"), missions.GoodLocalization.GetDictionary()));
 
+    public QuestsPayloadData? Quests => OrNothing(
+        new QuestsPayloadData(ReadProgression("quest"), ReadClaim("quest"), missions.GoodLocalization.GetDictionary()));
+
     public TournamentProgression? Tournament
     {
         get

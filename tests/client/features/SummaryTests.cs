@@ -128,6 +128,22 @@ public sealed class SummaryTests
     }
 
     [Fact]
+    public void The_match_that_ends_a_quest_pays_for_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game, homeGoals: 1);
+        game.Until(() => CanPlayAgain(game));
+        Assert.False(game.Press<MatchSummaryQuestsWidget>("claimButton"));
+        game.Press<GBMatchSummaryScreen>("backToLobbyButton");
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
+
+        Open(game, homeGoals: 1);
+
+        game.Until(() => game.Press<MatchSummaryQuestsWidget>("claimButton"));
+        game.Until(() => game.World.All<MatchSummaryQuestsWidget>()[0].SceneObject.Find("nextDescription")!.IsActiveInHierarchy);
+    }
+
+    [Fact]
     public void Once_all_packs_are_opened_the_player_goes_from_the_card_of_who_can_get_better_to_the_upgrades_and_back()
     {
         using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();

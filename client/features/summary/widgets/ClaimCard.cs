@@ -13,8 +13,8 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 {
     [ViewPart] protected readonly States _state = null!;
     [ViewPart] private readonly Animator _card = null!;
-    [ViewPart] private readonly Animator _lockedCard = null!;
-    [ViewPart] private readonly Label _unlockAtRank = null!;
+    [ViewPart] private readonly Animator? _lockedCard;
+    [ViewPart] private readonly Label? _unlockAtRank;
     [ViewPart] private readonly Button _claimButton = null!;
     [ViewPart] private readonly Badge _claimesAmountCounter = null!;
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
@@ -32,7 +32,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     protected override IEnumerator<Wait> Activate()
     {
-        if (_stateAfterUnlocking is not null)
+        if (_lockedCard is not null && _stateAfterUnlocking is not null)
         {
             yield return Wait.For(_lockedCard.PlayToEnd("Activate"));
             _state.Show(_stateAfterUnlocking);
@@ -58,7 +58,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     /// <param name="claims">What waits on it.</param>
     protected void SetUp(string state, LockedData? locked, bool isUnlocking, IEnumerable<PrizeClaim> claims)
     {
-        _unlockAtRank.Text = $"{locked?.UnlockAtRank}";
+        _unlockAtRank?.Text = $"{locked?.UnlockAtRank}";
         _stateAfterUnlocking = isUnlocking ? state : null;
         _state.Show(isUnlocking ? "locked" : state);
         _claims = new Queue<PrizeClaim>(claims);

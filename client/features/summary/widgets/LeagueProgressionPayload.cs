@@ -5,7 +5,8 @@ namespace Client.Features.Summary.Widgets;
 /// <summary>How a match has moved the player on the ladder.</summary>
 /// <param name="Current">After the match.</param>
 /// <param name="Prev">Before it.</param>
-public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStanding Prev)
+/// <param name="OnlyWinsCount">Whether nothing else than a win would have counted.</param>
+public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStanding Prev, bool OnlyWinsCount = false)
 {
     public bool IsRankUp => Current.Rank != Prev.Rank;
 

@@ -24,6 +24,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
     [ViewPart] private readonly Slider _rankUpCheckMarkSlider = null!;
     [ViewPart] private readonly Label _gain = null!;
     [ViewPart] private readonly Countdown _seasonLabel = null!;
+    [ViewPart] private readonly SceneObject _onlyWinsCount = null!;
     [ViewPart] private readonly SceneObject _rankSaved = null!;
     [ViewPart] private readonly PrizeIcon _nextReward = null!;
     [ViewPart] private readonly Label _nextRankLabel = null!;
@@ -53,6 +54,8 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
         _currentRank.Text = $"{now.Rank + 1}";
         _gain.Text = $"+{payload.GainedPoints}";
         _seasonLabel.Show(now.EndsAt);
+        _seasonLabel.SceneObject.SetActive(!payload.OnlyWinsCount);
+        _onlyWinsCount.SetActive(payload.OnlyWinsCount);
         _rankSaved.SetActive(now.IsSecuredRank);
         _rankUpCheckMarkSlider.Value = now.ShareOf(now.SavePoints);
         _previousSlider.Value = now.ShareOf(payload.FirstPoints);

@@ -24,7 +24,7 @@ public abstract record MissionCardPayload(MissionProgressionPayload? Progression
 }
 
 /// <param name="Texts">How missions are described, by the kind of their progress.</param>
-public sealed record DrillzPayloadData(
+public abstract record DescribedMissionsPayload(
     MissionProgressionPayload? Progression,
     MissionClaimPayload? Claim,
     LockedData? Locked,
@@ -35,6 +35,17 @@ public sealed record DrillzPayloadData(
             ? text.MatchEndSummaryDescription.ByAmount(mission.Progress.Target)
             : string.Empty;
 }
+
+public sealed record DrillzPayloadData(
+    MissionProgressionPayload? Progression,
+    MissionClaimPayload? Claim,
+    LockedData? Locked,
+    IReadOnlyDictionary<string, MissionDescriptions> Texts) : DescribedMissionsPayload(Progression, Claim, Locked, Texts);
+
+/// <summary>Until there are quests for the player, nothing tells of them here.</summary>
+public sealed record QuestsPayloadData(
+    MissionProgressionPayload? Progression, MissionClaimPayload? Claim, IReadOnlyDictionary<string, MissionDescriptions> Texts)
+    : DescribedMissionsPayload(Progression, Claim, Locked: null, Texts);
 
 public sealed record SkillzPackPayloadData(MissionProgressionPayload? Progression, MissionClaimPayload? Claim, LockedData? Locked)
     : MissionCardPayload(Progression, Claim, Locked);

@@ -54,6 +54,7 @@ internal sealed class SummaryCardMapper : IFlexWidgetObjectMapper
         [typeof(LeagueProgressionPayload)] = "rank_widget",
         [typeof(SkillzPackPayloadData)] = "skillz_widget",
         [typeof(DrillzPayloadData)] = "drillz_widget",
+        [typeof(QuestsPayloadData)] = "quests_widget",
         [typeof(TournamentProgression)] = "tournament_widget",
         [typeof(SkillShardsPayloadData)] = "skillz_shards_widget",
         [typeof(UpgradesReadyPayloadData)] = "upgrades_ready_widget",
