@@ -4,6 +4,7 @@ using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Shop;
+using Client.Features.Tutorial;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -32,16 +33,12 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ITutorialModule? _tutorial;
     private bool _isBuying;
 
     public async Task CreatePersonalOffer()
     {
-        var offers = _moduleData.Take();
-        foreach (var offer in offers)
-        {
-            _cachedOffers[offer.OfferInstanceId] = offer;
-        }
-
+        var offers = TakeOffers();
         var isOutOfEnergy = offers.Any(offer => offer.State == OfferPayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
         var isOnlyInShop = offers.Any(offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
         var shown = isOnlyInShop ? null : offers.FirstOrDefault(offer => !offer.IsOnCooldown);
@@ -97,7 +94,17 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     public void OnSceneLoaded(string scene)
     {
-        if (scene == LobbyData.JsonName)
+        if (scene != LobbyData.JsonName)
+        {
+            return;
+        }
+
+        if (_tutorial?.IsPlayingTutorial == true)
+        {
+            // It would lie between the player and what the coach shows. The lobby's button has it.
+            TakeOffers();
+        }
+        else
         {
             _inputLock.During(CreatePersonalOffer).Forget();
         }
@@ -105,6 +112,17 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     public void OnSceneClosed(string scene)
     {
+    }
+
+    private IReadOnlyList<OfferPayload> TakeOffers()
+    {
+        var offers = _moduleData.Take();
+        foreach (var offer in offers)
+        {
+            _cachedOffers[offer.OfferInstanceId] = offer;
+        }
+
+        return offers;
     }
 
     /// <summary>False when the store does not sell it now, and for offers that only the server understands.</summary>

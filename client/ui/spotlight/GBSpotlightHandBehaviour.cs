@@ -20,12 +20,17 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
     [ViewPart] private readonly RectTransform _hand = null!;
     [ViewPart] private readonly RectTransform _finger = null!;
 
-    protected override void ManagedAwake()
+    private bool _isOnTheOtherSide;
+
+    protected override void ManagedAwake() => SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
+
+    // What it points at may still be on its way.
+    protected override void LateUpdate()
     {
-        SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
-        if (_hand.LocalToScreen(_hand.Rect.Min).X < 0f)
+        if (!_isOnTheOtherSide && _hand.LocalToScreen(_hand.Rect.Min).X < 0f)
         {
             // There is no room on the usual side.
+            _isOnTheOtherSide = true;
             _hand.Mirror();
             _finger.Mirror();
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Features.Offers;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
@@ -209,6 +210,7 @@ public sealed class LessonTests
                     _heard.Add(coach.Text);
                     var target = Assert.Single(game.World.All<GBSpotlightHandBehaviour>()).SceneObject.Parent!;
                     Assert.False(AreaOf(coach.SceneObject.Find("bubble")!).Overlaps(AreaOf(target)), $"'{coach.Text}' covers {target.Name}.");
+                    Assert.Empty(game.World.All<GBPersonalOffer>());
                     _lastCoach = coach;
                     answer();
                 }

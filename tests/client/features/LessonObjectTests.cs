@@ -1,0 +1,85 @@
+using System.Numerics;
+using Client.Core;
+using Client.Features.Tutorial;
+using Client.Features.Tutorial.Objects;
+using Client.Match.Presentation.Cameras;
+using Client.Ui.Spotlight;
+using Scene.Objects;
+using Tests.Scene.Views;
+
+namespace Tests.Client.Features;
+
+/// <summary>What lessons can create besides the coach.</summary>
+public sealed class LessonObjectTests : IDisposable
+{
+    private readonly TestClient _game = new TestClient().UntilStarted();
+
+    private ITutorialStateController Lessons => _game.Root.Controllers.Get<ITutorialStateController>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("true", false)]
+    [InlineData("false", false)]
+    [InlineData("true", true)]
+    public void A_flight_of_the_camera_gives_it_back_unless_somebody_else_has_it(string isLooping, bool isWantedElsewhere)
+    {
+        var camera = _game.Module<IUICameraModule>().Camera.SceneObject;
+        var home = camera.Parent;
+        var flight = Create($"<object name='flight' behaviour='GBCameraCutsceneTutorialObject' movesCamera='true' isLoopingCutscene='{isLooping}'/>");
+        Assert.Same(flight, camera.Parent);
+        camera.Transform.LocalPosition = Vector3.One;
+        var other = _game.World.Create("other");
+        if (isWantedElsewhere)
+        {
+            camera.SetParent(other);
+        }
+
+        // One that knows its own end, and forgets it, holds nobody up for ever.
+        if (isLooping == "true")
+        {
+            _game.Do(() => Lessons.OnPlayEvent(new TutorialEvent(TutorialEventAction.Destroy) { AssetName = "flight" }).Forget());
+        }
+        else
+        {
+            _game.Step(((int)GBTutorialObject.ExecutionTimeout + 1) * 60);
+        }
+
+        Assert.False(flight.IsAlive());
+        Assert.Same(isWantedElsewhere ? other : home, camera.Parent);
+        Assert.Equal(isWantedElsewhere, camera.Transform.LocalPosition != Vector3.Zero);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_to_change_later_stays_when_the_lesson_is_over(bool isOver)
+    {
+        List<string> changed = [];
+        ((IModule)_game.Module<IUISpotlighterModule>()).Broadcaster.Add<UpdateUISpotlightStateEvent>(e => changed.AddRange(e.ElementsIds));
+        _game.Do(Lessons.OnTutorialStart);
+        Create("<object behaviour='GBSpotlightUITutorialObject' stateOnExecute='Hide' hasDelay='true' delay='2'/>", "play");
+        if (isOver)
+        {
+            _game.Do(Lessons.OnTutorialExited);
+        }
+
+        changed.Clear();
+        _game.Step(3 * 60);
+
+        Assert.Equal(!isOver, changed.Contains("play"));
+    }
+
+    private SceneObject Create(string view, params string[] targets)
+    {
+        var made = ViewSource.Make(_game.World, view);
+        var part = made.GetComponentInChildren<GBTutorialObject>()!;
+        _game.Do(() =>
+        {
+            part.Prepare(new TutorialEvent(TutorialEventAction.Create) { Targets = targets });
+            part.Initialize((IModule)_game.Module<ITutorialViewModule>());
+            _ = part.Execute("flight");
+        });
+        return part.SceneObject;
+    }
+}
