@@ -71,7 +71,7 @@ public sealed class TutorialCommandsModule(BaseClient client)
             case TutorialCommand.ReturnFromLegendToSummary:
                 _flows.Create<CloseBallerUpgradesToUpgradesReadyFlow>().Execute();
                 break;
-            case TutorialCommand.OpenPlayerIdentity:
+            case TutorialCommand.OpenPlayerIdentity when !_identity.IdentityIsSetup:
                 _identity.OpenPlayerIdentityPopup(showCoach: true).Forget();
                 break;
             case TutorialCommand.JumpToHighestBetField:

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Features.Identity;
 using Client.Features.Offers;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
@@ -46,6 +47,7 @@ public sealed class LessonTests
         var lessons = AssetStore.Shared.Names<TutorialSO>().Select(AssetStore.Shared.Need<TutorialSO>).ToList();
         var words = lessons.SelectMany(lesson => lesson.EventsGroups).SelectMany(group => group.Events).Select(part => part.Text);
         Assert.Equal(words.OfType<string>().Distinct().Order(), _heard.Order());
+        Assert.Equal("Ada", game.Module<IPlayerIdentityModule>().PlayerName);
         Assert.All(lessons, lesson => Assert.Contains(game.Reports, report => report.Contains($"sng_attr_content: {lesson.Name}")));
     }
 
@@ -208,8 +210,9 @@ public sealed class LessonTests
                 if (!coach.IsTalking)
                 {
                     _heard.Add(coach.Text);
-                    var target = Assert.Single(game.World.All<GBSpotlightHandBehaviour>()).SceneObject.Parent!;
-                    Assert.False(AreaOf(coach.SceneObject.Find("bubble")!).Overlaps(AreaOf(target)), $"'{coach.Text}' covers {target.Name}.");
+                    var pointer = Assert.Single(game.World.All<GBSpotlightHandBehaviour>()).SceneObject;
+                    Assert.All((SceneObject[])[pointer.Parent!, pointer.Find("hand")!], part => Assert.False(
+                        AreaOf(coach.SceneObject.Find("bubble")!).Overlaps(AreaOf(part)), $"'{coach.Text}' covers {part.Name}."));
                     Assert.Empty(game.World.All<GBPersonalOffer>());
                     _lastCoach = coach;
                     answer();
@@ -222,6 +225,11 @@ public sealed class LessonTests
                 {
                     // He has sent the player back to the street, and that is what the next Enter would do.
                     Assert.Same(play, game.World.Input.Focus.Current);
+                }
+
+                if (game.World.All<GBPlayerIdentityRoot>().Any())
+                {
+                    game.World.Input.State.FeedText("Ada");
                 }
 
                 Press(game, isHomeward ? Key.Escape : Key.Enter);

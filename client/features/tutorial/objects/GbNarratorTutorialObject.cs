@@ -20,6 +20,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     private const int LettersBetweenSounds = 3;
     private const int StepsToArrive = 30;
 
+    // Beside what he talks about there is a hand.
+    private static readonly Vector2 Hand = new(112f, 0f);
+
     // Beside his face; if that does not do, at his chest or over his cap.
     private static readonly float[] BubbleHeights = [0f, -190f, 130f];
 
@@ -101,10 +104,10 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
             ChangeSides();
         }
 
-        foreach (var height in BubbleHeights)
+        foreach (var (beside, height) in from beside in (Vector2[])[Hand, Vector2.Zero] from height in BubbleHeights select (beside, height))
         {
             _bubble?.Shift = new Vector2(0f, height);
-            if (_bubble is null || !AreaOf(_bubble).Overlaps(AreaOf(target)))
+            if (_bubble is null || !AreaOf(_bubble, Vector2.Zero).Overlaps(AreaOf(target, beside)))
             {
                 break;
             }
@@ -133,9 +136,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         _coach?.Heading = -_coach.Heading;
     }
 
-    private static Rect AreaOf(RectTransform part)
+    private static Rect AreaOf(RectTransform part, Vector2 margin)
     {
-        var (min, max) = (part.LocalToScreen(part.Rect.Min), part.LocalToScreen(part.Rect.Max));
+        var (min, max) = (part.LocalToScreen(part.Rect.Min - margin), part.LocalToScreen(part.Rect.Max + margin));
         return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
     }
 
