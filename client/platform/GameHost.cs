@@ -18,6 +18,9 @@ public sealed class GameHost
 
     public event Action<Uri>? UrlRequested;
 
+    /// <summary>Something that players shall read while they look at other windows, or nothing any more.</summary>
+    public event Action<string?>? NewsAnnounced;
+
     /// <summary>A text that the player wants to put somewhere else.</summary>
     public event Action<string>? TextCopied;
 
@@ -45,6 +48,8 @@ public sealed class GameHost
     }
 
     public void Quit() => QuitRequested?.Invoke();
+
+    public void Announce(string? news) => NewsAnnounced?.Invoke(news);
 
     public void Copy(string text) => TextCopied?.Invoke(text);
 

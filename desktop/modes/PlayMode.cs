@@ -33,6 +33,7 @@ internal sealed class PlayMode : IAsyncDisposable
         _host.UrlRequested += address => Open(address.AbsoluteUri);
         _host.FolderRequested += Open;
         _host.TextCopied += Raylib.SetClipboardText;
+        _host.NewsAnnounced += news => Raylib.SetWindowTitle(news is null ? GameWindow.Title : $"{news} {GameWindow.Title}");
 
         // Both beside the main thread, which has a window to open. No other file takes as long to read as the figures' joints.
         _ = Task.Run(() => AssetStore.Shared.Load<Skeleton>("athlete"));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Core.Tools;
 using Client.Features.Missions;
 using Client.Server;
@@ -33,14 +32,7 @@ internal sealed class InboxWidgetMapper(MissionData missions) : IFlexWidgetMappe
         };
     }
 
-    private string Describe(InboxMessage message)
-    {
-        if (message.Mission is not { Progress: var progress })
-        {
-            return $"You finished {message.Place}{Utils.GetOrdinal(message.Place ?? 0)}";
-        }
-
-        var text = missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.CompleteDescription.ByAmount(progress.Target);
-        return string.Format(CultureInfo.InvariantCulture, text ?? string.Empty, progress.Target);
-    }
+    private string Describe(InboxMessage message) => message.Mission is { Progress: var progress }
+        ? missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.Complete(progress.Target) ?? string.Empty
+        : $"You finished {message.Place}{Utils.GetOrdinal(message.Place ?? 0)}";
 }

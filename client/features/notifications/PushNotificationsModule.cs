@@ -7,8 +7,8 @@ using Client.Ui.Screens;
 namespace Client.Features.Notifications;
 
 /// <summary>
-/// Tells players that something has come back. A desktop has nobody who could tell them while the game is closed, so a reminder waits
-/// until they see the game and are between two matches.
+/// Tells players that something has come back. A desktop has nobody who could tell them while the game is closed. To whoever is busy in
+/// another window the taskbar says it, and the reminder itself waits until they see the game and are between two matches.
 /// </summary>
 public interface IPushNotificationsModule
 {
@@ -23,16 +23,19 @@ public interface IPushNotificationsModuleInternal;
 
 [RegisteredAs<IPushNotificationsModule>]
 public sealed class PushNotificationsModule(BaseClient client) : ScreenModule<PushNotificationsData>(client),
-    IPushNotificationsModule, IPushNotificationsModuleInternal, ISceneController, IApplicationLifecycleController
+    IPushNotificationsModule, IPushNotificationsModuleInternal, ISceneController, IApplicationFocusController, IApplicationLifecycleController
 {
     private readonly PushNotificationContentData _contentData = client.GetRecord<PushNotificationContentData>();
     private readonly LobbyComponentData _lobby = client.GetRecord<LobbyComponentData>();
     private readonly HashSet<string> _scheduled = [];
     [Neighbour] private readonly IMatchStateProvider _match = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    private bool _hasFocus = true;
     private bool _isPaused;
 
-    private bool CanShow => !_isPaused && (_match.IsInState(MatchState.None) || _match.IsInState(MatchState.MatchCompleted));
+    private bool IsSeen => _hasFocus && !_isPaused;
+
+    private bool CanShow => IsSeen && (_match.IsInState(MatchState.None) || _match.IsInState(MatchState.MatchCompleted));
 
     public void AttemptScheduleNotification(string type, DateTime targetTime)
     {
@@ -41,6 +44,8 @@ public sealed class PushNotificationsModule(BaseClient client) : ScreenModule<Pu
             ShowAt(targetTime, content).Forget();
         }
     }
+
+    public void OnApplicationFocus(bool hasFocus) => _hasFocus = hasFocus;
 
     public void OnApplicationPause(bool isPaused) => _isPaused = isPaused;
 
@@ -62,7 +67,21 @@ public sealed class PushNotificationsModule(BaseClient client) : ScreenModule<Pu
 
     private async Task ShowAt(DateTime time, PushNotificationContent content)
     {
-        await TaskUtils.WaitUntil(() => _client.Time.GetUtcNow().UtcDateTime >= time && CanShow, _client.Time, delayMilliseconds: 1000);
+        await TaskUtils.WaitUntil(() => _client.Time.GetUtcNow().UtcDateTime >= time, _client.Time, delayMilliseconds: 1000);
+        if (!IsSeen)
+        {
+            _client.Settings.Host.Announce(content.Message);
+        }
+
+        try
+        {
+            await TaskUtils.WaitUntil(() => CanShow, _client.Time, delayMilliseconds: 1000);
+        }
+        finally
+        {
+            _client.Settings.Host.Announce(null);
+        }
+
         _scheduled.Remove(content.Type);
         (await OpenScreen<GBPushNotification>("push_notification")).Show(content);
         _analytics.Track(new NotificationEventAnalyticEvent(

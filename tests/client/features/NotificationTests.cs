@@ -17,14 +17,18 @@ public sealed class NotificationTests
         game.Do(() => game.Root.Controllers.Get<ISceneController>().OnSceneLoaded("lobby"));
         game.Do(() => game.Root.Controllers.Get<ISceneController>().OnSceneLoaded("lobby"));
 
-        game.Do(() => game.Host.SignalPause(true));
+        string? taskbar = null;
+        game.Host.NewsAnnounced += news => taskbar = news;
+        game.Do(() => game.Host.SignalFocus(false));
         game.Until(() => game.Root.Time.GetUtcNow() > refill.AddSeconds(10));
         Assert.Empty(game.World.All<GBPushNotification>());
+        Assert.Equal("Your free games are back.", taskbar);
 
-        game.Do(() => game.Host.SignalPause(false));
+        game.Do(() => game.Host.SignalFocus(true));
         game.Until(() => game.World.All<GBPushNotification>().Any());
         var texts = Assert.Single(game.World.All<GBPushNotification>()).SceneObject.GetComponentsInChildren<Label>();
         Assert.All(texts, text => Assert.NotEmpty(text.Text));
+        Assert.Null(taskbar);
         game.Until(() => !game.World.All<GBPushNotification>().Any());
     }
 }
