@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Ui.Toolkit;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -12,6 +13,7 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
 {
     [ViewPart] private readonly Label _milestonesTitle = null!;
     [ViewPart] private readonly Slider _milestonesSlider = null!;
+    [ViewPart("milestonesSlider")] private readonly AnimatedSlider _way = null!;
     [ViewPart] private readonly Label _sliderHandleText = null!;
     [ViewPart] private readonly ViewItem _milestoneDividerTemplate = null!;
     [ViewPart] private readonly ViewItem _milestoneNameText = null!;
@@ -22,7 +24,7 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
             ? $"{next.Threshold - milestones.Points:N0} points to {next.Label}"
             : $"You are {milestones.Steps[^1].Label}";
         _sliderHandleText.Text = $"{milestones.Points:N0}";
-        _milestonesSlider.NormalizedValue = milestones.Share;
+        _way.SetTargetValue(milestones.Share);
         var width = _milestonesSlider.SceneObject.GetComponent<RectTransform>()!.Size.X / milestones.Steps.Count;
         for (var i = 0; i < milestones.Steps.Count; i++)
         {
@@ -36,6 +38,12 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
             name.GetComponentInChildren<Label>(includeInactive: true)!.Text = step.Label;
             name.GetComponent<States>()!.Show(step.Threshold <= milestones.Points ? "reached" : step == milestones.Next ? "next" : "later");
         }
+    }
+
+    protected override void OnEnable()
+    {
+        _milestonesSlider.Value = 0f;
+        _way.AnimateToTargetValue();
     }
 
     private static void Place(SceneObject part, float x)
