@@ -94,6 +94,7 @@ public sealed class InboxModule(BaseClient client)
         }
 
         await FetchScene(InboxData.JsonName);
+        await _client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
         await _rewards.ShowRewards([.. packs.Where(pack => pack.Type != RewardType.Currency)], rewardOrigin: Origin);
     }).Forget();
 
@@ -108,7 +109,6 @@ public sealed class InboxModule(BaseClient client)
         try
         {
             await claim();
-            await _client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
         }
         finally
         {

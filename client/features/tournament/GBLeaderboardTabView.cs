@@ -24,7 +24,7 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
     {
         if (entry.Place == standings.RewardsCount + 1)
         {
-            _prizesEnd.Create().GetComponentInChildren<Label>(includeInactive: true)!.Text = $"Top {standings.RewardsCount} places win";
+            _prizesEnd.Create().GetComponentInChildren<Label>(includeInactive: true)!.Text = standings.Winners;
         }
 
         var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
@@ -94,12 +94,23 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
         });
         foreach (var pack in entry.Packs.SelectMany(pack => pack.Split()))
         {
-            var prize = _prizeDisplay.Create();
-            prize.GetComponentInChildren<PrizeIcon>(includeInactive: true)!.Show([pack]);
-            prize.GetComponentInChildren<Label>(includeInactive: true)!.Text = pack.Type == RewardType.Currency ? GBRewardDisplay.Describe(pack) : string.Empty;
+            Add<GBPrizeDisplay>(_prizeDisplay).Show(pack);
         }
 
         _toPrizeLabel?.SceneObject.Parent!.SetActive(entry.Place > standings.RewardsCount);
         _toPrizeLabel?.Text = $"{standings.PointsToPrize(entry):N0} points to place {standings.RewardsCount}";
+    }
+}
+
+/// <summary>One thing that a place brings.</summary>
+public sealed class GBPrizeDisplay : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    [ViewPart] private readonly PrizeIcon _prizeImage = null!;
+    [ViewPart] private readonly Label _prizeText = null!;
+
+    public void Show(PackedReward pack)
+    {
+        _prizeImage.Show([pack]);
+        _prizeText.Text = pack.Type == RewardType.Currency ? GBRewardDisplay.Describe(pack) : string.Empty;
     }
 }

@@ -1,17 +1,20 @@
 using Client.Core;
+using Client.Core.Tools;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Tournament;
 
-/// <summary>What brings points, and for whoever is not in the cup yet, how many it takes to get in.</summary>
+/// <summary>What brings points, what can be won, and for whoever is not in the cup yet, how many points it takes to get in.</summary>
 public sealed class GBPaytableTabView : BaseSceneBehaviour<ITournamentModuleInternal>
 {
     [ViewPart] private readonly Label _paytableMainTitle = null!;
     [ViewPart] private readonly Label _subtitlePaytableText = null!;
     [ViewPart] private readonly ViewItem _paytableRowTemplate = null!;
+    [ViewPart] private readonly Label _topXPlayersWinText = null!;
+    [ViewPart] private readonly ViewItem _placePrize = null!;
 
-    public void Setup(Paytable paytable, Eligibility eligibility)
+    public void Setup(Paytable paytable, Eligibility eligibility, StandingsPayload standings)
     {
         var missing = eligibility.Threshold - eligibility.EligibilityPoints;
         (_paytableMainTitle.Text, _subtitlePaytableText.Text) = eligibility.IsEligible
@@ -20,6 +23,12 @@ public sealed class GBPaytableTabView : BaseSceneBehaviour<ITournamentModuleInte
         foreach (var (what, points) in paytable.Rows)
         {
             Add<GBPaytableRow>(_paytableRowTemplate).Initialize(what, points);
+        }
+
+        _topXPlayersWinText.Text = standings.Winners;
+        foreach (var places in standings.Prizes)
+        {
+            Add<GBPlacePrize>(_placePrize).Initialize(places);
         }
     }
 }
@@ -30,4 +39,21 @@ public sealed class GBPaytableRow : BaseSceneBehaviour<ITournamentModuleInternal
     [ViewPart] private readonly Label _rightSideText = null!;
 
     public void Initialize(string what, int points) => (_leftSideText.Text, _rightSideText.Text) = (what, $"{points}");
+}
+
+/// <summary>What one place or several after one another win.</summary>
+public sealed class GBPlacePrize : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    [ViewPart] private readonly Label _places = null!;
+    [ViewPart] private readonly ViewItem _prizeDisplay = null!;
+
+    public void Initialize(IReadOnlyList<LeaderboardEntry> places)
+    {
+        var (first, last) = (places[0].Place, places[^1].Place);
+        _places.Text = first == last ? $"{first}{Utils.GetOrdinal(first)}" : $"{first}–{last}";
+        foreach (var pack in places[0].Packs.SelectMany(pack => pack.Split()))
+        {
+            Add<GBPrizeDisplay>(_prizeDisplay).Show(pack);
+        }
+    }
 }

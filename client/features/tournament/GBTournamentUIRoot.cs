@@ -49,13 +49,14 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     public GBMilestonesTabView Milestones => _gbMilestonesTabView;
 
     /// <param name="payload">What brings points, and whether those of the player count already.</param>
+    /// <param name="standings">What can be won.</param>
     /// <param name="bet">What the player will play for.</param>
-    public void Show(PaytablePayload payload, BetData? bet)
+    public void Show(PaytablePayload payload, StandingsPayload standings, BetData? bet)
     {
         var (paytable, eligibility) = (payload.Paytable, payload.Eligibility);
         _state.Show(paytable.Mode == "hotshot" ? "hotshot" : "streetKing");
         _isEligible = eligibility.IsEligible;
-        _gbPaytableTabView.Setup(paytable, eligibility);
+        _gbPaytableTabView.Setup(paytable, eligibility, standings);
         _lockText.Text = $"Opens with your first {eligibility.Threshold} points";
         foreach (var mark in _lockImage)
         {

@@ -79,6 +79,16 @@ public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty(
 /// <param name="RewardsCount">How many places win something.</param>
 public sealed record StandingsPayload(List<LeaderboardEntry> Leaderboard, int RewardsCount)
 {
+    [JsonIgnore]
+    public string Winners => $"Top {RewardsCount} places win";
+
+    /// <summary>Who wins the same, from the first place on.</summary>
+    [JsonIgnore]
+    public IEnumerable<IReadOnlyList<LeaderboardEntry>> Prizes => Leaderboard.Take(RewardsCount)
+        .GroupBy(entry => string.Concat(entry.Packs.SelectMany(pack => pack.Split())
+            .Select(pack => $"{pack.GetCurrencyType()} {GBRewardDisplay.Describe(pack)},")))
+        .Select(places => places.ToList());
+
     /// <summary>What somebody lacks to win something; 0 for those who do.</summary>
     public int PointsToPrize(LeaderboardEntry entry) =>
         entry.Place <= RewardsCount ? 0 : Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points;

@@ -110,7 +110,7 @@ public sealed class TournamentModule(BaseClient client)
     {
         var standings = _moduleData.LeaderboardData!;
         var root = _root = await OpenScreen<GBTournamentUIRoot>(TournamentData.RootName);
-        root.Show(_moduleData.PaytableData!, _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex));
+        root.Show(_moduleData.PaytableData!, standings, _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex));
         root.Milestones.Setup(_moduleData.MilestonesData!.Milestones);
         foreach (var entry in standings.Leaderboard)
         {
