@@ -62,6 +62,22 @@ public sealed class ToolkitTests
         Assert.Equal(2, count);
     }
 
+    [Theory]
+    [InlineData("prefix='Ends in '", "Ends in 1d 2h", "Ends in 0s")]
+    [InlineData("prefix='Ends in ' isExact='true' endText='Over'", "Ends in 1d:2h:3m", "Over")]
+    public void A_countdown_says_how_long_it_lasts_or_that_it_is_over(string settings, string running, string over)
+    {
+        var view = ViewSource.Make(_world, $"<label name='left'><Countdown {settings}/></label>");
+        var (label, countdown) = (view.Part<Label>("left"), view.Part<Countdown>("left"));
+        var now = _world.Clock.GetUtcNow().UtcDateTime;
+
+        countdown.Show(now + new TimeSpan(1, 2, 3, 30));
+        Assert.Equal(running, label.Text);
+
+        countdown.Show(now);
+        Assert.Equal(over, label.Text);
+    }
+
     [Fact]
     public void A_claimed_reward_flies_to_its_balance_and_goes()
     {
