@@ -74,8 +74,9 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         (_goalText.Text, _goal.Text) = paytable.Goal > 0
             ? ("Each goal", $"+{paytable.Goal}")
             : ("Goals, up to", $"+{paytable.AboveFourGoals}");
-        _betHint.SceneObject.Parent!.SetActive(bet?.Multiplier > 1);
-        _betHint.Text = $"A win counts ×{bet?.Multiplier} on {bet?.Difficulty.ToLowerInvariant()}";
+        var isPractice = bet?.Type == BetType.PracticeMatch;
+        _betHint.SceneObject.Parent!.SetActive(isPractice || bet?.Multiplier > 1);
+        _betHint.Text = isPractice ? "Practice does not count" : $"A win counts ×{bet?.Multiplier} on {bet?.Difficulty.ToLowerInvariant()}";
     }
 
     /// <summary>Another cup was here a moment ago.</summary>
