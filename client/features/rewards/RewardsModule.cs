@@ -114,13 +114,14 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         return await WithInputBlocked(() => Present(packs ?? [], settings));
     }
 
-    public Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null)
+    public async Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null)
     {
         // From the answer itself: the record of the shop also remembers what was bought before.
         var records = delivery.Data.Records ?? [];
         var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
         _records.SetRecords(records);
-        return ShowRewards(packs, localPlacementId, rewardOrigin: "store");
+        await ShowRewards(packs, localPlacementId, rewardOrigin: "store");
+        await (_unlocks?.ShowProgression() ?? Task.CompletedTask);
     }
 
     public void HideRewards() => Broadcaster.Broadcast(new SetRewardsVisibilityEvent(IsVisible: false));

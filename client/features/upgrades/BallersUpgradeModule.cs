@@ -43,6 +43,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private SequenceFlow? _closeFlow;
 
+    public bool AreSettingsVisible => !_summary.IsMatchSummaryOpen;
+
     private int Count => _components.GetComponentData<ShowAthleteUpgradesComponentData>()?.Count ?? 0;
 
     public override void OnInit() =>

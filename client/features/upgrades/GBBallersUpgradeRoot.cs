@@ -13,6 +13,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
 {
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly SceneObject _settingsButton = null!;
     [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
     [ViewPart("nothingToShowPanel")] private readonly FigureView _figure = null!;
@@ -35,6 +36,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     {
         base.ManagedAwake();
         _backButton.Clicked += _module.OnBackButtonClicked;
+        _settingsButton.SetActive(_module.AreSettingsVisible);
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(e =>
         {
             _count.Text = $"{e.Count} ready";

@@ -18,6 +18,9 @@ public interface IBallersUpgradeModule
 
 public interface IBallersUpgradeModuleInternal
 {
+    /// <summary>Not while prizes of a match are still to be seen: the settings lead away from them.</summary>
+    bool AreSettingsVisible { get; }
+
     void OnBackButtonClicked();
 
     void ShowBallerScreen(string templateId);
