@@ -30,6 +30,10 @@ public sealed class AthleteUIRendererModule(BaseClient client)
             ? Show(templateId, athlete, viewId, screen)
             : Task.CompletedTask;
 
+    public Task ShowStrongestAthlete(int viewId) => _provider.GetStrongestOwnedAthlete() is { TemplateId: { } templateId } star
+        ? Show(templateId, star, viewId, ScreensWithAthletes.None)
+        : Task.CompletedTask;
+
     public async Task RequestCoach(int viewId, AnimatorDefinition? overrideController = null)
     {
         const string Coach = AthletesProviderData.CoachJTemplateId;

@@ -48,4 +48,7 @@ public interface IAthleteUIRendererModule
 public interface IAthleteUIRendererModuleInternal
 {
     void PlayRandomTagLine(string templateId);
+
+    /// <summary>Nobody, as long as the player has no athlete.</summary>
+    Task ShowStrongestAthlete(int viewId);
 }

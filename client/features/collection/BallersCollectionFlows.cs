@@ -6,18 +6,8 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Collection;
 
-public sealed class OpenBallersCollectionFlow : ScreenFlow
-{
-    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
-
-    public OpenBallersCollectionFlow(BaseClient client)
-        : base(client, "lobby", "manage_team")
-    {
-        AddNeeded(() => _collection.LoadBallersCollection());
-        AddNext(_lobby.CloseLobby);
-    }
-}
+public sealed class OpenBallersCollectionFlow(BaseClient client)
+    : FromLobbyFlow(client, "manage_team", () => client.Modules.Get<IBallersCollectionModule>().LoadBallersCollection());
 
 /// <summary>The same screen, with somebody new among the player's athletes.</summary>
 public sealed class ReloadBallersCollectionFlow : ScreenFlow
@@ -28,13 +18,8 @@ public sealed class ReloadBallersCollectionFlow : ScreenFlow
         : base(client, "manage_team", "manage_team") => AddNeeded(() => _collection.LoadBallersCollection(templateId));
 }
 
-public sealed class CloseBallersCollectionToLobbyFlow : ToLobbyFlow
-{
-    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
-
-    public CloseBallersCollectionToLobbyFlow(BaseClient client)
-        : base(client, "manage_team") => AddNext(_collection.CloseBallersCollection);
-}
+public sealed class CloseBallersCollectionToLobbyFlow(BaseClient client)
+    : ToLobbyFlow(client, "manage_team", client.Modules.Get<IBallersCollectionModule>().CloseBallersCollection);
 
 /// <summary>From a screen with several athletes to one of them. Derived flows then close what they know.</summary>
 public abstract class ToBallerScreenFlow : ScreenFlow

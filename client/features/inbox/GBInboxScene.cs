@@ -23,7 +23,6 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
     [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
     [ViewPart] private readonly ViewItem _emptySlot = null!;
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly GBInboxAllRewardsClaim _allRewardsClaim = null!;
 
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
@@ -87,7 +86,6 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         base.ManagedAwake();
         _backButton.Clicked += _module.ExitInbox;
         _claimAllButton.Clicked += _module.OnClaimAllButtonPressed;
-        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
     }
 
     private void UpdateEnabledElements()

@@ -19,7 +19,4 @@ public interface IInboxModuleInternal
 
     /// <summary>Claims one prize. While one is being claimed, nothing else is.</summary>
     void Claim(BaseInboxClaimableWidget message);
-
-    /// <summary>Shows the player's strongest athlete in a frame.</summary>
-    Task ShowStar(int viewId);
 }

@@ -30,8 +30,7 @@ public sealed class InboxComponentData : ComponentDataRecord
     public override string GetJSONName() => "inbox_components";
 }
 
-public sealed class InboxComponentParser() : ComponentParser(
-    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");
+public sealed class InboxComponentParser : BalanceParser;
 
 /// <summary>One prize that waits.</summary>
 /// <param name="Type">"mission" or "tournament".</param>

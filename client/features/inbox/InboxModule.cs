@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Features.Athletes;
 using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Unlock;
@@ -25,8 +24,6 @@ public sealed class InboxModule(BaseClient client)
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
-    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
-    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IBallerUnlockModule? _unlocks;
     private GBInboxScene? _scene;
@@ -54,10 +51,6 @@ public sealed class InboxModule(BaseClient client)
     }
 
     public void ExitInbox() => _flows.Create<CloseInboxFlow>().Execute();
-
-    public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete() is { } star
-        ? _renderer.RequestRenderedAthlete(star.Pid, viewId, ScreensWithAthletes.None)
-        : Task.CompletedTask;
 
     public void Claim(BaseInboxClaimableWidget message) => ClaimAlone(async () =>
     {

@@ -1,7 +1,6 @@
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Collection;
-using Client.Features.Lobby;
 using Client.Match;
 using Client.Server;
 using Client.Ui.Components;
@@ -33,9 +32,6 @@ public sealed class LineUpComponentsData : ComponentDataRecord
 {
     public override string GetJSONName() => "lineupComponents";
 }
-
-public sealed class LineUpComponentParser() : ComponentParser(
-    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");
 
 /// <param name="Position">The place itself.</param>
 /// <param name="AvailableSwaps">Places with which it can change its athlete.</param>

@@ -5,26 +5,11 @@ using Client.Ui.Screens;
 
 namespace Client.Features.LineUp;
 
-public sealed class OpenLineUpFlow : ScreenFlow
-{
-    [Neighbour] private readonly ILineUpModule _lineUp = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
+public sealed class OpenLineUpFlow(BaseClient client)
+    : FromLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().LoadScene);
 
-    public OpenLineUpFlow(BaseClient client)
-        : base(client, "lobby", "lineup")
-    {
-        AddNeeded(_lineUp.LoadScene);
-        AddNext(_lobby.CloseLobby);
-    }
-}
-
-public sealed class CloseLineUpFlow : ToLobbyFlow
-{
-    [Neighbour] private readonly ILineUpModule _lineUp = null!;
-
-    public CloseLineUpFlow(BaseClient client)
-        : base(client, "lineup") => AddNext(_lineUp.CloseScene);
-}
+public sealed class CloseLineUpFlow(BaseClient client)
+    : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);
 
 public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
 {

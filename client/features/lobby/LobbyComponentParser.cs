@@ -32,3 +32,7 @@ public sealed class LobbyComponentParser() : ComponentParser(
     "sideBar.drillzIcon",
     "sideBar.questIcon",
     "sideBar.seasonPassIcon");
+
+/// <summary>For screens on which nothing but the balances stands at a fixed place.</summary>
+public class BalanceParser() : ComponentParser(
+    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");

@@ -13,16 +13,37 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Lobby;
 
-/// <summary>From a menu back to the lobby. Derived flows then close what they know.</summary>
+/// <summary>From the lobby to another screen.</summary>
+public abstract class FromLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    /// <param name="client">The root object.</param>
+    /// <param name="destination">The screen, for analytics.</param>
+    /// <param name="load">Opens it, and answers whether there is one. If not, the player stays in the lobby.</param>
+    /// <param name="source">The way there, for analytics.</param>
+    protected FromLobbyFlow(BaseClient client, string destination, Func<Task<bool>> load, string source = "lobby")
+        : base(client, source, destination)
+    {
+        AddNeeded(load);
+        AddNext(_lobby.CloseLobby);
+    }
+}
+
+/// <summary>From another screen back to the lobby.</summary>
 public abstract class ToLobbyFlow : ScreenFlow
 {
     [Neighbour] private readonly ILobbyModule _lobby = null!;
 
-    protected ToLobbyFlow(BaseClient client, string source)
+    /// <param name="client">The root object.</param>
+    /// <param name="source">The screen that is left, for analytics.</param>
+    /// <param name="close">Takes it away.</param>
+    protected ToLobbyFlow(BaseClient client, string source, Action close)
         : base(client, source, "lobby")
     {
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
+        AddNext(close);
     }
 }
 

@@ -16,7 +16,6 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
     [ViewPart] private readonly Slider _rankSaveProgressBar = null!;
     [ViewPart] private readonly Label _points = null!;
     [ViewPart] private readonly States _timerBaloon = null!;
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly SceneObject _rewards = null!;
     [ViewPart] private readonly RankPrize _prize = null!;
 
@@ -58,6 +57,5 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
         (_rankSaveProgressBar.MaxValue, _rankSaveProgressBar.Value) = (goal, rank.PointsToSaveRank);
         _points.Text = $"{rank.Points} / {rank.PointsToRankUp}";
         _timerBaloon.Show(rank.IsSecuredRank || rank.Points >= rank.PointsToSaveRank ? "saved" : "atRisk");
-        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
     }
 }

@@ -26,9 +26,6 @@ public interface IRanksModuleInternal
 
     DefaultPayTable PayTable { get; }
 
-    /// <summary>Puts the best of the team into a frame.</summary>
-    Task ShowStar(int viewId);
-
     /// <summary>Puts somebody whom a rank brings into a frame.</summary>
     /// <returns>Their name.</returns>
     string ShowNewcomer(string templateId, int viewId);
@@ -77,10 +74,6 @@ public sealed class RanksModule(BaseClient client)
     }
 
     public void Close() => CloseScene();
-
-    public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete()?.TemplateId is { } star
-        ? _renderer.RequestRenderedAthleteByTemplateId(star, viewId, ScreensWithAthletes.RankRoom)
-        : Task.CompletedTask;
 
     public string ShowNewcomer(string templateId, int viewId)
     {

@@ -27,7 +27,6 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Label _xpProgress = null!;
     [ViewPart] private readonly Slider _progressSlider = null!;
     [ViewPart] private readonly Countdown _timer = null!;
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly ScrollView _scrollRect = null!;
     [ViewPart] private readonly Slider _wayBehind = null!;
     [ViewPart] private readonly Slider _milestoneSlider = null!;
@@ -69,7 +68,6 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
         _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
         _errorPurchaseTryAgain.Clicked += BuySuperPass;
-        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
         SubscribeToEvent<PopulateSeasonPassEvent>(e =>
         {

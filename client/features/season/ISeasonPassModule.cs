@@ -24,9 +24,6 @@ public interface ISeasonPassModuleInternal
     /// <summary>Shows somebody in that skin in a frame.</summary>
     Task ShowSkin(string skinId, int viewId);
 
-    /// <summary>Shows the player's strongest athlete in a frame.</summary>
-    Task ShowStar(int viewId);
-
     /// <summary>Claims the prize of a level. A second press does nothing while the first one is under way.</summary>
     Task ClaimReward(int number, bool isPremium);
 

@@ -37,8 +37,7 @@ public sealed class SeasonPassComponentsData : ComponentDataRecord
     public override string GetJSONName() => "seasonPassComponents";
 }
 
-public sealed class SeasonPassComponentParser() : ComponentParser(
-    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");
+public sealed class SeasonPassComponentParser : BalanceParser;
 
 public enum TrackStatus
 {

@@ -1,26 +1,10 @@
 using Client.Core;
 using Client.Features.Lobby;
-using Client.Ui.Screens;
 
 namespace Client.Features.Season;
 
-public sealed class OpenSeasonPassFlow : ScreenFlow
-{
-    [Neighbour] private readonly ISeasonPassModule _seasonPass = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
+public sealed class OpenSeasonPassFlow(BaseClient client)
+    : FromLobbyFlow(client, "seasonPass", client.Modules.Get<ISeasonPassModule>().LoadScene);
 
-    public OpenSeasonPassFlow(BaseClient client)
-        : base(client, "lobby", "seasonPass")
-    {
-        AddNeeded(_seasonPass.LoadScene);
-        AddNext(_lobby.CloseLobby);
-    }
-}
-
-public sealed class SeasonPassToLobbyFlow : ToLobbyFlow
-{
-    [Neighbour] private readonly ISeasonPassModule _seasonPass = null!;
-
-    public SeasonPassToLobbyFlow(BaseClient client)
-        : base(client, "seasonPass") => AddNext(_seasonPass.CloseScene);
-}
+public sealed class SeasonPassToLobbyFlow(BaseClient client)
+    : ToLobbyFlow(client, "seasonPass", client.Modules.Get<ISeasonPassModule>().CloseScene);

@@ -24,7 +24,6 @@ public sealed class SeasonPassModule(BaseClient client)
     private readonly HashSet<string> _claimsUnderWay = [];
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
-    [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private bool _isBuying;
@@ -97,10 +96,6 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ShowSkin(string skinId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinSlot);
-
-    public Task ShowStar(int viewId) => _athletesProvider.GetStrongestOwnedAthlete() is { } star
-        ? _renderer.RequestRenderedAthlete(star.Pid, viewId, ScreensWithAthletes.None)
-        : Task.CompletedTask;
 
     public Task ClaimReward(int number, bool isPremium)
     {

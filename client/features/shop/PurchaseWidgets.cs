@@ -63,7 +63,6 @@ public sealed class BundleWidget : PurchaseWidget
     [ViewPart] private readonly Countdown _expirationTime = null!;
     [ViewPart] private readonly ViewItem _line = null!;
     [ViewPart] private readonly SceneObject _lines = null!;
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly GBRewardDisplay _heap = null!;
 
     public override void Populate(ShopOffer offer)
@@ -71,11 +70,7 @@ public sealed class BundleWidget : PurchaseWidget
         base.Populate(offer);
         var payload = offer.Payload;
         _card.Show(payload.Sale.Type);
-        if (payload.Sale.Type == ShopSaleType.CutPrice)
-        {
-            _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
-        }
-        else if (payload.Packs.MaxBy(pack => pack.GetPackAssetSize()) is { } best)
+        if (payload.Sale.Type != ShopSaleType.CutPrice && payload.Packs.MaxBy(pack => pack.GetPackAssetSize()) is { } best)
         {
             _heap.DisplayReward(best);
         }

@@ -35,5 +35,4 @@ public sealed class ShopComponentData : ComponentDataRecord
     public override string GetJSONName() => "shop_components";
 }
 
-public sealed class ShopComponentParser() : ComponentParser(
-    new Dictionary<string, Type> { ["balanceBar"] = typeof(LobbyBalanceData) }, "topBar.balance");
+public sealed class ShopComponentParser : BalanceParser;

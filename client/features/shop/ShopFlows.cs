@@ -53,10 +53,5 @@ public class VisitShopFlow : ScreenFlow
     }
 }
 
-public sealed class CloseShopToLobbyFlow : ToLobbyFlow
-{
-    [Neighbour] private readonly IShopModule _shop = null!;
-
-    public CloseShopToLobbyFlow(BaseClient client)
-        : base(client, "shop") => AddNext(_shop.Close);
-}
+public sealed class CloseShopToLobbyFlow(BaseClient client)
+    : ToLobbyFlow(client, "shop", client.Modules.Get<IShopModule>().Close);

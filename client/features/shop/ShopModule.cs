@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Platform;
 using Client.Platform.Analytics;
@@ -38,9 +37,6 @@ public interface IShopModuleInternal
     /// <summary>A second press while the first one is under way does nothing.</summary>
     Task Buy(ShopOffer offer);
 
-    /// <summary>Puts the best of the team into a frame, who could use all this.</summary>
-    Task ShowStar(int viewId);
-
     void ExitShop();
 }
 
@@ -64,8 +60,6 @@ public sealed class ShopModule(BaseClient client)
 {
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
-    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
-    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IShopPurchaseController _listeners = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
@@ -109,10 +103,6 @@ public sealed class ShopModule(BaseClient client)
             card.Focus();
         }
     }
-
-    public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete()?.TemplateId is { } star
-        ? _renderer.RequestRenderedAthleteByTemplateId(star, viewId, ScreensWithAthletes.None)
-        : Task.CompletedTask;
 
     public void ExitShop() => _backFlow?.Execute();
 

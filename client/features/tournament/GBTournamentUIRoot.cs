@@ -31,7 +31,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     [ViewPart] private readonly IReadOnlyList<SceneObject> _lockImage = null!;
     [ViewPart] private readonly BriefMessage _feedback = null!;
     [ViewPart("feedback")] private readonly Label _lockText = null!;
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly GBPaytableTabView _gbPaytableTabView = null!;
     [ViewPart] private readonly GBLeaderboardTabView _gbLeaderboardTabView = null!;
     [ViewPart] private readonly GBMilestonesTabView _gbMilestonesTabView = null!;
@@ -91,7 +90,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         Wire(_leaderboardNavigationButton, TournamentViewType.Leaderboard);
         Wire(_milestonesNavigationButton, TournamentViewType.Milestones);
         Wire(_paytableNavigationButton, TournamentViewType.Paytable);
-        _module.ShowStar(_figure.SceneObject.InstanceId).Forget();
     }
 
     private void Wire(Toggle tab, TournamentViewType page) => tab.ValueChanged += isOn =>

@@ -23,7 +23,4 @@ public interface ITournamentModuleInternal
 
     /// <summary>The player's own flag, and for everybody else one that never changes.</summary>
     string GetFlag(LeaderboardEntry entry);
-
-    /// <summary>Shows the player's strongest athlete in a frame.</summary>
-    Task ShowStar(int viewId);
 }

@@ -5,26 +5,11 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Tournament;
 
-public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
-{
-    [Neighbour] private readonly ITournamentModule _tournament = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
+public sealed class OpenTournamentFromLobbyFlow(BaseClient client)
+    : FromLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().LoadScene);
 
-    public OpenTournamentFromLobbyFlow(BaseClient client)
-        : base(client, "lobby", "tournament")
-    {
-        AddNeeded(_tournament.LoadScene);
-        AddNext(_lobby.CloseLobby);
-    }
-}
-
-public sealed class CloseTournamentToLobbyFlow : ToLobbyFlow
-{
-    [Neighbour] private readonly ITournamentModule _tournament = null!;
-
-    public CloseTournamentToLobbyFlow(BaseClient client)
-        : base(client, "tournament") => AddNext(_tournament.CloseScene);
-}
+public sealed class CloseTournamentToLobbyFlow(BaseClient client)
+    : ToLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().CloseScene);
 
 /// <summary>The screen after the match waits behind the cup.</summary>
 public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
-using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Features.Summary;
@@ -22,8 +21,6 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
-    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private FlagComponentsData _flags = null!;
@@ -75,10 +72,6 @@ public sealed class TournamentModule(BaseClient client)
     public string GetFlag(LeaderboardEntry entry) => entry.IsPlayer == true
         ? _identity.HomeFlagSprite
         : _flags.GenerateRandomFlagSignature(new Random(entry.Nickname.Aggregate(0, (seed, letter) => unchecked((seed * 31) + letter))));
-
-    public Task ShowStar(int viewId) => _athletes.GetStrongestOwnedAthlete() is { } star
-        ? _renderer.RequestRenderedAthlete(star.Pid, viewId, ScreensWithAthletes.None)
-        : Task.CompletedTask;
 
     public Task OnMatchStateChanged(MatchState state)
     {

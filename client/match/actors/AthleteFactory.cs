@@ -43,7 +43,9 @@ public sealed class AthleteFactory(BaseClient client) : BaseFactory(client), IAt
     public async Task<GBMetaAthlete> CreateMetaAthlete(string assetName, ScreenToAnimationState state)
     {
         var athletes = await _assets.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
-        var athlete = await _assets.InstantiateAsset<GBMetaAthlete>(DefaultBallerAssetName + MetaAthleteSuffix);
+        var instantiator = _baseClient.Modules.Get<ISeamlessInstantiatorModule>();
+        var athlete = await instantiator.EnqueueSeamlessInstantiation<GBMetaAthlete>(DefaultBallerAssetName + MetaAthleteSuffix)
+            ?? throw new FileNotFoundException("The content has no athlete for screens.");
         if (!string.IsNullOrWhiteSpace(assetName) && athletes?.GetAthleteData(assetName) is { } data)
         {
             athlete.SetLook(data.Portrait);

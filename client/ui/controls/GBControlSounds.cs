@@ -1,10 +1,11 @@
 using Client.Core;
 using Client.Ui.Sound;
+using Client.Ui.Toolkit;
 using Scene.Widgets;
 
 namespace Client.Ui.Controls;
 
-/// <summary>Lets every control be heard, on whichever screen it stands.</summary>
+/// <summary>Lets every control be heard and counted, on whichever screen it stands.</summary>
 public sealed class GBControlSounds : BaseSceneBehaviour<IGenericUIModuleInternal>
 {
     // 8 dB below a press, and higher.
@@ -41,5 +42,7 @@ public sealed class GBControlSounds : BaseSceneBehaviour<IGenericUIModuleInterna
         {
             _module.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
         }
+
+        _module.ReportUIButtonAnalyticEvent((control as KORVUButton)?.AnalyticalContext ?? control.Name);
     }
 }

@@ -19,8 +19,8 @@ public sealed class LoadingScreenModule(BaseClient client)
     // Nobody wants to see a loading screen flash by.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
 
-    // Follows the calls, not the time: only what was started by the work itself is inside of it.
-    private readonly AsyncLocal<bool> _isInside = new();
+    // Follows the calls, not the time: only what was started by the work itself is inside of it, and only until that has ended.
+    private readonly AsyncLocal<object?> _around = new();
 
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
@@ -33,7 +33,7 @@ public sealed class LoadingScreenModule(BaseClient client)
     private Task _cover = Task.CompletedTask;
     private GBLoadingScreen? _view;
     private bool _hasProgressBar = true;
-    private bool _isBusy;
+    private object? _underWay;
 
     public ISoundPlayerModule SoundPlayer => _soundPlayer;
 
@@ -91,18 +91,13 @@ public sealed class LoadingScreenModule(BaseClient client)
 
     public async Task During(string source, string destination, Func<Task> work)
     {
-        if (_isInside.Value)
+        if (_underWay is not null)
         {
-            await work();
+            await (_around.Value == _underWay ? work() : Task.CompletedTask);
             return;
         }
 
-        if (_isBusy)
-        {
-            return;
-        }
-
-        (_isBusy, _isInside.Value) = (true, true);
+        _underWay = _around.Value = new object();
         try
         {
             await ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Loader, source, destination));
@@ -116,7 +111,7 @@ public sealed class LoadingScreenModule(BaseClient client)
             }
             finally
             {
-                _isBusy = false;
+                _underWay = null;
             }
         }
     }

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Client.Core;
-using Client.Platform.Analytics;
 using Client.Ui.Sound;
 using Scene.Input;
 using Scene.Layout;
@@ -9,17 +7,20 @@ using Scene.Widgets;
 
 namespace Client.Ui.Toolkit;
 
-/// <summary>The game's button: it sounds, counts for analytics, and does nothing when the list under the finger has moved.</summary>
+/// <summary>The game's button: it has a sound of its own, and does nothing when the list under the finger has moved.</summary>
 public class KORVUButton : Button
 {
     // In units. A button that went further was dragged along.
     private const float MoveTolerance = 1f;
 
     [ViewSetting] private readonly string? _clickSound = null;
-    [ViewSetting] private readonly string? _analyticalContext = null;
     private Action<PointerEvent>? _pointerDown;
     private Action<PointerEvent>? _pointerUp;
     private Vector3 _pointerDownButtonPosition;
+
+    /// <summary>What analytics call it, if not by its name.</summary>
+    [ViewSetting("analyticalContext")]
+    public string? AnalyticalContext { get; private set; }
 
     /// <summary>Whether the button has moved since the pointer went down on it.</summary>
     public bool HasMoved
@@ -63,11 +64,6 @@ public class KORVUButton : Button
     protected override void Click()
     {
         InterfaceSound.Play(_clickSound);
-        if (!string.IsNullOrEmpty(_analyticalContext))
-        {
-            BaseClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(_analyticalContext));
-        }
-
         base.Click();
         OnClickPerformed();
     }

@@ -3,6 +3,7 @@ using Client.Core.Assets;
 using Client.Core.Tools;
 using Client.Platform;
 using Client.Server;
+using Newtonsoft.Json.Linq;
 using Scene.Layout;
 using Scene.Views;
 
@@ -94,7 +95,7 @@ public sealed class FlexibleFrameService(BaseClient client)
         return widget;
     }
 
-    private static string? TypeOf(ServerWidgetData serverData) => (string?)serverData.Payload["type"];
+    private static string? TypeOf(ServerWidgetData serverData) => (serverData.Payload["type"] as JValue)?.Value as string;
 
     private IFlexWidgetMapper? FindMapper(string? type)
     {
@@ -109,20 +110,17 @@ public sealed class FlexibleFrameService(BaseClient client)
 
     private async Task<FlexWidget?> Load(IFlexPlaceholder placeholder, WidgetData? data, bool stretchToPlaceholder)
     {
-        if (data is null || await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder) is not { } widget)
-        {
-            return null;
-        }
-
+        FlexWidget? widget = null;
         try
         {
-            widget.Populate(data);
+            widget = data is null ? null : await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder);
+            widget?.Populate(data!);
             return widget;
         }
-        catch (Exception failure)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            client.Failures.Report($"Widget {data.Asset}", failure);
-            widget.SceneObject.Destroy();
+            client.Failures.Report($"Widget {data!.Asset}", failure);
+            widget?.SceneObject.Destroy();
             return null;
         }
     }

@@ -22,4 +22,17 @@ public sealed class ControlSoundTests
 
         Assert.Equal(expected, string.Join(' ', game.World.Audio.Playing.Except(before).Select(playing => playing.Sound.Name)));
     }
+
+    [Theory]
+    [InlineData("""<button name="prize"/>""", "prize")]
+    [InlineData("""<button name="prize" control="KORVUButton" analyticalContext="daily prize"/>""", "daily prize")]
+    public void A_press_is_counted(string control, string expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
+
+        game.Do(() => made.OnPointerDown(new PointerEvent(0)));
+
+        Assert.Equal($"analytics.log: ui_event {{context: {expected}}}", game.Reports[^1]);
+    }
 }

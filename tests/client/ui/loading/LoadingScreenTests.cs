@@ -68,6 +68,28 @@ public sealed class LoadingScreenTests
         }
     }
 
+    [Fact]
+    public void What_goes_on_after_the_work_gets_a_loading_screen_of_its_own()
+    {
+        using var game = new TestClient().UntilStarted();
+        var later = Task.CompletedTask;
+
+        var work = Run(game, () =>
+        {
+            later = Later();
+            return Task.CompletedTask;
+        });
+        game.Until(() => work.IsCompleted && later.IsCompleted);
+
+        Assert.Contains(game.Reports, line => line.Contains("destination: later", StringComparison.Ordinal));
+
+        async Task Later()
+        {
+            await Task.Delay(TimeSpan.FromSeconds(2), game.Root.Time);
+            await game.Module<ILoadingScreenModule>().During("there", "later", () => Task.CompletedTask);
+        }
+    }
+
     /// <summary>A server that answers at once is done before the loading screen has come.</summary>
     [Fact]
     public void A_loading_screen_can_be_taken_away_before_it_is_there()
