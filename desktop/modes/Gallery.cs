@@ -41,7 +41,8 @@ internal sealed class Gallery
         // Views name behaviours of the client, which nobody has asked for yet.
         Assembly.Load("Client");
         var places = new ViewPlaces();
-        var screens = GameScreens.All.Concat(GameScreens.Lessons).Where(screen => name is null || screen.Name == name)
+        GameScreen[] real = [.. GameScreens.All, .. GameScreens.Lessons, .. GameScreens.Moments];
+        var screens = real.Where(screen => name is null || screen.Name == name)
             .Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))).ToList();
         var views = places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))
             .Select(view => new Page(view, HasPlayer: false, () => Draw(view)));
@@ -50,7 +51,7 @@ internal sealed class Gallery
         Pages = name is null ? [.. screens, .. views] : screens.Count > 0 ? screens : [.. views];
         if (Pages.Count == 0)
         {
-            var all = GameScreens.All.Concat(GameScreens.Lessons).Select(screen => screen.Name).Concat(places.Whole);
+            var all = real.Select(screen => screen.Name).Concat(places.Whole);
             throw new ArgumentException($"There is no screen '{name}'. There are: {string.Join(", ", all)}");
         }
     }

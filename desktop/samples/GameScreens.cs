@@ -19,7 +19,10 @@ using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Features.Unlock;
 using Client.Features.Upgrades;
+using Client.Match;
+using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Menu;
+using Client.Match.Selection;
 using Client.Platform.Purchases;
 using Client.Server;
 using Client.Ui.Errors;
@@ -67,7 +70,12 @@ public static class GameScreens
         Of<IRewardsModule>("new-feature", async rewards => rewards.ShowRewards([SampleRewards.Quests]).Forget()),
         Of<IRewardsModule>(
             "new-skin", rewards => rewards.ShowSkinClaim("baller:tilda:night-shift", "baller:tilda")),
-        Of<IErrorUIModule>("no-connection", errors => errors.ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true)),
+        new("no-connection", async client =>
+        {
+            // Every answer takes it away, and the first screen still asks for something.
+            await Task.Delay(TimeSpan.FromSeconds(2), client.Time);
+            await client.Modules.Get<IErrorUIModule>().ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true);
+        }),
         Of<IErrorUIModule>("out-of-energy", errors => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, null, 0f, false)),
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
@@ -114,6 +122,18 @@ public static class GameScreens
         Lesson("skill_pack"),
         Lesson("line_up"),
         Lesson("cup"),
+    ];
+
+    /// <summary>What a match shows in between. It goes by itself.</summary>
+    public static IReadOnlyList<GameScreen> Moments { get; } =
+    [
+        InMatch<IMatchSelectionModule>(
+            "goal", players => BaseClient.Instance!.Modules.Get<IGoalCutsceneModule>().PlayGoalCutscene(players.SelectedActor!).Forget()),
+
+        // So short that whoever opens the page would only see the end of it.
+        InMatch<IGoalCutsceneModule>("ball-out", cutscenes => TaskUtils.DelayedInvokation(
+            1f, () => cutscenes.PlayOutCutscene(TeamSide.Home).Forget(), BaseClient.Instance!.Time).Forget()),
+        InMatch<IMatchEndCutsceneModule>("full-time", cutscenes => cutscenes.PlayMatchEndCutscene().Forget()),
     ];
 
     private static GameScreen Lesson(string name) => new($"lesson-{name}", async client =>

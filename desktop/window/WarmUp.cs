@@ -1,8 +1,13 @@
 using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Client.Core.Records;
+using Client.Server;
 using Engine.Actions;
 using Engine.Driver;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 using Sixaside.Samples;
 
 namespace Sixaside.Window;
@@ -13,6 +18,9 @@ namespace Sixaside.Window;
 /// </summary>
 internal static class WarmUp
 {
+    private const BindingFlags Own =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
     private static readonly string[] Assemblies = ["Scene", "Sixaside", "Engine", "Client", "Sixaside.Server", "Newtonsoft.Json"];
 
     public static Thread Start()
@@ -24,6 +32,8 @@ internal static class WarmUp
 
     private static void Run()
     {
+        ReadMessages(SerializerService.Contracts, type => type.IsSubclassOf(typeof(BaseDataRecord)) || type == typeof(ServerWidgetData));
+        ReadMessages(JsonSerializer.CreateDefault().ContractResolver!, IsMessage);
         PlayMatch();
         foreach (var type in Assemblies.SelectMany(name => Assembly.Load(name).GetTypes()))
         {
@@ -32,18 +42,46 @@ internal static class WarmUp
                 continue;
             }
 
-            const BindingFlags own = BindingFlags.DeclaredOnly
-                | BindingFlags.Instance | BindingFlags.Static
-                | BindingFlags.Public | BindingFlags.NonPublic;
-            foreach (var method in type.GetMethods(own).Cast<MethodBase>().Concat(type.GetConstructors(own)))
+            foreach (var method in type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own)))
             {
                 if (!method.IsAbstract && !method.ContainsGenericParameters)
                 {
-                    Prepare(method);
+                    Try($"{type}.{method.Name}", () => RuntimeHelpers.PrepareMethod(method.MethodHandle));
                 }
             }
         }
     }
+
+    /// <summary>
+    /// The code that reads a kind of message is written when the first one comes, and compiled then. A room that opens brings dozens.
+    /// </summary>
+    private static void ReadMessages(IContractResolver contracts, Func<Type, bool> isRead)
+    {
+        var serializer = JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = contracts });
+        foreach (var type in Assembly.Load("Client").GetTypes().Where(isRead))
+        {
+            Try(type.Name, () =>
+            {
+                var message = new JObject().ToObject(type, serializer)!;
+                var contract = (JsonObjectContract)contracts.ResolveContract(type);
+                foreach (var property in contract.Properties.Where(property => !property.Ignored))
+                {
+                    contracts.ResolveContract(property.PropertyType!);
+                    if (property.Writable && !contract.CreatorParameters.Contains(property.PropertyName!))
+                    {
+                        property.ValueProvider!.SetValue(message, property.ValueProvider.GetValue(message));
+                    }
+                }
+            });
+        }
+    }
+
+    /// <summary>What rooms read from the widgets and components that the server describes.</summary>
+    private static bool IsMessage(Type type) => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false }
+        && type.Namespace?.StartsWith("Client.Match", StringComparison.Ordinal) == false
+        && !type.Name.EndsWith("Event", StringComparison.Ordinal)
+        && !type.IsSubclassOf(typeof(BaseDataRecord))
+        && (type.GetMethod("<Clone>$") is not null || type.GetMembers(Own).Any(member => member.IsDefined(typeof(JsonPropertyAttribute))));
 
     // Bots against bots, without a picture: what is called most is compiled best, and generic types cannot be prepared by name.
     private static void PlayMatch()
@@ -54,16 +92,16 @@ internal static class WarmUp
         new HeadlessMatch(MatchControl.Use(config, board), config).Play();
     }
 
-    private static void Prepare(MethodBase method)
+    private static void Try(string what, Action prepare)
     {
         try
         {
-            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            prepare();
         }
         catch (Exception failure)
         {
-            // Whoever calls it will hear the same in its place.
-            Debug.WriteLine($"{method.DeclaringType}.{method.Name}: {failure.Message}");
+            // Whoever needs it will hear the same in its place.
+            Debug.WriteLine($"{what}: {failure.Message}");
         }
     }
 }

@@ -26,6 +26,9 @@ public interface ISerializerService
 [RegisteredAs<ISerializerService>]
 public sealed class SerializerService(InterfaceDictionary<BaseService> services) : BaseService(services), ISerializerService
 {
+    /// <summary>How records are read. One for all settings: what it has learnt of a type is not learnt again.</summary>
+    public static readonly IContractResolver Contracts = new CustomContractResolver();
+
     private static readonly JsonSerializerSettings WithoutTypeNames = Settings(TypeNameHandling.None);
     private static readonly JsonSerializerSettings WithTypeNames = Settings(TypeNameHandling.Auto);
     private static readonly JsonSerializerSettings ForClones = Settings(TypeNameHandling.All);
@@ -57,7 +60,7 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
         NullValueHandling = NullValueHandling.Ignore,
         TypeNameHandling = typeNames,
         SerializationBinder = typeNames == TypeNameHandling.All ? null : new RecordTypesOnly(),
-        ContractResolver = new CustomContractResolver(),
+        ContractResolver = Contracts,
 
         // Dates inside texts stay as they were written.
         DateParseHandling = DateParseHandling.None,

@@ -30,7 +30,7 @@ public sealed class AthleteUIRendererModule(BaseClient client)
             ? Show(templateId, athlete, viewId, screen)
             : Task.CompletedTask;
 
-    public Task ShowStrongestAthlete(int viewId) => _provider.GetStrongestOwnedAthlete() is { TemplateId: { } templateId } star
+    public Task RequestStrongestAthlete(int viewId) => _provider.GetStrongestOwnedAthlete() is { TemplateId: { } templateId } star
         ? Show(templateId, star, viewId, ScreensWithAthletes.None)
         : Task.CompletedTask;
 

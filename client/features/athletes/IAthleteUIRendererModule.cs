@@ -18,6 +18,9 @@ public interface IAthleteUIRendererModule
     /// <summary>One of the player's own athletes.</summary>
     Task RequestRenderedAthlete(string athletePid, int viewId, ScreensWithAthletes screen);
 
+    /// <summary>The best of the player's team. Nobody, as long as there is no athlete in it.</summary>
+    Task RequestStrongestAthlete(int viewId);
+
     /// <param name="overrideController">What the coach does there, if not what everybody does.</param>
     Task RequestCoach(int viewId, AnimatorDefinition? overrideController = null);
 
@@ -48,7 +51,4 @@ public interface IAthleteUIRendererModule
 public interface IAthleteUIRendererModuleInternal
 {
     void PlayRandomTagLine(string templateId);
-
-    /// <summary>Nobody, as long as the player has no athlete.</summary>
-    Task ShowStrongestAthlete(int viewId);
 }

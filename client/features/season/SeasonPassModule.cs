@@ -34,7 +34,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task<bool> LoadScene()
     {
-        if (!await FetchScene(SeasonPassData.JsonName) || _moduleData is not { SeasonData: not null, Bonus: not null })
+        if (!await FetchScene(SeasonPassData.JsonName) || _moduleData is not { SeasonData: { } season, Bonus: not null })
         {
             return false;
         }
@@ -45,10 +45,10 @@ public sealed class SeasonPassModule(BaseClient client)
         }
 
         var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
-        for (var i = 0; i < _moduleData.SeasonData.RewardsTrack.Count; i++)
+        for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
             await TakeTurn();
-            screen.PopulateLevel(i, _moduleData.SeasonData);
+            screen.PopulateLevel(i, season);
         }
 
         PopulateScene();

@@ -113,8 +113,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
     public Task RequestRenderAthlete(string templateId, int viewId) =>
         _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.BallersUpgrades);
 
-    public Task ShowCoach(int viewId) => _renderer.RequestCoach(viewId);
-
     public Task ShowSkillCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
 
     public async Task UpgradeAthlete(BallerUpgradePayload baller)

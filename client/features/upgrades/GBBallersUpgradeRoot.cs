@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Client.Ui.Spotlight;
@@ -16,7 +15,6 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     [ViewPart] private readonly SceneObject _settingsButton = null!;
     [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
-    [ViewPart("nothingToShowPanel")] private readonly FigureView _figure = null!;
     [ViewPart] private readonly ViewItem _prefab = null!;
 
     public void AddBaller(BallerUpgradePayload baller, CatalogAthleteData athlete) => Add<GBUpgradeBaller>(_prefab).Populate(baller, athlete);
@@ -52,6 +50,5 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     {
         yield return Wait.Until(() => SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null);
         _state.Show("nothing");
-        _module.ShowCoach(_figure.SceneObject.InstanceId).Forget();
     }
 }

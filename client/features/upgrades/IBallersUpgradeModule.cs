@@ -28,9 +28,6 @@ public interface IBallersUpgradeModuleInternal
     /// <summary>Shows an athlete in a frame.</summary>
     Task RequestRenderAthlete(string templateId, int viewId);
 
-    /// <summary>Shows the coach in a frame.</summary>
-    Task ShowCoach(int viewId);
-
     Task ShowSkillCard(string skillAsset, SceneObject parent);
 
     /// <summary>Pays for the next level of an athlete.</summary>
