@@ -11,6 +11,7 @@ namespace Client.Features.Leagues;
 /// <summary>A feast that fills the screen until the player has seen enough.</summary>
 public abstract class CelebrationScreen : Component
 {
+    private const float SecondsUntilJoy = 0.7f;
     private const float SecondsOfJoy = 3f;
 
     private readonly TaskCompletionSource _closed = new();
@@ -45,6 +46,7 @@ public abstract class CelebrationScreen : Component
     private IEnumerator<Wait> Celebrate()
     {
         yield return Wait.Until(() => Heroes.All(hero => hero.Figure is not null));
+        yield return Wait.RealSeconds(SecondsUntilJoy);
         while (true)
         {
             foreach (var hero in Heroes)
@@ -60,11 +62,13 @@ public abstract class CelebrationScreen : Component
 public sealed class RankUpScreen : CelebrationScreen
 {
     [ViewPart] private readonly Image _leagueIcon = null!;
+    [ViewPart] private readonly Label _previousRank = null!;
     [ViewPart] private readonly Label _rankText = null!;
 
     public void SetInfo(int rank, int league)
     {
         _leagueIcon.Sprite = LeagueIcons.Of(league);
+        _previousRank.Text = (rank - 1).ToString(CultureInfo.InvariantCulture);
         _rankText.Text = rank.ToString(CultureInfo.InvariantCulture);
     }
 }
