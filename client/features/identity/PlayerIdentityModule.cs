@@ -54,6 +54,8 @@ public sealed class PlayerIdentityModule(BaseClient client)
         var flag = flagSignature.Length == 0 ? _flags.GenerateRandomFlagSignature(_random) : flagSignature;
         if (!_flags.IsValid(flag))
         {
+            // Nobody plays under the flag of the team before.
+            AwayFlagSprite = PlainAwayFlag;
             return Task.FromResult<string?>(null);
         }
 

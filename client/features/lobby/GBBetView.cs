@@ -11,6 +11,8 @@ namespace Client.Features.Lobby;
 /// <summary>The bets beside the play button, and the bubble that says what a new choice brings. After a match it stands there again.</summary>
 public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 {
+    // Whoever comes in is seen first.
+    private const float EntrySeconds = 1.8f;
     private const float TitleSeconds = 0.9f;
     private const float NewBetSeconds = 1.6f;
     private const float SwitchSeconds = 0.8f;
@@ -115,6 +117,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 
     private IEnumerator<Wait> PresentNewBets(IReadOnlyList<BetData> bets)
     {
+        yield return Wait.Seconds(EntrySeconds);
         _betPopup.SceneObject.SetActive(true);
         _bubble.Show("newBets");
         yield return Wait.For(_betPopup.PlayToEnd("ShowFirst"));
@@ -132,7 +135,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 
     private void ShowInBubble(BetData bet)
     {
-        _bubble.Show("bet");
+        _bubble.Show(bet.Type == BetType.PracticeMatch ? "practice" : "bet");
         _betTitle.Text = bet.Difficulty;
         _betDescription.Text = bet switch
         {

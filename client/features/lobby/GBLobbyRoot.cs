@@ -1,6 +1,8 @@
 using Client.Features.Athletes;
 using Client.Ui.Screens;
+using Client.Ui.Sound;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -9,6 +11,8 @@ namespace Client.Features.Lobby;
 /// <summary>The lobby's screen, with the street on which its athlete stands.</summary>
 public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
 {
+    private const float CheerSeconds = 4f;
+
     [ViewPart] private readonly Button _playButton = null!;
     [ViewPart] private readonly Label _athleteName = null!;
     [ViewPart] private readonly Label _athleteInfo = null!;
@@ -35,6 +39,15 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         // Whoever has just chosen a name wants to play next.
         SubscribeToEvent<UpdateLobbyPlayerIdentityEvent>(_ => World.Input.Focus.Set(_playButton));
         SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
+        SubscribeToEvent<PlayAthleteEnterAnimationEvent>(_ => Cheer());
+    }
+
+    /// <summary>The street rises for whoever comes in, and sits down again one after the other.</summary>
+    private void Cheer()
+    {
+        var street = _stage.GetComponentInChildren<Crowd>()!;
+        _stage.GetComponentInChildren<GBSound>()!.Play();
+        World.Tweens.Value(1f, 0f, CheerSeconds, joy => street.Excitement = joy).For(this);
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();

@@ -18,6 +18,7 @@ public sealed record FreeGamesTicketsVisibilityEvent(bool IsVisible);
 
 public sealed record ShowNewBetsEvent(IReadOnlyList<BetData> NewBets);
 
+/// <summary>The athlete comes in.</summary>
 public sealed record PlayAthleteEnterAnimationEvent;
 
 public sealed record UpdateLobbyPlayerIdentityEvent(string Nickname);

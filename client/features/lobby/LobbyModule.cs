@@ -101,6 +101,7 @@ public sealed class LobbyModule(BaseClient client)
         if (_starId is not null)
         {
             _renderer.SetAnimationTriggerByTemplateId(_starId, ScreensWithAthletes.Lobby);
+            Broadcaster.Broadcast(new PlayAthleteEnterAnimationEvent());
         }
     }
 

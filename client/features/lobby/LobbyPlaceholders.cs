@@ -34,10 +34,10 @@ public sealed class FreeEnergyLobbyPlaceholder : ComponentPlaceholder<ILobbyModu
     {
         var (full, now) = (_module.GetFreeTicketsAmountFromEnergy(data.Cap), _module.GetFreeTicketsAmountFromEnergy(data.Amount));
         SceneObject.GetComponent<States>()!.Show(now == 0 ? "recovering" : "ready");
-        _freeGames.Text = now == 1 ? "1 free game" : $"{now} free games";
+        _freeGames.Text = now == 1 ? "1 FREE GAME" : $"{now} FREE GAMES";
         if (now == 0)
         {
-            (_timer.Prefix, _timer.EndText) = ($"{full} more in ", $"{full} free games");
+            (_timer.Prefix, _timer.EndText) = ($"{full} MORE IN ", $"{full} FREE GAMES");
             _timer.Show(data.RefillsIn);
         }
     }
@@ -116,7 +116,7 @@ public sealed class PersonalOfferButtonLobbyPlaceholder : ComponentPlaceholder<I
     protected override void Populate(PoLobbyButtonComponentData data)
     {
         _templateId = data.Offer?.TemplateId ?? string.Empty;
-        _offerTimer.EndText = "Last chance!";
+        _offerTimer.EndText = "Last Chance!";
         _offerTimer.Show(data.Offer?.EndsAt ?? default);
     }
 }

@@ -12,6 +12,7 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
     [ViewPart] private readonly Label _nickNameTxt = null!;
     [ViewPart] private readonly Label _playerIDTxt = null!;
     [ViewPart] private readonly Button _copyIDButton = null!;
+    [ViewPart] private readonly BriefMessage _copied = null!;
     [ViewPart] private readonly Slider _musicVolumeSlider = null!;
     [ViewPart] private readonly Slider _sfxVolumeSlider = null!;
     [ViewPart] private readonly States _account = null!;
@@ -31,6 +32,7 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _backButton.Clicked += Close;
         _backgroundButton.Clicked += Close;
         _copyIDButton.Clicked += _module.CopyPlayerID;
+        _copyIDButton.Clicked += _copied.Show;
         _loginButton.Clicked += _module.SwitchToLogin;
         var links = _module.SettingsData;
         _supportButton.SceneObject.SetActive(links.SupportMail.Length > 0);
