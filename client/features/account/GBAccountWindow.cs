@@ -31,7 +31,14 @@ public abstract class GBAccountWindow : GBScreen<IAccountModuleInternal>
     /// <returns>What to tell the player if it did not work.</returns>
     protected abstract Task<string?> Send(string text);
 
-    protected virtual void OnTyped() => _submitButton.IsInteractable = IsComplete(_field.Text);
+    protected virtual void OnTyped()
+    {
+        _submitButton.IsInteractable = IsComplete(_field.Text);
+        if (_form.Current == "wrong")
+        {
+            _form.Show("typing");
+        }
+    }
 
     /// <summary>Shows that something is under way, and then what came of it.</summary>
     protected async Task WaitFor(Task<string?> answer)
