@@ -149,7 +149,7 @@ public sealed class LobbyModule(BaseClient client)
         }
         else if (button == LobbyButtons.PlayerIdentity)
         {
-            _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
+            _identity.OpenPlayerIdentityPopup(showCoach: !_identity.IdentityIsSetup).Forget();
         }
         else if (LobbyWays.Flows.GetValueOrDefault(button) is { } way)
         {

@@ -111,7 +111,7 @@ public sealed class SettingsModule(BaseClient client)
                 GoTo("quest", _missions.LoadQuestsScene);
                 break;
             case LobbyButtons.PlayerIdentity:
-                _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
+                _identity.OpenPlayerIdentityPopup(showCoach: !_identity.IdentityIsSetup).Forget();
                 break;
         }
     }
