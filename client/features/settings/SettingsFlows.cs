@@ -35,36 +35,44 @@ public sealed class CloseAllScreensFlow : SequenceFlow
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
 
-    public CloseAllScreensFlow(BaseClient client)
+    /// <param name="client">The root object.</param>
+    /// <param name="staying">The module whose screen has just come.</param>
+    public CloseAllScreensFlow(BaseClient client, object? staying = null)
         : base(client)
     {
-        AddNext(_lobby.CloseLobby);
-        AddParallel(_inbox.CloseScene);
-        AddParallel(_missions.HideQuests);
-        AddParallel(_lineUp.CloseScene);
-        AddParallel(_tournament.CloseScene);
-        AddParallel(_collection.CloseBallersCollection);
-        AddParallel(_ballerScreen.CloseBallerScreen);
-        AddParallel(_shop.Close);
-        AddParallel(_identity.ClosePopup);
-        AddParallel(_upgrades.CloseScene);
-        AddParallel(_seasonPass.CloseScene);
-        AddParallel(_ranks.Close);
-        AddParallel(_summary.CloseMatchSummary);
+        (object Module, Action Close)[] screens =
+        [
+            (_lobby, _lobby.CloseLobby),
+            (_inbox, _inbox.CloseScene),
+            (_missions, _missions.HideQuests),
+            (_lineUp, _lineUp.CloseScene),
+            (_tournament, _tournament.CloseScene),
+            (_collection, _collection.CloseBallersCollection),
+            (_ballerScreen, _ballerScreen.CloseBallerScreen),
+            (_shop, _shop.Close),
+            (_identity, _identity.ClosePopup),
+            (_upgrades, _upgrades.CloseScene),
+            (_seasonPass, _seasonPass.CloseScene),
+            (_ranks, _ranks.Close),
+            (_summary, _summary.CloseMatchSummary),
+        ];
+        foreach (var (_, close) in screens.Where(screen => screen.Module != staying))
+        {
+            AddParallel(close);
+        }
 
         // A prize that has made room for one of them is still to be seen.
         AddParallel(_rewards.ShowRewards);
     }
 }
 
-/// <summary>From any screen straight to a room. When that cannot be opened, there is always the lobby.</summary>
+/// <summary>From any screen straight to a room.</summary>
 public sealed class ShortcutFlow : ScreenFlow
 {
-    public ShortcutFlow(BaseClient client, string destination, Func<Task<bool>> open)
+    public ShortcutFlow(BaseClient client, string destination, object module, Func<Task<bool>> open)
         : base(client, "settings", destination)
     {
-        AddFallback(new BackToLobbyFlow(client));
-        AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddNeeded(open);
+        AddNext(new CloseAllScreensFlow(client, staying: module).ExecuteAsync);
     }
 }

@@ -102,13 +102,13 @@ public sealed class SettingsModule(BaseClient client)
         switch (button)
         {
             case LobbyButtons.Inbox when !_inbox.IsInboxOpen:
-                GoTo("inbox", _inbox.OpenInbox);
+                GoTo("inbox", _inbox, _inbox.OpenInbox);
                 break;
             case LobbyButtons.Drillz when !_missions.IsDrillzOpen:
-                GoTo("drillz", _missions.LoadMissionsScene);
+                GoTo("drillz", _missions, _missions.LoadMissionsScene);
                 break;
             case LobbyButtons.Quests when !_missions.IsQuestOpen:
-                GoTo("quest", _missions.LoadQuestsScene);
+                GoTo("quest", _missions, _missions.LoadQuestsScene);
                 break;
             case LobbyButtons.PlayerIdentity:
                 _identity.OpenPlayerIdentityPopup(showCoach: !_identity.IdentityIsSetup).Forget();
@@ -140,5 +140,6 @@ public sealed class SettingsModule(BaseClient client)
 
     public void OnPlayerIdentityCreated(PlayerIdentityCreatedData data) => Broadcaster.Broadcast(new PlayerIdentityUpdatedEvent());
 
-    private void GoTo(string destination, Func<Task<bool>> open) => _flows.Create<ShortcutFlow>(destination, open).Execute();
+    private void GoTo(string destination, object module, Func<Task<bool>> open) =>
+        _flows.Create<ShortcutFlow>(destination, module, open).Execute();
 }

@@ -1,8 +1,10 @@
 using Client.Core.Flows;
 using Client.Features.Inbox;
 using Client.Features.Lobby;
+using Client.Features.Missions;
 using Client.Features.Settings;
 using Client.Features.Shop;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -56,7 +58,26 @@ public sealed class LobbyTests
         game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
         Assert.Single(game.World.All<GBInboxScene>());
 
-        game.Until(() => game.Press<GBInboxScene>("backButton"));
-        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBInboxScene>().Count == 0);
+        // From drills to quests the room stays and shows the others.
+        foreach (var (button, type) in new[] { ("drillzButton", MissionType.Mission), ("questsButton", MissionType.Quest) })
+        {
+            game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && Press(gear)));
+            game.Until(() => game.Press<GBSettingsScreen>(button));
+            game.Until(() => game.World.All<GBMissionLobbyRoot>() is [{ Type: var shown }] && shown == type);
+            game.Until(() => game.World.All<GBInboxScene>().Count + game.World.All<GBSettingsScreen>().Count == 0);
+        }
+
+        game.Until(() => game.Press<GBMissionLobbyRoot>("backToLobbyButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMissionLobbyRoot>().Count == 0);
+
+        bool Press(Button button)
+        {
+            if (button.IsUsable)
+            {
+                game.Do(() => button.OnPointerClick(new PointerEvent(0)));
+            }
+
+            return button.IsUsable;
+        }
     }
 }
