@@ -45,6 +45,9 @@ public sealed class ServerRequest
     public bool IgnoreConnectionError { get; set; }
 
     public bool ShowErrorPopup { get; set; } = true;
+
+    /// <summary>For what nobody waits for or has asked for: without a connection the player is left alone.</summary>
+    public static ServerRequest InPassing(PayloadData payload) => new(payload) { IgnoreConnectionError = true };
 }
 
 public sealed record ServerResponse(ResponseWebData Data)

@@ -239,7 +239,7 @@ public sealed class TutorialModule(BaseClient client)
         if (_moduleData.CurrentEventsGroupIndex > 0)
         {
             // It never comes again. One of which nothing was seen still has its time before it.
-            _server.Send(new ServerRequest(
+            _server.Send(ServerRequest.InPassing(
                 new MarkNewAsSeenPayloadData(_session.GetPlayerID(), MarkNewAsSeenPayloadData.LessonType, [name]))).Forget();
         }
     }

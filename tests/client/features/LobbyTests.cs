@@ -4,6 +4,8 @@ using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Settings;
 using Client.Features.Shop;
+using Client.Server;
+using Client.Ui.Errors;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
@@ -40,6 +42,22 @@ public sealed class LobbyTests
                 .Where(bet => bet.SceneObject.Find("isNew")?.IsActiveInHierarchy == true)
                 .Select(bet => bet.SceneObject.Find("title")!.GetComponent<Label>()!.Text),
         ];
+    }
+
+    [Fact]
+    public void Without_a_server_nobody_is_disturbed_who_only_looks_around()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason, prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Delay = _ => null;
+
+        for (var bet = 0; bet < 4; bet++)
+        {
+            game.Do(() => ((IBetChooser)game.Module<ILobbyModule>()).ChooseBet(bet));
+            game.Step(10 * 60);
+            Assert.Empty(game.World.All<GBErrorUIModule>());
+        }
     }
 
     [Fact]
