@@ -62,11 +62,12 @@ public sealed class SkillOffers(GameTables tables)
         };
     }
 
-    private static object Shards(SkillOffer offer) =>
-        new { count = offer.Cards, target = offer.Target, skill = new { id = offer.Skill.Id } };
-
-    private static object[] Action(SkillOffer offer, OwnedAthlete? owned) =>
+    /// <summary>What makes it happen, once there are cards enough.</summary>
+    public static object[] Action(SkillOffer offer, OwnedAthlete? owned) =>
         owned == null || !offer.IsAvailable
             ? []
             : Signature.Action(offer.IsEquipped ? Upgrade : Learn, owned.Id, offer.Skill.Id, offer.Level);
+
+    private static object Shards(SkillOffer offer) =>
+        new { count = offer.Cards, target = offer.Target, skill = new { id = offer.Skill.Id } };
 }

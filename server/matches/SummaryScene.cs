@@ -13,7 +13,7 @@ namespace Server.Matches;
 /// <summary>What the last match has moved.</summary>
 public sealed class SummaryScene(
     GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes,
-    TournamentScene tournaments, AfterMatchLessons lessons)
+    SkillOffers skills, TournamentScene tournaments, AfterMatchLessons lessons)
 {
     // After the first delay the client shows "play again" whatever else still runs; presenting a new rank takes longer than that.
     private const int PlayAgainAfter = 20;
@@ -127,5 +127,38 @@ public sealed class SummaryScene(
         {
             yield return Widget("claim_mission", new { type = "claim_mission", missionType = track.Kind, claims });
         }
+        else if (track.Kind == "skills-packs" && BestLesson(player) is var (learner, offer))
+        {
+            // No pack waits: then what the cards of earlier ones are good for.
+            yield return Widget("mission_progression", GatheredCards(match, offer));
+            yield return Widget("mission_quick_athlete_skill_equip", new
+            {
+                type = "mission_quick_athlete_skill_equip",
+                athleteId = learner.Id,
+                skillId = offer.Skill.Id,
+                cta = SkillOffers.Action(offer, learner),
+            });
+        }
+    }
+
+    /// <summary>The rarest skill for which there are cards enough, and who in the team lacks it.</summary>
+    private (OwnedAthlete Learner, SkillOffer Offer)? BestLesson(Player player) =>
+        (from id in player.LineUp
+         let owned = player.Athlete(id)
+         from offer in skills.Of(player, owned)
+         where offer is { IsEquipped: false, IsAvailable: true }
+         orderby offer.Skill.Rarity descending
+         select ((OwnedAthlete, SkillOffer)?)(owned, offer)).FirstOrDefault();
+
+    private static object GatheredCards(FinishedMatch match, SkillOffer offer)
+    {
+        var won = match.RankUpPacks.SelectMany(pack => pack.Shards ?? []).Where(card => card.SkillId == offer.Skill.Id).Sum(card => card.Amount);
+        var mission = new
+        {
+            id = offer.Skill.Id,
+            progress = new { type = "shards", from = Math.Clamp(offer.Cards - won, 0, offer.Target), to = offer.Target, target = offer.Target },
+            packs = new[] { new { type = "skills-shard", shard = new { id = offer.Skill.Id, amount = offer.Target } } },
+        };
+        return new { type = "mission_progression", missionType = "skills-shards", current = new { mission } };
     }
 }

@@ -14,7 +14,7 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
 
     /// <summary>It takes the place of the skill pack.</summary>
     public SkillShardsPayloadData? SkillShards => ReadProgression("skills-shards") is { } progression
-        ? new SkillShardsPayloadData(progression, Read<EquipPayload>("mission_quick_athlete_skill_equip"))
+        ? new SkillShardsPayloadData(progression, Read<EquipPayload>("mission_quick_athlete_skill_equip"), ReadProgression("skills-packs"))
         : null;
 
     public SkillzPackPayloadData? SkillzPack => OrNothing(

@@ -1,7 +1,9 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Rewards;
 using Client.Features.Skills;
 using Client.Server;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -11,7 +13,9 @@ namespace Client.Features.Summary.Widgets;
 
 /// <param name="Progression">How many cards of a skill the player has gathered.</param>
 /// <param name="Equip">Who could learn a skill of which there are enough.</param>
-public sealed record SkillShardsPayloadData(MissionProgressionPayload Progression, EquipPayload? Equip)
+/// <param name="SkillPack">The way to the next pack, whose card this one stands in for.</param>
+public sealed record SkillShardsPayloadData(
+    MissionProgressionPayload Progression, EquipPayload? Equip, MissionProgressionPayload? SkillPack)
 {
     public MissionPayloadData? Mission => Progression.Current?.Mission;
 
@@ -29,6 +33,9 @@ public sealed class MatchSummarySkillShardsWidget : SummaryCard<SkillShardsPaylo
     [ViewPart] private readonly Label _progressText = null!;
     [ViewPart] private readonly Label _targetText = null!;
     [ViewPart] private readonly Slider _currentProgressSlider = null!;
+    [ViewPart] private readonly SceneObject _skillPackCard = null!;
+    [ViewPart] private readonly Image _skillPack = null!;
+    [ViewPart] private readonly Label _skillPackText = null!;
     [ViewPart] private readonly Button _equipButton = null!;
 
     /// <summary>Where the skill's card goes.</summary>
@@ -54,6 +61,13 @@ public sealed class MatchSummarySkillShardsWidget : SummaryCard<SkillShardsPaylo
         Shards = payload;
         _targetText.Text = $"/ {payload.Mission?.Progress.Target}";
         ShowDone(payload.Mission?.Progress.From ?? 0);
+        var pack = payload.SkillPack?.Current?.Mission;
+        _skillPackCard.SetActive(pack is not null);
+        if (pack is { Progress: var progress, Packs: [var next, ..] })
+        {
+            _skillPack.Color = PrizeIcon.ColorOf(next);
+            _skillPackText.Text = $"{progress.To}/{progress.Target}";
+        }
     }
 
     protected override IEnumerator<Wait> Activate()
@@ -80,6 +94,7 @@ public sealed class MatchSummarySkillShardsWidget : SummaryCard<SkillShardsPaylo
         _equipButton.IsInteractable = false;
         if (await EquipAction())
         {
+            InterfaceSound.Play("done");
             _shardsCard.TrySetTrigger("Equip");
         }
         else
