@@ -45,11 +45,8 @@ public sealed class GBLineUpFormation : BaseSceneBehaviour<ILineUpModuleInternal
 
     private void Choose(GBLineUpBallerCard card, BallerLineUpCardViewData data)
     {
-        if (data.HasReplacement)
-        {
-            _module.ShowReplacePopup(data.RoleType, data.RoleIndex).Forget();
-        }
-        else
+        _module.ShowReplacePopup(data.RoleType, data.RoleIndex).Forget();
+        if (!data.HasReplacement)
         {
             card.Refuse();
             InterfaceSound.Refuse();

@@ -80,13 +80,18 @@ public sealed class LineUpModule(BaseClient client)
             Populate(Assign);
         }
 
-        if (Find(roleType, roleIndex) is not { HasSwaps: true } slot)
+        if (Find(roleType, roleIndex) is not { } slot)
         {
             return;
         }
 
         var card = CardOf(slot);
         _analytics.Track(new LineupSwapRequestAnalyticEvent(card.Name, $"{roleType}", card.Athlete?.Level ?? 0));
+        if (!slot.HasSwaps)
+        {
+            return;
+        }
+
         Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)], OpenBallerScreen));
         _tutorial?.Trigger(TutorialEventTriggerCondition.LineupAthleteViewOpened);
         if (roleType == AthleteRoleType.Defender && roleIndex == 0)
@@ -177,11 +182,12 @@ public sealed class LineUpModule(BaseClient client)
         }
     }
 
+    /// <summary>First whoever leaves the team and then the newcomer; after a swap, who stands at the first place now.</summary>
     private void Track(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate)
     {
-        var (old, now) = (place.Athlete, candidate.CardViewData.Athlete);
+        var (first, second) = candidate.IsSwap ? (candidate.CardViewData, place) : (place, candidate.CardViewData);
         _analytics.Track(new LineupSwapConfirmAnalyticEvent(
-            place.Name, old?.Level ?? 0, $"{place.RoleType}", Baller1Dismissed: !candidate.IsSwap,
-            candidate.CardViewData.Name, now?.Level ?? 0, $"{place.RoleType}"));
+            first.Name, first.Athlete?.Level ?? 0, $"{place.RoleType}", Baller1Dismissed: !candidate.IsSwap,
+            second.Name, second.Athlete?.Level ?? 0, $"{place.RoleType}"));
     }
 }

@@ -180,6 +180,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         where TScreen : GBScreen<IRewardsModuleInternal>
     {
         var screen = await OpenScreen<TScreen>(asset);
+        _claimScreens.OnClaimBallerOpened();
         Accompany(screen).Forget();
         return screen;
     }
