@@ -66,10 +66,10 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
             : reward;
     }
 
-    /// <summary>Three kinds of cards or more, half of them for skills that somebody in the team can use.</summary>
+    /// <summary>An odd number of kinds, for the best one stands in the middle. Half of them are skills that somebody in the team can use.</summary>
     private IEnumerable<PackShards> OpenSkillPack(Player player, Rarity rarity)
     {
-        var kinds = rarity == Rarity.Rare ? 3 : rarity < Rarity.Legendary ? 4 : 5;
+        var kinds = rarity < Rarity.Epic ? 3 : 5;
         var possible = tables.Skills.Skills.Where(skill => skill.Rarity <= rarity).Select(skill => skill.Id).ToArray();
         random.Shuffle(possible);
         var useful = player.Athletes.SelectMany(athlete => tables.Athletes[athlete.TemplateId].Skills).ToHashSet();
