@@ -17,9 +17,9 @@ public static class RewardPacks
     private static readonly (string Size, int Units)[] Sizes = [("xxl", 200), ("xl", 60), ("l", 20), ("m", 8), ("s", 3), ("xs", 0)];
 
     /// <summary>What somebody may look forward to: packs are closed, and an athlete is not somebody's yet.</summary>
-    public static IEnumerable<RewardPack> Preview(Reward reward, PackPlace place = PackPlace.Plain)
+    public static IEnumerable<RewardPack> Preview(Reward reward, PackPlace place = PackPlace.Plain, string? size = null)
     {
-        if (Currencies(reward, place) is { } currencies)
+        if (Currencies(reward, place, size) is { } currencies)
         {
             yield return currencies;
         }
@@ -37,7 +37,7 @@ public static class RewardPacks
     }
 
     /// <summary>The same with a pack for each currency: cards of the shop know a pile by its pack's name.</summary>
-    public static IEnumerable<RewardPack> Piles(Reward reward) =>
+    public static IEnumerable<RewardPack> Piles(Reward reward, string? size = null) =>
         new[]
         {
             new Reward(Energy: reward.Energy),
@@ -46,9 +46,9 @@ public static class RewardPacks
             new Reward(Tokens: reward.Tokens),
             new Reward(SkillPack: reward.SkillPack),
             new Reward(Athlete: reward.Athlete),
-        }.SelectMany(part => Preview(part));
+        }.SelectMany(part => Preview(part, size: size));
 
-    public static RewardPack? Currencies(Reward reward, PackPlace place = PackPlace.Plain)
+    public static RewardPack? Currencies(Reward reward, PackPlace place = PackPlace.Plain, string? size = null)
     {
         var piles = new (string Key, int Amount, int Unit)[]
         {
@@ -60,7 +60,7 @@ public static class RewardPacks
         }
 
         var units = piles.Sum(pile => (double)pile.Amount / pile.Unit);
-        var name = $"{piles[0].Key}_{Sizes.First(size => units >= size.Units).Size}";
+        var name = $"{piles[0].Key}_{size ?? Sizes.First(usual => units >= usual.Units).Size}";
         return new RewardPack(
             "currencies",
             place switch

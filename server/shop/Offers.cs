@@ -12,13 +12,19 @@ public sealed class Offers(GameTables tables)
 
     private const int MatchesBeforeStarter = 4;
 
-    public IEnumerable<object> InShop() => tables.Shop.Offers.Where(offer => offer.Room is "offers" or "energy" or "gems").Select(Card);
+    public IEnumerable<object> InShop(Player player, DateTime now)
+    {
+        var today = (int)(Math.Abs(DaysOf(player, now)) % tables.Shop.Days);
+        return from offer in tables.Shop.Offers
+               where offer.Room is "offers" or "energy" or "gems" && (offer.Day ?? today) == today
+               select Card(offer, offer.Day == null ? null : EndsAt(player, now));
+    }
 
     /// <summary>For whoever wants something that costs more gems than they have.</summary>
     public Answer ForGems(int missing)
     {
         var gems = tables.Shop.Offers.Where(offer => offer.Room == "gems").ToList();
-        var enough = gems.Find(offer => offer.Reward.Gems >= missing) ?? gems[^1];
+        var enough = gems.Find(offer => offer.Goods.Gems >= missing) ?? gems[^1];
         return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(enough) } } };
     }
 
@@ -39,9 +45,8 @@ public sealed class Offers(GameTables tables)
         return new { widgets = new[] { new { id = offer.Id, asset = offer.Asset, payload = Payload(offer, endsAt, isOnCooldown) } } };
     }
 
-    /// <summary>Personal offers last a day and come again. The player's days begin at the hour of their first one.</summary>
-    public static DateTime EndsAt(Player player, DateTime now) =>
-        player.JoinedAt.AddDays(Math.Floor((now - player.JoinedAt).TotalDays) + 1);
+    /// <summary>Offers that end last a day and come again. The player's days begin at the hour of their first one.</summary>
+    public static DateTime EndsAt(Player player, DateTime now) => player.JoinedAt.AddDays(DaysOf(player, now) + 1);
 
     public static object Payload(ShopOffer offer, DateTime? endsAt = null, bool isOnCooldown = false) => new
     {
@@ -49,13 +54,13 @@ public sealed class Offers(GameTables tables)
         state = offer.Title,
         offerId = offer.Id,
         costs = new[] { new { usd = new { currency = "usd", amount = offer.Usd, provider = "play-money" } } },
-        packs = RewardPacks.Piles(offer.Reward),
+        packs = RewardPacks.Piles(offer.Reward, offer.Pile),
         bonusPacks = offer.Bonus == null ? [] : RewardPacks.Piles(offer.Bonus),
         sale = new
         {
-            type = offer.CutFrom == null ? "none" : "cut-price",
+            type = offer.Extra > 1 ? "extra-rewards" : offer.CutFrom == null ? "none" : "cut-price",
             previousUsdValue = offer.CutFrom ?? offer.Usd,
-            rewardsMultiplier = 1,
+            rewardsMultiplier = offer.Extra,
         },
         usdValue = offer.Usd,
         platformSKU = new { google = offer.Id, apple = offer.Id },
@@ -68,6 +73,8 @@ public sealed class Offers(GameTables tables)
 
     private ShopOffer PersonalOffer(string moment) => tables.Shop.Offers.First(offer => offer.Room == "personal" && offer.Title == moment);
 
-    private static object Card(ShopOffer offer) =>
-        new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer) };
+    private static double DaysOf(Player player, DateTime now) => Math.Floor((now - player.JoinedAt).TotalDays);
+
+    private static object Card(ShopOffer offer, DateTime? endsAt = null) =>
+        new { id = offer.Id, asset = offer.Asset, roomID = offer.Room, payload = Payload(offer, endsAt) };
 }

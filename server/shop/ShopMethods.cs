@@ -13,7 +13,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
     {
         ["gameStore"] = new
         {
-            widgets = offers.InShop(),
+            widgets = offers.InShop(call.Player, call.Now),
             components = Components(call.Player),
         },
     };
@@ -53,7 +53,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
         {
             purchase.IsDelivered = true;
             player.Bought.Add(offer.Id);
-            grant.Add(granter.Give(player, offer.Reward, call.Now));
+            grant.Add(granter.Give(player, offer.Goods, call.Now));
             grant.Add(offer.Bonus == null ? new Grant() : granter.Give(player, offer.Bonus, call.Now));
         }
 

@@ -8,11 +8,11 @@ public sealed record Reward(
     int Energy = 0, int Stars = 0, int Gems = 0, int Tokens = 0, Rarity? SkillPack = null, string? Athlete = null, bool SuperPass = false)
 {
     /// <summary>More of everything that is counted.</summary>
-    public static Reward operator *(Reward reward, int factor) => reward with
+    public static Reward operator *(Reward reward, decimal factor) => reward with
     {
-        Energy = reward.Energy * factor,
-        Stars = reward.Stars * factor,
-        Gems = reward.Gems * factor,
-        Tokens = reward.Tokens * factor,
+        Energy = (int)(reward.Energy * factor),
+        Stars = (int)(reward.Stars * factor),
+        Gems = (int)(reward.Gems * factor),
+        Tokens = (int)(reward.Tokens * factor),
     };
 }

@@ -60,6 +60,60 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public async Task Each_day_has_its_offer_in_the_shop_which_brings_what_its_card_says()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        List<string> offers = [];
+        for (var day = 0; day < 6; day++)
+        {
+            var offer = Assert.Single(await Widgets(), widget => widget!["payload"]!["endsAt"] != null)!["payload"]!;
+            offers.Add(offer["offerId"]!.GetValue<string>());
+            server.Clock.Advance(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(3, offers.Distinct().Count());
+        Assert.Equal(offers[..3], offers[3..]);
+
+        var extra = (await Widgets()).Select(widget => widget!["payload"]!).First(card => card["sale"]!["type"]!.GetValue<string>() == "extra-rewards");
+        var promised = extra["packs"]![0]!["currencies"]!["gem"]!["amount"]!.GetValue<int>() * extra["sale"]!["rewardsMultiplier"]!.GetValue<decimal>();
+        var purchase = await player.Get("createPurchase", new { signature = extra["cta"]![0]!["sig"]!.GetValue<string>() });
+        var delivery = await player.Get("validatePurchase", new { purchaseId = purchase["purchase"]!["id"]!.GetValue<string>() });
+        Assert.Equal(promised, delivery["purchasedItems"]!["packs"]![0]!["currencies"]!["gem"]!["amount"]!.GetValue<int>());
+
+        async Task<JsonArray> Widgets() => (await player.Scene("gameStore"))["widgets"]!.AsArray();
+    }
+
+    [Fact]
+    public async Task Who_has_cards_enough_for_a_new_skill_can_teach_it_right_after_a_match()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        var lesson = default(JsonNode);
+        for (var match = 0; match < 10 && lesson == null; match++)
+        {
+            server.Clock.Advance(TimeSpan.FromHours(1));
+            var widgets = (await player.PlayMatch(goals: 5, against: 0))["matchSummary"]!["widgets"]!.AsArray();
+            var packs = widgets.Where(widget => widget!["payload"]!["missionType"]?.GetValue<string>() == "skills-packs").ToList();
+            lesson = Find(widgets);
+            if (packs.Find(widget => widget!["payload"]!["type"]!.GetValue<string>() == "claim_mission") is { } claim)
+            {
+                // A pack that waits comes first.
+                Assert.Null(lesson);
+                await player.Get("claimPrizes", new { sig = claim["payload"]!["claims"]![0]!["cta"]![0]!["sig"]!.GetValue<string>() });
+            }
+        }
+
+        var (athleteId, skillId) = (lesson!["athleteId"]!.GetValue<string>(), lesson["skillId"]!.GetValue<string>());
+        var taught = await player.Get("equipAthleteSkill2", new { athleteId, sig = lesson["cta"]![0]!["sig"]!.GetValue<string>() });
+        var athlete = taught["athletes"]!["athletes"]!.AsArray().Single(athlete => athlete!["id"]!.GetValue<string>() == athleteId)!;
+        Assert.Contains(athlete["skills"]!.AsArray(), skill => skill!["id"]!.GetValue<string>() == skillId);
+
+        static JsonNode? Find(JsonArray widgets) => widgets.Select(widget => widget!["payload"]!)
+            .FirstOrDefault(payload => payload["type"]!.GetValue<string>() == "mission_quick_athlete_skill_equip");
+    }
+
+    [Fact]
     public async Task Prompts_come_when_they_help()
     {
         await using var server = await TestServer.Start();

@@ -63,13 +63,12 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     private void ShowContents(OfferPayload offer)
     {
         var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderByDescending(pack => pack.Type == RewardType.SkillsPacks)).ToList();
-        var multiplier = offer.Sale.Type == ShopSaleType.ExtraRewards ? offer.Sale.RewardsMultiplier : 1m;
         for (var i = 0; i < _currencyPiles.Count; i++)
         {
             _currencyPiles[i].SceneObject.SetActive(i < packs.Count);
             if (i < packs.Count)
             {
-                _currencyPiles[i].SetReward(packs[i], i == 0 ? multiplier : 1m);
+                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m);
             }
         }
     }

@@ -23,8 +23,7 @@ public sealed class PersonalOfferCurrencyPile : Component
         if (multiplier != 1m)
         {
             _dashedValueLabel?.Text = _valueLabel.Text;
-            var usual = (decimal)(reward.GetCurrency(reward.GetCurrencyType())?.Amount ?? 0f);
-            _valueLabel.Text = $"{decimal.Truncate(usual * multiplier):N0}";
+            _valueLabel.Text = $"{reward.Count(reward.GetCurrencyType(), multiplier):N0}";
         }
     }
 }

@@ -55,6 +55,10 @@ public sealed class OfferPayload
     [JsonProperty("usdValue")]
     public decimal USDValue { get; init; }
 
+    /// <summary>How many times as much as usual there is in <see cref="Packs"/>.</summary>
+    [JsonIgnore]
+    public decimal Multiplier => Sale.Type == ShopSaleType.ExtraRewards ? Sale.RewardsMultiplier : 1m;
+
     [JsonProperty("platformSKU")]
     public MappedPriceTag? ProductDefinition { get; init; }
 
@@ -97,6 +101,14 @@ public sealed record MappedSale(
     [property: JsonProperty("previousUsdValue")] decimal OriginalUSDValue = 0m,
     decimal RewardsMultiplier = 1m)
 {
+    /// <summary>As cards say it; nothing without a sale.</summary>
+    public string Describe(decimal price) => Type switch
+    {
+        ShopSaleType.ExtraRewards => $"+{Percent(price)}%",
+        ShopSaleType.CutPrice => $"−{Percent(price)}%",
+        _ => string.Empty,
+    };
+
     /// <summary>How much more there is, or how much is saved, in whole percent.</summary>
     public int Percent(decimal price) => Type switch
     {

@@ -125,6 +125,10 @@ public sealed class PackedReward
     public CurrencyType GetCurrencyType() =>
         Array.Find(Currency, known => PackAsset.StartsWith(known.Key, StringComparison.Ordinal)).Type;
 
+    /// <param name="type">What is counted.</param>
+    /// <param name="multiplier">How many times as much of it an offer holds as usual.</param>
+    public int Count(CurrencyType type, decimal multiplier) => (int)((decimal)(GetCurrency(type)?.Amount ?? 0f) * multiplier);
+
     public InventoryItemData? GetCurrency(CurrencyType type) =>
         Array.Find(Currency, known => known.Type == type).Key is { } key ? Currencies?.GetValueOrDefault(key) : null;
 

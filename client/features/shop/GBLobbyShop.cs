@@ -88,6 +88,9 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             }
 
             card.Populate(offer);
+
+            // One after the other to the end: so a new one comes to stand in its place, too.
+            card.SceneObject.SiblingIndex = int.MaxValue;
         }
     }
 

@@ -32,15 +32,21 @@ public sealed class HeapWidget : PurchaseWidget
 {
     [ViewPart] private readonly Pile _pile = null!;
     [ViewPart] private readonly Label _amount = null!;
+    [ViewPart("sale")] private readonly SceneObject _saleTag = null!;
+    [ViewPart] private readonly Label _sale = null!;
 
     public override void Populate(ShopOffer offer)
     {
         base.Populate(offer);
-        if (offer.Payload.Packs is [var pack, ..])
+        var payload = offer.Payload;
+        if (payload.Packs is [var pack, ..])
         {
             _pile.Size = (PileSize)pack.GetPackAssetSize();
-            _amount.Text = $"{pack.GetCurrency(pack.GetCurrencyType())?.Amount:N0}";
+            _amount.Text = $"{pack.Count(pack.GetCurrencyType(), payload.Multiplier):N0}";
         }
+
+        _saleTag.SetActive(payload.Sale.Type != ShopSaleType.None);
+        _sale.Text = payload.Sale.Describe(payload.USDValue);
     }
 }
 
@@ -76,7 +82,7 @@ public sealed class BundleWidget : PurchaseWidget
         }
 
         _bundleName.Text = payload.State;
-        _sale.Text = payload.Sale.Type == ShopSaleType.CutPrice ? $"−{payload.Sale.Percent(payload.USDValue)}%" : $"+{payload.Sale.Percent(payload.USDValue)}%";
+        _sale.Text = payload.Sale.Describe(payload.USDValue);
         _originalPriceLabel.Text = $"${payload.Sale.OriginalUSDValue}";
         _timer.SetActive(payload.EndsAt != default);
         _expirationTime.Show(payload.EndsAt);
@@ -86,18 +92,30 @@ public sealed class BundleWidget : PurchaseWidget
             old.Destroy();
         }
 
-        foreach (var pack in payload.Packs.Concat(payload.BonusPacks))
+        AddLines(payload.Packs, payload.Multiplier);
+        AddLines(payload.BonusPacks, multiplier: 1m);
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _expirationTime.Ended += () => _module.Reload().Forget();
+    }
+
+    private void AddLines(IEnumerable<PackedReward> packs, decimal multiplier)
+    {
+        foreach (var pack in packs)
         {
             if (pack.Type == RewardType.SkillsPacks)
             {
-                AddLine("pack", "epic-light", "1", $"{pack.Rarity} pack");
+                AddLine("pack", $"{pack.Rarity}-light", "1", $"{pack.Rarity} pack");
             }
 
             foreach (var (type, icon, color, word) in Currencies)
             {
-                if (pack.GetCurrency(type) is { } amount)
+                if (pack.GetCurrency(type) is not null)
                 {
-                    AddLine(icon, color, $"{amount.Amount:N0}", word);
+                    AddLine(icon, color, $"{pack.Count(type, multiplier):N0}", word);
                 }
             }
         }

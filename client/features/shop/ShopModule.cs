@@ -37,6 +37,9 @@ public interface IShopModuleInternal
     /// <summary>A second press while the first one is under way does nothing.</summary>
     Task Buy(ShopOffer offer);
 
+    /// <summary>What was bought or has ended may be gone from the shelves, and the balances have grown.</summary>
+    Task Reload();
+
     void ExitShop();
 }
 
@@ -106,6 +109,14 @@ public sealed class ShopModule(BaseClient client)
 
     public void ExitShop() => _backFlow?.Execute();
 
+    public async Task Reload()
+    {
+        if (IsOpen && await Fetch())
+        {
+            Broadcaster.Broadcast(new PopulateShopEvent(_moduleData.Offers));
+        }
+    }
+
     public string? PriceOf(ShopOffer offer) => _purchases.GetPurchasable(offer.Payload.Signature)?.LocalizedPrice;
 
     public async Task Buy(ShopOffer offer)
@@ -143,15 +154,6 @@ public sealed class ShopModule(BaseClient client)
         finally
         {
             _isBuying = false;
-        }
-    }
-
-    /// <summary>What was bought may be gone from the shelves, and the balances have grown.</summary>
-    private async Task Reload()
-    {
-        if (IsOpen && await Fetch())
-        {
-            Broadcaster.Broadcast(new PopulateShopEvent(_moduleData.Offers));
         }
     }
 

@@ -3,6 +3,9 @@ using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Shop;
 using Client.Platform.Purchases;
+using Client.Server;
+using Client.Ui.Locks;
+using Client.Ui.Toolkit;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -43,6 +46,24 @@ public sealed class ShopTests
         Assert.Equal(["start", "cancel", "start", "success"], told.Select(line => line.Split("purchase_event: ")[1].Split(',')[0]));
         Assert.Contains("offer_price: 0.99", told[^1], StringComparison.Ordinal);
         Assert.Single(game.Reports, line => line.StartsWith("attribution.log: sng_purchase", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void An_offer_that_ends_while_the_player_looks_at_it_gives_way_to_what_there_is_now()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.New, prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        game.Do(() => ((IShopVisitor)game.Module<ILobbyModule>()).OpenShop(ShopRoom.Offers));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        var shelves = game.World.All<PurchaseWidget>().Count;
+        var ending = Assert.Single(game.World.All<BundleWidget>().SelectMany(offer => offer.SceneObject.GetComponentsInChildren<Countdown>()));
+
+        game.Do(() => ending.Show(DateTime.MinValue));
+
+        game.Until(() => way.Heard.Count(call => (string?)call.SelectToken("params.scene") == "gameStore") == 2);
+        game.Step(60);
+        Assert.Equal(shelves, game.World.All<PurchaseWidget>().Count);
     }
 
     [Fact]
