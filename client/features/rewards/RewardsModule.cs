@@ -51,7 +51,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
                 await Present(won, settings);
                 return true;
             });
-            await (_unlocks?.ShowProgression() ?? Task.CompletedTask);
+            await ShowNewcomers();
             return isClaimed;
         }
         finally
@@ -121,7 +121,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
         _records.SetRecords(records);
         await ShowRewards(packs, localPlacementId, rewardOrigin: "store");
-        await (_unlocks?.ShowProgression() ?? Task.CompletedTask);
+        await ShowNewcomers();
     }
 
     public void HideRewards() => Broadcaster.Broadcast(new SetRewardsVisibilityEvent(IsVisible: false));
@@ -141,6 +141,9 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         _presenter = new RewardPresenter(_client, this, await OpenScreen<GBRewardsRoot>(RewardsData.RootName));
         _widgets.RegisterMapper(new ClaimWidgetObjectMapper(_skills));
     }
+
+    /// <summary>Whom the tokens among the goods have brought.</summary>
+    private Task ShowNewcomers() => _unlocks?.ShowProgression() ?? Task.CompletedTask;
 
     /// <returns>What was won, or none when the server refused.</returns>
     private async Task<IReadOnlyList<object>?> Claim(RewardsClaimSettings settings)

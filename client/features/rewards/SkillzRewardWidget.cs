@@ -63,6 +63,10 @@ public sealed class SkillzRewardWidget : RewardWidget
     public void SetAvailableCTAS(IEnumerable<RewardsDataCTA> actions) => _action = actions.FirstOrDefault(
         action => action.Action is RewardsSupportedActions.open_manage_team_scene or RewardsSupportedActions.open_athletes_upgrade_scene);
 
+    /// <summary>A card that is worth it trembles before it turns over.</summary>
+    [Operation]
+    public void OnCardTrembles() => InterfaceSound.Play("ooh");
+
     /// <summary>The card that is being drawn shows its face.</summary>
     [Operation]
     public void OnRevealCurrentCardBack()

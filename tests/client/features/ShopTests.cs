@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -46,6 +47,21 @@ public sealed class ShopTests
         Assert.Equal(["start", "cancel", "start", "success"], told.Select(line => line.Split("purchase_event: ")[1].Split(',')[0]));
         Assert.Contains("offer_price: 0.99", told[^1], StringComparison.Ordinal);
         Assert.Single(game.Reports, line => line.StartsWith("attribution.log: sng_purchase", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_joins_for_bought_tokens_is_welcomed_at_once()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((IShopVisitor)game.Module<ILobbyModule>()).OpenShop(ShopRoom.Offers));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        var bundle = game.Root.GetRecord<ShopData>().Offers.Find(offer => offer.Id == "legend")!;
+
+        game.Do(() => ((IShopModuleInternal)game.Module<IShopModule>()).Buy(bundle).Forget());
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+
+        game.Until(() => game.Press<GBBallerUnlockClaim>("closeButton"));
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 0);
     }
 
     [Fact]
