@@ -60,7 +60,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _showCurrentInfoButton.SceneObject.SetActive(_showInfo is not null && _place.Athlete is not null);
         SceneObject.SetActive(true);
         FillList(e.Available);
-        Select(e.Available[0]);
+        Select(e.Available.FirstOrDefault(candidate => candidate.CardViewData.Athlete?.TemplateId == e.Chosen) ?? e.Available[0]);
         if (!IsOpen)
         {
             IsOpen = true;

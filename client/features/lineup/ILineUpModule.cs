@@ -9,6 +9,12 @@ public interface ILineUpModule
     Task<bool> LoadScene();
 
     void CloseScene();
+
+    /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
+    /// <param name="roleType">What one does there.</param>
+    /// <param name="roleIndex">Counts the places of a role.</param>
+    /// <param name="chosen">The template of whom the player had in mind, for whoever comes back.</param>
+    Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex, string? chosen = null);
 }
 
 public interface IRenderedAthleteProvider
@@ -30,6 +36,6 @@ public interface ILineUpModuleInternal : IReplaceAthletePopupProvider
 {
     void OnBackButtonPressed();
 
-    /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
-    Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex);
+    /// <inheritdoc cref="ILineUpModule.ShowReplacePopup"/>
+    Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex, string? chosen = null);
 }

@@ -20,10 +20,11 @@ namespace Client.Features.LineUp;
 public sealed record PopulateLineUpEvent(IReadOnlyList<BallerLineUpCardViewData> Cards, string Change);
 
 /// <param name="Left">The place as it is.</param>
-/// <param name="Available">Who could play there. The first one is chosen until the player chooses.</param>
+/// <param name="Available">Who could play there.</param>
 /// <param name="InfoClicked">Shows all about an athlete by its template, where there is a way to it.</param>
+/// <param name="Chosen">The template of whoever is chosen until the player chooses; otherwise it is the first one.</param>
 public sealed record ShowReplacePopupEvent(
-    BallerLineUpCardViewData Left, IReadOnlyList<LineUpSwapAthleteData> Available, Action<string>? InfoClicked = null);
+    BallerLineUpCardViewData Left, IReadOnlyList<LineUpSwapAthleteData> Available, Action<string>? InfoClicked = null, string? Chosen = null);
 
 public sealed record CloseReplacePopupEvent;
 
@@ -68,7 +69,7 @@ public sealed class LineUpModule(BaseClient client)
 
     public void OpenShop(ShopRoom room) => new VisitShopFlow(_client, "lineup", room, leave: CloseScene, comeBack: LoadScene).Execute();
 
-    public async Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex)
+    public async Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex, string? chosen = null)
     {
         if (_isOutdated)
         {
@@ -92,12 +93,14 @@ public sealed class LineUpModule(BaseClient client)
             return;
         }
 
-        Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)], OpenBallerScreen));
+        Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)], ReadAbout, chosen));
         _tutorial?.Trigger(TutorialEventTriggerCondition.LineupAthleteViewOpened);
         if (roleType == AthleteRoleType.Defender && roleIndex == 0)
         {
             _tutorial?.Trigger(TutorialEventTriggerCondition.FirstDefenderViewOpened);
         }
+
+        void ReadAbout(string templateId) => _flows.Create<OpenBallerScreenFromLineUpFlow>(templateId, roleType, roleIndex).Execute();
     }
 
     public void CloseReplaceAthletePopup()
@@ -130,8 +133,6 @@ public sealed class LineUpModule(BaseClient client)
             }
         }
     });
-
-    private void OpenBallerScreen(string templateId) => _flows.Create<OpenBallerScreenFromLineUpFlow>(templateId).Execute();
 
     private async Task<bool> Fetch()
     {

@@ -1,3 +1,4 @@
+using Client.Features.Collection;
 using Client.Features.LineUp;
 using Client.Features.Lobby;
 using Client.Match.Setup;
@@ -42,6 +43,25 @@ public sealed class LineUpTests
         next.StartMatch(playsItself: true);
         Assert.Equal(chosen, next.Module<IBoardProvider>().Board!.Athletes.Values.Where(athlete => athlete.Side == AthleteTeamSide.Home)
             .ToDictionary(athlete => $"{athlete.Role}{athlete.RoleIndex}".ToLowerInvariant(), athlete => athlete.Id));
+    }
+
+    [Fact]
+    public void Who_reads_about_somebody_comes_back_to_the_same_choice()
+    {
+        using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();
+        Open(game);
+        Choose(game, "midfielder1");
+        game.Do(() => Candidates(game)[1].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+        var chosen = Assert.Single(Candidates(game), card => card.IsSelected).AthleteId;
+
+        game.Until(() => game.Press<GBReplaceAthletesPopUp>("showSelectedInfoButton"));
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
+
+        game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
+        Assert.Equal(chosen, Assert.Single(Candidates(game), card => card.IsSelected).AthleteId);
+
+        static List<GBLineUpBallerCard> Candidates(TestClient game) => game.World.All<GBReplaceAthletesPopUp>().Single().SceneObject.Find("scrollRect")!
+            .GetComponentsInChildren<GBLineUpBallerCard>().ToList();
     }
 
     /// <summary>The panel stays, and a later press does what the first one could not.</summary>
