@@ -17,6 +17,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
     private readonly IFlexibleFrameService _widgets = client.Services.Get<IFlexibleFrameService>();
     private readonly SummaryPrizes _prizes = new(client);
+    private readonly List<IClaimCard> _claimCards = [];
     private MatchSummaryLeagueProgressionWidget? _rank;
     private MatchSummarySkillShardsWidget? _skillShards;
     private MatchSummarySkillzPackWidget? _skillzPack;
@@ -33,8 +34,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (_skillShards is null)
         {
             _skillzPack = await Load<MatchSummarySkillzPackWidget>(screen.SkillzWidgetHolder, () => summary.SkillzPack);
-            _skillzPack?.ClaimCallback = ClaimSkillzPack;
-            _skillzPack?.ClaimedCallback = () => ShowUpgradesReady().Forget();
+            LetClaim(_skillzPack, ClaimSkillzPack);
         }
         else
         {
@@ -42,13 +42,11 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
 
         _drillz = await Load<MatchSummaryDrillzWidget>(screen.DrillzWidgetHolder, () => summary.Drillz);
-        _drillz?.ClaimCallback = ClaimDrill;
-        _drillz?.ClaimedCallback = () => ShowUpgradesReady().Forget();
+        LetClaim(_drillz, ClaimDrill);
         _quests = await Load<MatchSummaryQuestsWidget>(screen.QuestOfTheWeekHolder, () => summary.Quests);
-        _quests?.ClaimCallback = _prizes.Claim;
-        _quests?.ClaimedCallback = () => ShowUpgradesReady().Forget();
+        LetClaim(_quests, _prizes.Claim);
         _tournament = await Load<MatchSummaryTournamentWidget>(screen.QuestsWidgetHolder, () => summary.Tournament);
-        _tournament?.ClaimCallback = _prizes.Claim;
+        LetClaim(_tournament, _prizes.Claim);
         if (WayTo(SummaryButtons.Tournament) is { } openTournament)
         {
             _tournament?.InfoButtonCallbackSetup(() =>
@@ -131,6 +129,35 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
             async () => widget = read() is { } data ? await _widgets.LoadWidget(place, data, stretchToPlaceholder: false) as TWidget : null,
             typeof(TWidget).Name);
         return widget;
+    }
+
+    private void LetClaim(IClaimCard? card, Func<PrizeClaim, Task<bool>> claim)
+    {
+        if (card is not null)
+        {
+            _claimCards.Add(card);
+            card.ClaimCallback = claim;
+            card.ClaimedCallback = () => GoOnAfter(card);
+        }
+    }
+
+    /// <summary>Whoever claims with keys comes to the next prize, and after the last one to the next match.</summary>
+    private void GoOnAfter(IClaimCard card)
+    {
+        ShowUpgradesReady().Forget();
+        if (card.HasClaimableRewards)
+        {
+            return;
+        }
+
+        if (_claimCards.Find(other => other.HasClaimableRewards) is { } next)
+        {
+            next.FocusClaim();
+        }
+        else
+        {
+            screen.FocusPlayAgain();
+        }
     }
 
     private async Task Show(SummaryCard? card)

@@ -52,6 +52,7 @@ public sealed class SummaryTests
         }
 
         Assert.True(CanPlayAgain(game));
+        player.Tap(key);
         game.Step(60);
         Assert.Single(game.World.All<GBMatchSummaryScreen>());
     }
@@ -63,7 +64,7 @@ public sealed class SummaryTests
     {
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 1);
-        game.Until(() => CanPlayAgain(game));
+        game.Until(() => FocusOf(game) == "playAgainButton");
 
         game.World.Input.State.FeedKey(first, isDown: true);
         game.World.Input.State.FeedKey(second, isDown: true);
@@ -125,6 +126,29 @@ public sealed class SummaryTests
         game.Until(() => game.Press<MatchSummaryDrillzWidget>("claimButton"));
         game.Until(() => card.SceneObject.Find("nextDescription")!.IsActiveInHierarchy);
         Assert.False(card.HasClaimableRewards);
+        Assert.Equal("3/4", card.SceneObject.Find("nextProgressLabel")!.GetComponent<Label>()!.Text);
+    }
+
+    [Fact]
+    public void Whoever_claims_with_keys_comes_to_each_prize_and_then_to_the_next_match()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game, homeGoals: 3);
+        game.Until(() => game.World.All<MatchSummaryTournamentWidget>().Count == 1 && FocusOf(game) == "playAgainButton");
+        var (drills, packs) = (game.World.All<MatchSummaryDrillzWidget>()[0], game.World.All<MatchSummarySkillzPackWidget>()[0]);
+        game.Until(() => drills.SceneObject.Find("claimButton")!.IsActiveInHierarchy);
+        var player = new Player(game.World);
+
+        game.Do(drills.FocusClaim);
+        for (var taps = 0; taps < 40 && (drills.HasClaimableRewards || packs.HasClaimableRewards); taps++)
+        {
+            player.Tap(Key.Enter);
+            game.Step(20);
+        }
+
+        Assert.False(drills.HasClaimableRewards || packs.HasClaimableRewards);
+        game.Until(() => FocusOf(game) == "playAgainButton");
+        Assert.Single(game.World.All<GBMatchSummaryScreen>());
     }
 
     [Fact]
@@ -235,6 +259,8 @@ public sealed class SummaryTests
 
     private static bool CanPlayAgain(TestClient game) =>
         game.World.All<GBMatchSummaryScreen>()[0].SceneObject.Find("playAgainButton")!.IsActiveInHierarchy;
+
+    private static string? FocusOf(TestClient game) => (game.World.Input.Focus.Current as Button)?.Name;
 
     private static void EndMatch(TestClient game)
     {

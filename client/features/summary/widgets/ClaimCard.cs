@@ -20,6 +20,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
     private Queue<PrizeClaim> _claims = [];
     private string? _stateAfterUnlocking;
+    private bool _isClaiming;
 
     public bool HasClaimableRewards => _claims.Count > 0;
 
@@ -27,6 +28,8 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     /// <summary>After a claim, when the card shows what comes next.</summary>
     public Action? ClaimedCallback { get; set; }
+
+    public void FocusClaim() => World.Input.Focus.Set(_claimButton);
 
     protected override void Awake() => _claimButton.Clicked += () => Claim().Forget();
 
@@ -80,17 +83,23 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     private async Task Claim()
     {
-        _claimButton.IsInteractable = false;
-        var isClaimed = await ClaimCallback(_claims.Peek());
-        if (!this.IsAlive())
+        // The button stays as it is: keys would go on to another one, and press that.
+        if (_isClaiming || !HasClaimableRewards)
         {
             return;
         }
 
-        _claimButton.IsInteractable = true;
-        if (!isClaimed)
+        _isClaiming = true;
+        try
         {
-            return;
+            if (!await ClaimCallback(_claims.Peek()) || !this.IsAlive())
+            {
+                return;
+            }
+        }
+        finally
+        {
+            _isClaiming = false;
         }
 
         _claims.Dequeue();
@@ -107,11 +116,16 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     }
 }
 
-/// <summary>For whoever claims what is pressed.</summary>
+/// <summary>For whoever claims what is pressed, and leads from card to card.</summary>
 internal interface IClaimCard
 {
     bool HasClaimableRewards { get; }
 
     /// <summary>Answers whether the player has the prize now.</summary>
     Func<PrizeClaim, Task<bool>> ClaimCallback { get; set; }
+
+    /// <summary>Called after each claim.</summary>
+    Action? ClaimedCallback { get; set; }
+
+    void FocusClaim();
 }

@@ -18,29 +18,37 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
     [ViewPart] private readonly PrizeLine _claimHelperWidget = null!;
     [ViewPart] private readonly Label _nextTitle = null!;
     [ViewPart] private readonly Label _nextDescription = null!;
+    [ViewPart] private readonly SceneObject _nextProgress = null!;
     [ViewPart] private readonly Label _nextProgressLabel = null!;
     [ViewPart] private readonly Slider _nextProgressSlider = null!;
     private DescribedMissionsPayload _missions = null!;
+    private ProgressData? _progress;
 
     protected override void Show(DescribedMissionsPayload payload)
     {
         _missions = payload;
         var isOpen = payload.Locked is null || payload.Current is not null;
         SetUp(isOpen ? "open" : "locked", payload.Locked, isUnlocking: isOpen && payload.Locked is not null, payload.Claims);
-        _currentDescription.Text = payload.Describe(payload.Current);
-        _currentPrizes.Show(payload.Current?.Packs);
-        var gain = payload.Current?.Progress is { } progress ? progress.To - progress.From : 0;
-        _multiplierObj.SetActive(gain > 0);
-        _multiplierLabel.Text = $"+{gain}";
-        ShowDone(payload.Current?.Progress.From ?? 0);
-        _nextTitle.Text = payload.Next is null ? "All done" : nextTitle;
-        _nextDescription.Text = payload.Next is null ? allDone : payload.Describe(payload.Next);
-        _nextProgressLabel.Text = payload.Next is { Progress: var next } ? $"{next.To}/{next.Target}" : string.Empty;
-        _nextProgressSlider.Value = payload.Next?.Progress is { } done ? done.ShareOf(done.To) : 0f;
+        var first = payload.First;
+        _progress = first?.Progress;
+        _currentDescription.Text = payload.Describe(first);
+        _currentPrizes.Show(first?.Packs);
+        _multiplierObj.SetActive(_progress?.Gained > 0);
+        _multiplierLabel.Text = $"+{_progress?.Gained}";
+        ShowDone(_progress?.From ?? 0);
+        _nextProgress.SetActive(payload.Next is not null);
+        if (payload.Next is not { Progress: var next })
+        {
+            (_nextTitle.Text, _nextDescription.Text) = (allDone, "All done");
+            return;
+        }
+
+        (_nextTitle.Text, _nextDescription.Text) = (nextTitle, payload.Describe(payload.Next));
+        _nextProgressLabel.Text = $"{next.To}/{next.Target}";
+        _nextProgressSlider.Value = next.ShareOf(next.To);
     }
 
-    protected override IEnumerator<Wait> ShowProgress() =>
-        _missions.Current is { Progress: var progress } ? Count(progress.From, progress.To, ShowDone) : Enumerable.Empty<Wait>().GetEnumerator();
+    protected override IEnumerator<Wait> ShowProgress() => Count(_progress?.From ?? 0, _progress?.To ?? 0, ShowDone);
 
     protected override void Offer(PrizeClaim claim)
     {
@@ -50,9 +58,8 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
 
     private void ShowDone(float done)
     {
-        var progress = _missions.Current?.Progress;
-        _currentProgressLabel.Text = $"{(int)MathF.Round(done)}/{progress?.Target}";
-        _currentProgressSlider.Value = progress?.ShareOf(done) ?? 0f;
+        _currentProgressLabel.Text = $"{(int)MathF.Round(done)}/{_progress?.Target}";
+        _currentProgressSlider.Value = _progress?.ShareOf(done) ?? 0f;
     }
 }
 

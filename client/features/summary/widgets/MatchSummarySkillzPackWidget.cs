@@ -17,31 +17,32 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
     [ViewPart] private readonly Image _nextPack = null!;
     [ViewPart] private readonly Label _nextPackLabel = null!;
     [ViewPart] private readonly SceneObject _nextProgress = null!;
+    [ViewPart] private readonly Slider _nextSlider = null!;
     [ViewPart] private readonly Label _nextFrom = null!;
     [ViewPart] private readonly Label _nextTarget = null!;
-    private SkillzPackPayloadData _packs = null!;
+    private ProgressData? _progress;
 
     protected override void Show(SkillzPackPayloadData payload)
     {
-        _packs = payload;
         var isOpen = payload.Locked is null || payload.Current is not null;
         SetUp(isOpen ? "open" : "locked", payload.Locked, isUnlocking: isOpen && payload.Locked is not null, payload.Claims);
-        ShowPack(payload.Current, _pack, _packLabel);
-        ShowPack(payload.Next ?? payload.Current, _nextPack, _nextPackLabel);
-        _targetTextLabel.Text = $"/ {payload.Current?.Progress.Target}";
-        var next = (payload.Next ?? payload.Current)?.Progress;
-        (_nextFrom.Text, _nextTarget.Text) = ($"{next?.To}", $"{next?.Target}");
-        _nextProgress.SetActive(next is not null);
-        if (next is null)
+        _progress = payload.First?.Progress;
+        ShowPack(payload.First, _pack, _packLabel);
+        _targetTextLabel.Text = $"/ {_progress?.Target}";
+        ShowDone(_progress?.From ?? 0);
+        ShowPack(payload.Next, _nextPack, _nextPackLabel);
+        _nextProgress.SetActive(payload.Next is not null);
+        if (payload.Next is not { Progress: var next })
         {
             _nextPackLabel.Text = "All opened";
+            return;
         }
 
-        ShowDone(payload.Current?.Progress.From ?? 0);
+        (_nextFrom.Text, _nextTarget.Text) = ($"{next.To}", $"{next.Target}");
+        _nextSlider.Value = next.ShareOf(next.To);
     }
 
-    protected override IEnumerator<Wait> ShowProgress() =>
-        _packs.Current is { Progress: var progress } ? Count(progress.From, progress.To, ShowDone) : Enumerable.Empty<Wait>().GetEnumerator();
+    protected override IEnumerator<Wait> ShowProgress() => Count(_progress?.From ?? 0, _progress?.To ?? 0, ShowDone);
 
     protected override void Offer(PrizeClaim claim)
     {
@@ -63,6 +64,6 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
     private void ShowDone(float done)
     {
         _currentTextLabel.Text = $"{(int)MathF.Round(done)}";
-        _animatedSlider.Value = _packs.Current?.Progress.ShareOf(done) ?? 0f;
+        _animatedSlider.Value = _progress?.ShareOf(done) ?? 0f;
     }
 }

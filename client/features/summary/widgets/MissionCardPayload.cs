@@ -13,7 +13,14 @@ public abstract record MissionCardPayload(MissionProgressionPayload? Progression
 {
     public MissionPayloadData? Current => Progression?.Current?.Mission;
 
-    public MissionPayloadData? Next => Progression?.Next?.Mission;
+    /// <summary>What the card begins with: what the match has moved, or else what was done before it and waits.</summary>
+    public MissionPayloadData? First => Current ?? (Claims.FirstOrDefault() is { Mission: { } done }
+        ? done with { Progress = done.Progress with { From = done.Progress.To } }
+        : null);
+
+    /// <summary>What is left to do when everything has been claimed.</summary>
+    public MissionPayloadData? Next =>
+        Progression?.Next?.Mission ?? (Current is { Progress: var progress } && progress.To < progress.Target ? Current : null);
 
     /// <summary>The one that the match has completed comes first.</summary>
     public IEnumerable<PrizeClaim> Claims =>
@@ -64,6 +71,8 @@ public sealed record MissionPayloadData(string Id, ProgressData Progress, List<P
 /// <param name="Target">So much is to be done.</param>
 public sealed record ProgressData(string Type, int From, int To, int Target)
 {
+    public int Gained => To - From;
+
     public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
 }
 
