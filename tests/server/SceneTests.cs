@@ -149,7 +149,13 @@ public sealed class SceneTests
             var locked = payloads.Find(payload => payload["feature"]?.GetValue<string>() == "tournaments");
             var progress = payloads.Find(payload => payload["type"]!.GetValue<string>() == "tournament_progression");
             Assert.False(locked != null && progress != null);
-            steps.Add(locked != null ? "locked" : progress?["events"]![0]!["type"]!.GetValue<string>() ?? "none");
+            steps.Add(locked != null ? "locked" : progress!["events"]![0]!["type"]!.GetValue<string>());
+            if (isPractice)
+            {
+                // It shows where the player stands, and that practice does not change it.
+                var points = progress!["events"]![0]!["points"]!;
+                Assert.Equal(points["previous"]!.GetValue<int>(), points["current"]!.GetValue<int>());
+            }
 
             var league = payloads.Find(payload => payload["type"]!.GetValue<string>() == "rank_progression")!;
             var isLeagueUp = league["prev"]!["league"]!.GetValue<int>() < league["current"]!["league"]!.GetValue<int>();
@@ -159,8 +165,7 @@ public sealed class SceneTests
             leagues += isLeagueUp ? 1 : 0;
         }
 
-        Assert.Equal(["locked", "eligibilityGained", "eligibilityPassed", "pointsGained", "none"], steps.Distinct());
-        Assert.Single(steps, step => step == "none");
+        Assert.Equal(["locked", "eligibilityGained", "eligibilityPassed", "pointsGained"], steps.Distinct());
         Assert.Equal(1, leagues);
     }
 }

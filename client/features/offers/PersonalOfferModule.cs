@@ -4,6 +4,8 @@ using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Shop;
+using Client.Features.Summary;
+using Client.Features.Tournament;
 using Client.Features.Tutorial;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
@@ -32,6 +34,8 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private bool _isBuying;
@@ -159,5 +163,33 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    private void OpenShop(string source, ShopRoom room) => _flows.Create<OpenShopFromLobbyFlow>(source, room).Execute();
+    private void OpenShop(string source, ShopRoom room)
+    {
+        if (_lobby.IsInLobby)
+        {
+            _flows.Create<OpenShopFromLobbyFlow>(source, room).Execute();
+        }
+        else
+        {
+            new VisitShopFlow(_client, source, room, LeaveScreen, ReturnToScreen).Execute();
+        }
+    }
+
+    /// <summary>Matches also begin on the screen after the last one, and beside the table of a cup.</summary>
+    private void LeaveScreen()
+    {
+        _tournament.CloseScene();
+        _summary.SetSceneVisibility(isVisible: false);
+    }
+
+    private Task<bool> ReturnToScreen()
+    {
+        if (!_summary.IsMatchSummaryOpen)
+        {
+            return _tournament.LoadScene();
+        }
+
+        _summary.SetSceneVisibility(isVisible: true);
+        return Task.FromResult(true);
+    }
 }

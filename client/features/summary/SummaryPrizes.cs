@@ -27,8 +27,16 @@ internal sealed class SummaryPrizes(BaseClient client)
 
         // The player has them already. Packs come last: their cards want to be looked at.
         var won = (progress.Prev.Packs ?? []).OrderBy(pack => pack.Type == RewardType.SkillsPacks).ToArray();
+        if (_leagues.LeagueLevel == 0)
+        {
+            foreach (var newcomer in won.Where(pack => pack.Athlete is not null))
+            {
+                newcomer.OverrideAsset = MatchEndSummaryData.ClaimAthleteRewardWithPlayMatchAssetName;
+            }
+        }
+
         await _rewards.ShowRewards(won, showOpaqueBackground: true, rewardOrigin: RankUpOrigin);
-        await ShowNewcomers();
+        await client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
         if (progress.IsLeagueUp)
         {
             await _leagues.PlayLeagueUp(progress.Current.League);
@@ -36,21 +44,12 @@ internal sealed class SummaryPrizes(BaseClient client)
     }
 
     /// <summary>Answers whether the player has it now, after the player has seen it.</summary>
-    public async Task<bool> Claim(PrizeClaim prize)
+    public Task<bool> Claim(PrizeClaim prize) => _rewards.ClaimRewards(new RewardsClaimSettings(prize.Signature)
     {
-        var isClaimed = await _rewards.ClaimRewards(new RewardsClaimSettings(prize.Signature)
-        {
-            LocalPlacementId = prize.Signature,
-            RewardOrigin = CardOrigin,
-            CustomClaimData = new ClaimMatchSummaryRewardsPayloadData(prize.Signature),
-        });
-        if (isClaimed)
-        {
-            await ShowNewcomers();
-        }
-
-        return isClaimed;
-    }
+        LocalPlacementId = prize.Signature,
+        RewardOrigin = CardOrigin,
+        CustomClaimData = new ClaimMatchSummaryRewardsPayloadData(prize.Signature),
+    });
 
     /// <summary>Shows the skill whose cards have gathered, and who could learn it.</summary>
     public async Task SetUpLesson(MatchSummarySkillShardsWidget card)
@@ -78,8 +77,6 @@ internal sealed class SummaryPrizes(BaseClient client)
         return _renderer.RequestRenderedAthleteByTemplateId(
             card.TemplateId, card.SceneObject.InstanceId, ScreensWithAthletes.EmsUpgradesReadyWidget);
     }
-
-    private Task ShowNewcomers() => client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
 
     private async Task<bool> Teach(string athlete, string signature)
     {

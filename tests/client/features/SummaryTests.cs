@@ -4,11 +4,13 @@ using Client.Features.Leagues;
 using Client.Features.Lobby;
 using Client.Features.Offers;
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Features.Summary;
 using Client.Features.Summary.Widgets;
 using Client.Features.Upgrades;
 using Client.Match.Timer;
 using Client.Server;
+using Client.Ui.Errors;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -139,6 +141,7 @@ public sealed class SummaryTests
         game.Until(() => drills.SceneObject.Find("claimButton")!.IsActiveInHierarchy);
         var player = new Player(game.World);
 
+        player.Tap(Key.Up);
         game.Do(drills.FocusClaim);
         for (var taps = 0; taps < 40 && (drills.HasClaimableRewards || packs.HasClaimableRewards); taps++)
         {
@@ -227,6 +230,15 @@ public sealed class SummaryTests
 
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
         game.Until(() => game.Press<GBPersonalOffer>("closeButton"));
+
+        // An offer is made once. After that there is the shop, and the way back.
+        game.Until(() => game.Press<GBMatchSummaryScreen>("playAgainButton"));
+        game.Until(() => game.Press<GBNotEnoughEnergyPopUp>("button"));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 0);
+        Assert.Single(game.World.All<GBMatchSummaryScreen>());
         game.Until(() => game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
     }

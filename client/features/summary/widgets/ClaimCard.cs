@@ -56,12 +56,12 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     }
 
     /// <param name="state">The look of the card.</param>
-    /// <param name="locked">Since when it is open, or until when it is not.</param>
+    /// <param name="unlockAtRank">The rank that opens it.</param>
     /// <param name="isUnlocking">Whether the lock is to spring off before the player's eyes.</param>
     /// <param name="claims">What waits on it.</param>
-    protected void SetUp(string state, LockedData? locked, bool isUnlocking, IEnumerable<PrizeClaim> claims)
+    protected void SetUp(string state, int? unlockAtRank, bool isUnlocking, IEnumerable<PrizeClaim> claims)
     {
-        _unlockAtRank?.Text = $"{locked?.UnlockAtRank}";
+        _unlockAtRank?.Text = $"{unlockAtRank}";
         _stateAfterUnlocking = isUnlocking ? state : null;
         _state.Show(isUnlocking ? "locked" : state);
         _claims = new Queue<PrizeClaim>(claims);

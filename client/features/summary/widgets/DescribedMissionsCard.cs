@@ -28,7 +28,7 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
     {
         _missions = payload;
         var isOpen = payload.Locked is null || payload.Current is not null;
-        SetUp(isOpen ? "open" : "locked", payload.Locked, isUnlocking: isOpen && payload.Locked is not null, payload.Claims);
+        SetUp(isOpen ? "open" : "locked", payload.Locked?.UnlockAtRank, isUnlocking: isOpen && payload.Locked is not null, payload.Claims);
         var first = payload.First;
         _progress = first?.Progress;
         _currentDescription.Text = payload.Describe(first);

@@ -32,7 +32,11 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     {
         _cup = payload;
         _infoButton.SceneObject.SetActive(false);
-        SetUp(StateOf(payload), payload.Locked, payload.Payload?.IsUnlockedNow == true, payload.Claims);
+        SetUp(
+            StateOf(payload),
+            payload.Locked?.UnlockAtRank ?? payload.Payload?.UnlockAtRank,
+            isUnlocking: payload.Payload?.IsUnlockedNow == true,
+            payload.Claims);
         var (place, points) = (payload.Main?.Place, payload.Main?.Points);
         _points.SetActive(points?.Gained > 0);
         _points.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+{points?.Gained}";

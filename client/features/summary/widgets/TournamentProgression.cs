@@ -44,7 +44,9 @@ public sealed record TournamentProgression(TournamentProgressionPayload? Payload
 /// <param name="Events">In the order in which they happened.</param>
 /// <param name="Tournament">The cup itself.</param>
 /// <param name="IsUnlockedNow">The match has opened cups to the player.</param>
-public sealed record TournamentProgressionPayload(List<TournamentEvent> Events, TournamentInformation? Tournament, bool IsUnlockedNow);
+/// <param name="UnlockAtRank">From this rank on there are any.</param>
+public sealed record TournamentProgressionPayload(
+    List<TournamentEvent> Events, TournamentInformation? Tournament, bool IsUnlockedNow, int UnlockAtRank);
 
 public sealed record TournamentInformation(DateTime EndsAt);
 
