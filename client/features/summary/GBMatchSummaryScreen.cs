@@ -1,6 +1,8 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Ui.Screens;
+using Client.Ui.Sound;
+using Client.Ui.Spotlight;
 using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Layout;
@@ -23,6 +25,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     [ViewPart] private readonly Button _backToLobbyButton = null!;
     [ViewPart] private readonly Button _playAgainButton = null!;
     [ViewPart] private readonly SceneObject _playAgainButtonHolder = null!;
+    [ViewPart("playAgainButton")] private readonly GBSpotlightableObject _playAgainSpotlightableObject = null!;
     [ViewPart] private readonly Button _hurryButton = null!;
 
     [field: ViewPart("rankProgressionWidgetHolder")]
@@ -63,6 +66,11 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     public Task Enter(float lastResortDelay)
     {
         StartRoutine(ShowPlayAgainButtonLater(lastResortDelay));
+        if (_result.Current == "won")
+        {
+            InterfaceSound.Play("fanfare");
+        }
+
         _figure.Figure?.GetComponentInChildren<Animator>().TrySetTrigger(_result.Current switch
         {
             "won" => "Win",
@@ -125,6 +133,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         {
             _module.OnPlayButtonLastResortTriggered();
             ShowPlayAgainButton();
+            _playAgainSpotlightableObject.ResetAndDestroy();
         }
     }
 }

@@ -110,6 +110,19 @@ public sealed class SummaryTests
     }
 
     [Fact]
+    public void Whoever_looks_at_a_new_rank_for_ever_can_still_play_the_next_match()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 25);
+        game.Until(() => game.World.All<RankUpScreen>().Count == 1);
+        Assert.False(CanPlayAgain(game));
+
+        game.Step(90 * 60);
+
+        Assert.True(CanPlayAgain(game));
+    }
+
+    [Fact]
     public void Prizes_are_claimed_on_their_card_one_after_the_other_and_each_once()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();

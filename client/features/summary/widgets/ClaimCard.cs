@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Rewards;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -51,6 +52,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         if (HasClaimableRewards)
         {
             OfferNext();
+            InterfaceSound.Play("pop");
             yield return Wait.For(_card.PlayToEnd("Claimable"));
         }
     }
