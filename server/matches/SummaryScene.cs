@@ -85,6 +85,7 @@ public sealed class SummaryScene(
         startedAt = standing.SeasonStartedAt,
         endsAt = standing.SeasonEndsAt,
         isSecuredRank = standing.IsSecured(tables.Ranks),
+        isLastRank = standing.Rank == tables.Ranks.Ranks.Count,
         packs,
     };
 

@@ -18,7 +18,7 @@ public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStan
     public int FirstPoints => HasBegunAnew ? 0 : Prev.Points;
 
     /// <summary>No points are ever lost. Fewer than before are those of a new rank, or of another round of the last one.</summary>
-    private bool HasBegunAnew => Current.Points <= Prev.Points;
+    public bool HasBegunAnew => Current.Points <= Prev.Points;
 }
 
 /// <param name="Rank">From 0.</param>
@@ -29,8 +29,10 @@ public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStan
 /// <param name="EndsAt">The season's end.</param>
 /// <param name="Packs">What the next rank brings.</param>
 /// <param name="IsSecuredRank">Whether the rank is kept already.</param>
+/// <param name="IsLastRank">It can be won again and again. What that brings lies in the inbox.</param>
 public sealed record LeagueStanding(
-    int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime EndsAt, List<PackedReward>? Packs, bool IsSecuredRank)
+    int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime EndsAt, List<PackedReward>? Packs, bool IsSecuredRank,
+    bool IsLastRank)
 {
     /// <summary>How much of the way to the next rank so many points are.</summary>
     public float ShareOf(float points) => RankUpPoints > 0 ? points / RankUpPoints : 0f;

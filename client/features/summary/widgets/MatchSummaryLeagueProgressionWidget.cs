@@ -49,7 +49,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
         _state.Show(payload.IsRankUp ? "rankUp" : "progress");
         _leagueIcon.Sprite = _rankUpLeagueIcon.Sprite = LeagueIcons.Of(now.League);
         _rankLabel.Text = $"Rank {now.Rank + 1}";
-        _nextRankLabel.Text = $"Rank {now.Rank + 2}";
+        _nextRankLabel.Text = !now.IsLastRank ? $"Rank {now.Rank + 2}" : payload.HasBegunAnew ? "In the inbox" : "Next prize";
         _previousRank.Text = $"{before.Rank + 1}";
         _currentRank.Text = $"{now.Rank + 1}";
         _gain.Text = $"+{payload.GainedPoints}";
