@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
+using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Features.Summary;
@@ -36,6 +37,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly IMissionModule _missions = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private bool _isBuying;
@@ -163,32 +165,32 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
+    /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>
     private void OpenShop(string source, ShopRoom room)
     {
         if (_lobby.IsInLobby)
         {
             _flows.Create<OpenShopFromLobbyFlow>(source, room).Execute();
+            return;
         }
-        else
-        {
-            new VisitShopFlow(_client, source, room, LeaveScreen, ReturnToScreen).Execute();
-        }
+
+        Func<Task<bool>> comeBack =
+            _summary.IsMatchSummaryOpen ? ReturnToSummary
+            : _missions.IsDrillzOpen ? _missions.LoadMissionsScene
+            : _missions.IsQuestOpen ? _missions.LoadQuestsScene
+            : _tournament.LoadScene;
+        new VisitShopFlow(_client, source, room, LeaveScreen, comeBack).Execute();
     }
 
-    /// <summary>Matches also begin on the screen after the last one, and beside the table of a cup.</summary>
     private void LeaveScreen()
     {
+        _missions.HideQuests();
         _tournament.CloseScene();
         _summary.SetSceneVisibility(isVisible: false);
     }
 
-    private Task<bool> ReturnToScreen()
+    private Task<bool> ReturnToSummary()
     {
-        if (!_summary.IsMatchSummaryOpen)
-        {
-            return _tournament.LoadScene();
-        }
-
         _summary.SetSceneVisibility(isVisible: true);
         return Task.FromResult(true);
     }
