@@ -25,8 +25,8 @@ public sealed class CollectionTests
     public void Who_is_bought_made_better_dressed_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
     {
         // For sale at mid-season, with enough cards for both skills, and clothes that the rest of the gems pays for.
-        const string Newcomer = "baller:walt";
-        const string Pyjamas = "baller:walt:pyjamas";
+        const string Newcomer = "baller:kesh";
+        const string BoxingGloves = "baller:kesh:round-one";
         using var game = Visit(Newcomer, SamplePlayer.MidSeason, out _);
         var gems = Gems(game);
 
@@ -40,7 +40,7 @@ public sealed class CollectionTests
         Click<GBBallerScreen>(game, "assignToLineupButton");
         Click<GBReplaceAthletesPopUp>(game, "confirmButton");
         Assert.Contains(game.Reports, report =>
-            report.Contains("lineup_assign_confirm {assigned_baller_name: Walt Hemmer", StringComparison.Ordinal));
+            report.Contains("lineup_assign_confirm {assigned_baller_name: Kesh Andor", StringComparison.Ordinal));
         Click<GBBallerScreen>(game, "upgradeButton");
         Click<GBSkillUpgradePopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "equipButton");
@@ -64,7 +64,7 @@ public sealed class CollectionTests
             new float[] { player.Trainables.Accuracy, player.Trainables.Vision, player.Trainables.Agility },
             (shown, played) => Math.Abs(shown - played) <= 0.5f);
         var figure = next.World.All<GBMatchAthleteActor>().Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
-        Assert.Equal(next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(Pyjamas).GearColor, figure.Look.GearColor);
+        Assert.Equal(next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(BoxingGloves).GearColor, figure.Look.GearColor);
     }
 
     [Fact]

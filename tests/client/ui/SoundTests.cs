@@ -140,6 +140,8 @@ public sealed class SoundTests
         Assert.Contains("crowd", Heard(game));
     }
 
-    private static IEnumerable<string> Heard(TestClient game) =>
-        game.World.Audio.Playing.Where(playback => game.World.Audio.Loudness(playback) > 0.001f).Select(playback => playback.Sound.Name);
+    /// <summary>Without the cheer that greets whoever comes into the lobby.</summary>
+    private static IEnumerable<string> Heard(TestClient game) => game.World.Audio.Playing
+        .Where(playback => game.World.Audio.Loudness(playback) > 0.001f).Select(playback => playback.Sound.Name)
+        .Where(name => name != "cheer-short");
 }
