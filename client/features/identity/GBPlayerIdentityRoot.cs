@@ -26,7 +26,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     [ViewPart] private readonly Button _readyButton = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Button _okButton = null!;
-    [ViewPart] private readonly FigureView _coachFigure = null!;
     private Animator _animator = null!;
     private IReadOnlyList<string> _flags = [];
     private string _nickname = string.Empty;
@@ -39,11 +38,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         (_nickname, _flags) = (nickname, flags);
         _placeholderNicknameLabel.Text = nickname;
         _animator.TrySetBool("IsCoachShown", showCoach);
-        if (showCoach)
-        {
-            _module.ShowCoach(_coachFigure.SceneObject.InstanceId).Forget();
-        }
-
         ShowFlag(0);
         ShowName();
 

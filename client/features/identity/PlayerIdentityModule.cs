@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Athletes;
 using Client.Features.Tutorial;
 using Client.Server;
 using Client.Server.Payloads;
@@ -13,9 +12,6 @@ namespace Client.Features.Identity;
 /// <summary>For the window in which both are chosen.</summary>
 public interface IPlayerIdentityModuleInternal
 {
-    /// <summary>Draws the coach in a view.</summary>
-    Task ShowCoach(int viewId);
-
     Task IdentitySubmission(string playerName, string flagSignature);
 
     void OnPopupClosed();
@@ -33,7 +29,6 @@ public sealed class PlayerIdentityModule(BaseClient client)
     private readonly Random _random = new();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IPlayerIdentityController _listeners = null!;
-    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private FlagComponentsData _flags = null!;
     private GBPlayerIdentityRoot? _popup;
@@ -93,8 +88,6 @@ public sealed class PlayerIdentityModule(BaseClient client)
         var others = Enumerable.Range(1, _moduleData.AmountOfFlagsInIdentity).Select(_ => _flags.GenerateRandomFlagSignature(_random));
         _popup.SetupPopup(showCoach, _session.Nickname ?? string.Empty, [HomeFlagSprite, .. others]);
     }
-
-    public Task ShowCoach(int viewId) => _renderer.RequestCoach(viewId);
 
     public void ClosePopup() => CloseScene();
 
