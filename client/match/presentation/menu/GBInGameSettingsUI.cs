@@ -37,6 +37,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly Button _endMatchAskButton = null!;
 
     [ViewPart]
+    private readonly SceneObject _clockWarning = null!;
+
+    [ViewPart]
     private readonly States _question = null!;
 
     [ViewPart]
@@ -70,8 +73,12 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     public void AllowToLeave(bool isAllowed) => _endMatchAskButtonObject.SetActive(isAllowed);
 
-    /// <summary>Whoever leaves a lesson gives up something else than whoever leaves a match.</summary>
-    public void AskAbout(bool isLesson) => _question.Show(isLesson ? "lesson" : "match");
+    /// <summary>Whoever stays away from a lesson or leaves it gives up something else than in a match.</summary>
+    public void AskAbout(bool isLesson)
+    {
+        _clockWarning.SetActive(!isLesson);
+        _question.Show(isLesson ? "lesson" : "match");
+    }
 
     [Operation]
     public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
