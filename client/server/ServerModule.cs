@@ -1,5 +1,6 @@
 using System.Text;
 using Client.Core;
+using Client.Core.Assets;
 using Client.Core.Logging;
 using Client.Core.Records;
 using Client.Platform;
@@ -17,6 +18,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
+    [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
     [Neighbour] private readonly IErrorUIModule? _errorUI;
 
     public override void OnInit() =>
@@ -94,6 +96,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
                 return Fail(request, last, popup);
             }
 
+            // To read a whole screen takes a while, and so does what the caller makes of it.
+            await _turns.TakeTurn();
             var data = Succeed(last);
             if (TroubleIn(data.Error) is { } trouble && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
             {

@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using Client.Core.Records;
 using Client.Server;
+using Client.Ui.Components;
 using Engine.Actions;
 using Engine.Driver;
 using Newtonsoft.Json;
@@ -66,7 +67,7 @@ internal static class WarmUp
                 var contract = (JsonObjectContract)contracts.ResolveContract(type);
                 foreach (var property in contract.Properties.Where(property => !property.Ignored))
                 {
-                    contracts.ResolveContract(property.PropertyType!);
+                    contracts.ResolveContract(property.PropertyType!).DefaultCreator?.Invoke();
                     if (property.Writable && !contract.CreatorParameters.Contains(property.PropertyName!))
                     {
                         property.ValueProvider!.SetValue(message, property.ValueProvider.GetValue(message));
@@ -81,7 +82,9 @@ internal static class WarmUp
         && type.Namespace?.StartsWith("Client.Match", StringComparison.Ordinal) == false
         && !type.Name.EndsWith("Event", StringComparison.Ordinal)
         && !type.IsSubclassOf(typeof(BaseDataRecord))
-        && (type.GetMethod("<Clone>$") is not null || type.GetMembers(Own).Any(member => member.IsDefined(typeof(JsonPropertyAttribute))));
+        && (type.IsSubclassOf(typeof(ComponentData))
+            || type.GetMethod("<Clone>$") is not null
+            || type.GetMembers(Own).Any(member => member.IsDefined(typeof(JsonPropertyAttribute))));
 
     // Bots against bots, without a picture: what is called most is compiled best, and generic types cannot be prepared by name.
     private static void PlayMatch()

@@ -39,7 +39,27 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
     [ViewPart] private readonly Label _playMatch = null!;
     private bool _isSkipped;
 
-    public void Show(IReadOnlyList<ServerWidgetData> widgets)
+    /// <summary>One more stretch of the road.</summary>
+    public void Add(ServerWidgetData widget)
+    {
+        switch ((string?)widget.Payload["type"])
+        {
+            case "rank_milestone" when widget.Payload.ToObject<RankMilestone>() is { } rank:
+                var card = Add<RankMilestoneWidget>("rank_milestone", rank.Status == RankMilestoneState.InProgress ? 320f : 164f);
+                card.Populate(rank);
+                _ranks.Add(card);
+                break;
+            case "prev_league_milestone" when widget.Payload.ToObject<LeagueMilestone>() is { } before:
+                Add<LeagueMilestoneWidget>("prev_league_milestone", 130f).Populate(before, _module.Leagues);
+                break;
+            case "next_league_milestone" when widget.Payload.ToObject<LeagueMilestone>() is { } next:
+                Add<LeagueMilestoneWidget>("next_league_milestone", 200f).Populate(next, _module.Leagues);
+                break;
+        }
+    }
+
+    /// <summary>Where the player stands, once the whole road is there.</summary>
+    public void Show()
     {
         var leagues = _module.Leagues;
         ShowLeague(leagues.CurrentLeague);
@@ -47,24 +67,6 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
         var points = _module.PayTable;
         (_winMatch.Text, _tie.Text, _goal.Text, _playMatch.Text) =
             ($"+{points.Win}", $"+{points.Tie}", $"+{points.Goal}", $"+{points.Participation}");
-
-        foreach (var widget in widgets)
-        {
-            switch ((string?)widget.Payload["type"])
-            {
-                case "rank_milestone" when widget.Payload.ToObject<RankMilestone>() is { } rank:
-                    var card = Add<RankMilestoneWidget>("rank_milestone", rank.Status == RankMilestoneState.InProgress ? 320f : 164f);
-                    card.Populate(rank);
-                    _ranks.Add(card);
-                    break;
-                case "prev_league_milestone" when widget.Payload.ToObject<LeagueMilestone>() is { } before:
-                    Add<LeagueMilestoneWidget>("prev_league_milestone", 130f).Populate(before, leagues);
-                    break;
-                case "next_league_milestone" when widget.Payload.ToObject<LeagueMilestone>() is { } next:
-                    Add<LeagueMilestoneWidget>("next_league_milestone", 200f).Populate(next, leagues);
-                    break;
-            }
-        }
 
         // The cards need their places before anything can be found among them.
         World.Layout.Run();

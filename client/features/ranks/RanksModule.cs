@@ -63,11 +63,17 @@ public sealed class RanksModule(BaseClient client)
             return false;
         }
 
-        _room = await OpenScreen<GBRankRoomRoot>(LeaguesData.RankRoomRootAssetName);
-        _room.Show(_moduleData.Widgets);
+        var room = _room = await OpenScreen<GBRankRoomRoot>(LeaguesData.RankRoomRootAssetName);
+        foreach (var widget in _moduleData.Widgets)
+        {
+            await TakeTurn();
+            room.Add(widget);
+        }
+
+        room.Show();
         if (left is not null)
         {
-            _room.ShowLeagueUp(left.League - 1);
+            room.ShowLeagueUp(left.League - 1);
         }
 
         return true;
