@@ -54,7 +54,6 @@ internal static class RegistrationOrder
         "IStore",
         "IShopModule",
         "IPushNotificationsModule",
-        "ILobbyBackButtonModule",
         "IMissionModule",
         "IApplicationFocusMonitorModule",
         "ITutorialModule",

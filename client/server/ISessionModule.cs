@@ -13,10 +13,6 @@ public interface ISessionModule
     /// <summary>Always ends normally; what went wrong stands in a popup.</summary>
     Task CreateSession();
 
-    string? GetCountry();
-
-    string? GetRegion();
-
     string? GetPlayerID();
 
     string? GetSessionToken();
@@ -24,8 +20,6 @@ public interface ISessionModule
     string? GetSessionID();
 
     bool IsLoggedInAndConnected();
-
-    void ResetUserEmail();
 
     void SaveLoginToken();
 

@@ -93,9 +93,6 @@ public sealed class AthleteUIRendererModule(BaseClient client)
         shown => shown.AthleteId == athleteId,
         athlete => athlete.SceneObject.GetComponent<Animator>()!.Definition = athleteAnimatorOverrideController);
 
-    public void SetMetaAthleteEnabled(string templateId, bool enabled) =>
-        ForEach(shown => shown.TemplateId == templateId, athlete => athlete.SceneObject.SetActive(enabled));
-
     public void SetVisible(int viewId, bool isVisible) => ForEach(shown => shown.ViewId == viewId, athlete =>
     {
         athlete.SceneObject.SetActive(isVisible);
@@ -104,8 +101,6 @@ public sealed class AthleteUIRendererModule(BaseClient client)
             athlete.SetAnimation(MetaAthletesAnimationsEnum.IdleLoop);
         }
     });
-
-    public void CleanRenderers() => ForEach(_ => true, athlete => athlete.SceneObject.Destroy());
 
     /// <summary>After a match, screens from before it are gone. The summary is made while the match still ends: its athletes stay.</summary>
     public Task OnMatchStateChanged(MatchState state)

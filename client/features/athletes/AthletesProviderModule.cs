@@ -63,8 +63,6 @@ public sealed class AthletesProviderModule(BaseClient client)
 
     public Task<bool> FuseSkill(string athleteId, string signature) => Change(new EquipSkillPayloadData(athleteId, signature));
 
-    public Task<bool> QuickFuseSkill(string signature) => Change(new QuickEquipSkillPayloadData(signature), takesAnswer: false);
-
     public Task<bool> UpgradeSkill(string athleteId, string signature) => Change(new UpgradeSkillPayloadData(athleteId, signature));
 
     public Task<bool> UpgradeAthlete(string athleteId, string signature) => Change(new UpgradeAthletePayloadData(athleteId, signature));
@@ -98,10 +96,10 @@ public sealed class AthletesProviderModule(BaseClient client)
         await _assetService.LoadAsset<T>(name) ?? throw new FileNotFoundException($"The content has no '{name}'.");
 
     /// <summary>Takes in what the answer holds.</summary>
-    private async Task<bool> Send(PayloadData payload, bool takesAnswer = true)
+    private async Task<bool> Send(PayloadData payload)
     {
         var response = await _server.Send(new ServerRequest(payload));
-        if (response.IsSuccess && takesAnswer)
+        if (response.IsSuccess)
         {
             _records.SetRecords(response.Data.Records!);
         }
@@ -109,9 +107,9 @@ public sealed class AthletesProviderModule(BaseClient client)
         return response.IsSuccess;
     }
 
-    private async Task<bool> Change(PayloadData payload, bool takesAnswer = true)
+    private async Task<bool> Change(PayloadData payload)
     {
-        var isDone = await Send(payload, takesAnswer);
+        var isDone = await Send(payload);
         if (isDone)
         {
             await UpdateOwnedAthletes();

@@ -39,11 +39,6 @@ public interface IAthleteUIRendererModule
 
     void ChangeRenderedAthleteController(string athleteId, AnimatorDefinition athleteAnimatorOverrideController);
 
-    void SetMetaAthleteEnabled(string templateId, bool enabled);
-
-    /// <summary>Sends everybody away, whichever screen shows them.</summary>
-    void CleanRenderers();
-
     void SetVisible(int viewId, bool isVisible);
 }
 

@@ -26,8 +26,6 @@ public interface IAthletesProviderModule
     /// <returns>Whether the server did it; so with the other changes.</returns>
     Task<bool> FuseSkill(string athleteId, string signature);
 
-    Task<bool> QuickFuseSkill(string signature);
-
     Task<bool> UpgradeSkill(string athleteId, string signature);
 
     Task<bool> UpgradeAthlete(string athleteId, string signature);

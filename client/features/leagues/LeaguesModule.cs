@@ -27,8 +27,6 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     [Neighbour] private readonly ITutorialModule? _tutorial;
     private bool _isInitialized;
 
-    public bool IsLeaguesEnabled => IsModuleEnabled;
-
     public int LeagueLevel => _moduleData.CurrentLeague;
 
     public int LeaguesRank => _moduleData.CurrentRank;

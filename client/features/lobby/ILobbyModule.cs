@@ -8,9 +8,6 @@ public interface ILobbyModule
 {
     bool IsInLobby { get; }
 
-    /// <summary>When free matches come back.</summary>
-    DateTime FreeEnergyRefillTime { get; }
-
     /// <summary>Asks the server how everything stands.</summary>
     Task GetLobbyScene();
 
@@ -63,8 +60,6 @@ public interface ILobbyModuleInternal : IBetChooser, IWays
 
     /// <summary>Ends when the ball is in play, or when nothing came of it.</summary>
     Task PlaySelectedBet();
-
-    void ReloadLobby();
 
     /// <summary>The signature of the player's flag.</summary>
     string GetPlayerFlagSprite();

@@ -1,10 +1,5 @@
 namespace Client.Features.Lobby;
 
-/// <summary>Shows or hides the whole lobby.</summary>
-public sealed record VisibilityEvent(bool Visible);
-
-public sealed record DestroyLobby;
-
 /// <summary>The chosen bet, in the lobby and after a match alike.</summary>
 /// <param name="Bets">All bets that there are.</param>
 /// <param name="SelectedIndex">The place of the chosen one.</param>

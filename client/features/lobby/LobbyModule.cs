@@ -9,7 +9,6 @@ using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Shop;
 using Client.Server.Session;
-using Client.Ui.Back;
 using Client.Ui.Loading;
 using Client.Ui.Locks;
 using Client.Ui.Screens;
@@ -29,7 +28,6 @@ public sealed class LobbyModule(BaseClient client)
     private readonly BetAnnouncer _betAnnouncer = new(client);
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
@@ -44,8 +42,6 @@ public sealed class LobbyModule(BaseClient client)
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
 
     public bool IsInLobby => _moduleData.IsLobbyOpen;
-
-    public DateTime FreeEnergyRefillTime => _components.GetComponentData<FreeEnergyComponentData>()?.RefillsIn ?? DateTime.MinValue;
 
     public override void OnInit() => _componentService.RegisterMapper(LobbyData.JsonName, new LobbyComponentParser());
 
@@ -85,7 +81,6 @@ public sealed class LobbyModule(BaseClient client)
         await StartMusic();
 
         UpdateBetVisuals(showBetPopup: false);
-        _backButton.HideButton();
         _scenes.OnSceneLoaded(LobbyData.JsonName);
     }
 
@@ -175,8 +170,6 @@ public sealed class LobbyModule(BaseClient client)
             _isStartingMatch = false;
         }
     }
-
-    public void ReloadLobby() => _flows.Create<ReloadLobbyFlow>().Execute();
 
     public string GetPlayerFlagSprite() => _identity.HomeFlagSprite;
 

@@ -40,8 +40,7 @@ public sealed class ActionFactory(BaseClient client) : IFactory, IActionFactory
             actionEvent.From.ToVector2Int(),
             new AthleteAction(actionEvent.ActionId, level, actionEvent.ActionType, actionEvent.AthleteId, actionEvent.ActionTo),
             GetRange(actionEvent.ActionId, level, athlete?.Rotation ?? 0),
-            ActionParser.ParseOutcome(actionEvent.OutcomeType),
-            ActionParser.GetRival(actionEvent));
+            ActionParser.ParseOutcome(actionEvent.OutcomeType));
     }
 
     public ActionViewData Update(ActionViewData view, AthleteActionEvent actionEvent) => new(
@@ -51,8 +50,7 @@ public sealed class ActionFactory(BaseClient client) : IFactory, IActionFactory
         actionEvent.From.ToVector2Int(),
         view.GPEAction,
         view.Range,
-        ActionParser.ParseOutcome(actionEvent.OutcomeType),
-        ActionParser.GetRival(actionEvent));
+        ActionParser.ParseOutcome(actionEvent.OutcomeType));
 
     public ActionViewData Create(ActionState state, string athleteId) => new(athleteId) { State = state };
 

@@ -1,6 +1,5 @@
 using Engine.Board;
 using Engine.Board.Configs;
-using Engine.Board.Events;
 
 namespace Client.Match.Bridge;
 
@@ -49,12 +48,5 @@ public static class ActionParser
         BoardActionOutcomeType.Missed => ExecuteActionOutcome.Miss,
         BoardActionOutcomeType.OutOfRange => ExecuteActionOutcome.OutOfReach,
         _ => throw new ArgumentOutOfRangeException(nameof(outcome), outcome, nameof(BoardActionOutcomeType)),
-    };
-
-    public static string? GetRival(AthleteActionEvent? actionEvent) => actionEvent switch
-    {
-        CollisionChallengeAttemptEvent collision => collision.RivalAthleteId,
-        IntentChallengeAttemptEvent intent => intent.RivalAthleteId,
-        _ => null,
     };
 }

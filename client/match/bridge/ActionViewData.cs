@@ -32,8 +32,7 @@ public class ActionViewData
         Vector2Int from,
         AthleteAction? action,
         float range,
-        ExecuteActionOutcome outcome = ExecuteActionOutcome.None,
-        string? rivalId = null)
+        ExecuteActionOutcome outcome = ExecuteActionOutcome.None)
     {
         State = state;
         AthleteID = athleteId;
@@ -42,7 +41,6 @@ public class ActionViewData
         GPEAction = action;
         Range = range;
         OutcomeType = outcome;
-        RivalId = rivalId;
     }
 
     public ActionState State { get; set; }
@@ -67,9 +65,6 @@ public class ActionViewData
         get => _guid == Guid.Empty ? _guid = Guid.NewGuid() : _guid;
         protected init => _guid = value;
     }
-
-    /// <summary>Who contests the action.</summary>
-    public string? RivalId { get; }
 
     public override string ToString() => GPEAction is null
         ? $"{State} {AthleteID} {From} {To}"

@@ -24,16 +24,11 @@ public interface IFieldModule
 
     WorldPositionData GetFieldAnchor(FieldAnchorType type);
 
-    /// <summary>Where a way along the ground, or one a little beside it, would end in a goal; none if it would not.</summary>
-    Vector3? GetProjectedGoalPosition(Vector3 position, Vector3 forward, float maxDistance);
-
     bool IsGateTile(Vector2Int tile);
 
     WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
 
     WorldPositionData GetCrossbarTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
-
-    bool IsInBounds(Vector3 position);
 
     Vector3 ClampWithinBounds(Vector3 position);
 
@@ -84,13 +79,6 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
 
     public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _moduleData.FieldAnchors.GetValueOrDefault(type);
 
-    public Vector3? GetProjectedGoalPosition(Vector3 position, Vector3 forward, float maxDistance)
-    {
-        var request = new GetProjectedGoalPositionEvent(position, forward, maxDistance);
-        Broadcaster.Broadcast(request);
-        return request.Result is { } result ? result with { Y = 0f } : null;
-    }
-
     public bool IsGateTile(Vector2Int tile) => _moduleData.HomeGateTiles.Contains(tile) || _moduleData.AwayGateTiles.Contains(tile);
 
     public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
@@ -98,8 +86,6 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
 
     public WorldPositionData GetCrossbarTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
         Ask(new GetGoalTargetEvent(tile, layer, gateOwner, isCrossbar: true));
-
-    public bool IsInBounds(Vector3 position) => ClampWithinBounds(position) == position;
 
     public Vector3 ClampWithinBounds(Vector3 position)
     {

@@ -42,7 +42,6 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
         const float Height = PitchLayout.GoalHeight;
 
         Box("mouth", Layers.Gate, new(Depth / 2f, Height / 2f, 0f), new(Depth, Height, 2f * Half));
-        Box("projection", Layers.GateProjection, new(TargetDepth + 0.5f, Height / 2f, 0f), new(1f, Height, 2f * Half));
         Box("bar", Layers.GateDeflect, new(Depth / 2f, Height + (Thickness / 2f), 0f), new(Depth, Thickness, 2f * (Half + Thickness)));
         HangNet();
         foreach (var side in new[] { -1f, 1f })

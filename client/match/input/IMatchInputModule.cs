@@ -16,8 +16,6 @@ public interface IMatchInputModule
 
     void SetButtonHighlight(InputButtonType button, ButtonHighlightType highlight);
 
-    void SetAllHighlights(ButtonHighlightType highlight);
-
     void SetVisibility(bool isVisible);
 
     bool IsSprinting();

@@ -11,8 +11,6 @@ public interface IMatchSelectionModule
 
     void Select(string athleteId);
 
-    void SetAutoSelectionEnabled(bool isEnabled);
-
     void Setup();
 
     void Switch(bool isAutomatic);

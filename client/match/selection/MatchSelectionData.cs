@@ -11,9 +11,6 @@ public sealed class MatchSelectionData : BaseDataRecord
 
     public string? SelectedActorId { get; set; }
 
-    /// <summary>Whether the user gets whoever wins the ball.</summary>
-    public bool AutoSelectionEnabled { get; set; } = true;
-
     /// <summary>Who would be next.</summary>
     public string? NextSwitchTargetActorId { get; set; }
 

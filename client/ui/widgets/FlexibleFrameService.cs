@@ -76,25 +76,6 @@ public sealed class FlexibleFrameService(BaseClient client)
     public Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, object data, bool stretchToPlaceholder) =>
         Load(placeholder, Map(data), stretchToPlaceholder);
 
-    public Task<FlexWidget?> LoadEmptyWidget(IFlexPlaceholder placeholder, string assetName, bool stretchToPlaceholder) =>
-        LoadWidgetAsset(placeholder, assetName, stretchToPlaceholder);
-
-    public async Task<FlexWidget?> LoadTypedWidget<T>(
-        IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder)
-    {
-        if (_syncMappers.OfType<ITypedFlexWidgetMapper<T>>().FirstOrDefault() is not { } mapper)
-        {
-            return null;
-        }
-
-        var payload = mapper.Parse(serverData);
-        var data = mapper.Map(payload);
-        data.MappedPayload = payload;
-        var widget = await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder);
-        widget?.Populate(data);
-        return widget;
-    }
-
     private static string? TypeOf(ServerWidgetData serverData) => (serverData.Payload["type"] as JValue)?.Value as string;
 
     private IFlexWidgetMapper? FindMapper(string? type)
@@ -110,16 +91,21 @@ public sealed class FlexibleFrameService(BaseClient client)
 
     private async Task<FlexWidget?> Load(IFlexPlaceholder placeholder, WidgetData? data, bool stretchToPlaceholder)
     {
+        if (data is null)
+        {
+            return null;
+        }
+
         FlexWidget? widget = null;
         try
         {
-            widget = data is null ? null : await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder);
-            widget?.Populate(data!);
+            widget = await LoadWidgetAsset(placeholder, data.Asset, stretchToPlaceholder);
+            widget?.Populate(data);
             return widget;
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            client.Failures.Report($"Widget {data!.Asset}", failure);
+            client.Failures.Report($"Widget {data.Asset}", failure);
             widget?.SceneObject.Destroy();
             return null;
         }

@@ -25,11 +25,3 @@ public interface IFlexWidgetObjectMapper
 
     WidgetData? Map<T>(T data);
 }
-
-/// <summary>A mapper that also hands out the payload which it has read.</summary>
-public interface ITypedFlexWidgetMapper<T> : IFlexWidgetMapper
-{
-    T Parse(ServerWidgetData serverData);
-
-    TypedWidgetData<T> Map(T payload);
-}

@@ -15,17 +15,12 @@ public interface IFlexPlaceholder
 /// </summary>
 public interface IFlexibleFrameService
 {
-    /// <summary>A widget whose data still holds its payload. What goes wrong here is passed on.</summary>
-    Task<FlexWidget?> LoadTypedWidget<T>(IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder);
-
     Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder);
 
     Task<TWidget?> LoadWidget<TWidget>(IFlexPlaceholder placeholder, ServerWidgetData serverData, bool stretchToPlaceholder)
         where TWidget : FlexWidget;
 
     Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, object data, bool stretchToPlaceholder);
-
-    Task<FlexWidget?> LoadEmptyWidget(IFlexPlaceholder placeholder, string assetName, bool stretchToPlaceholder);
 
     void RegisterMapper(IFlexWidgetMapper mapper);
 

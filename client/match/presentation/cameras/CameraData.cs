@@ -2,7 +2,6 @@ using Client.Core.Records;
 using Client.Match.Presentation.Cameras.Views;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
-using Scene.Animation;
 using Scene.Rendering;
 
 namespace Client.Match.Presentation.Cameras;
@@ -21,56 +20,6 @@ public sealed class CameraData : BaseDataRecord
 
     private ActionViewsDataSO _actionConfig = new() { UseActionView = false };
 
-    /// <summary>How far a camera may go that is moved by hand, in units of the world.</summary>
-    [JsonProperty]
-    public float LeftBounds { get; private set; } = -30f;
-
-    [JsonProperty]
-    public float RightBounds { get; private set; } = 120f;
-
-    [JsonProperty]
-    public float TopBounds { get; private set; } = 40f;
-
-    [JsonProperty]
-    public float BottomBounds { get; private set; } = -25f;
-
-    [JsonProperty]
-    public float HorizontalMoveSpeed { get; private set; } = 1f;
-
-    [JsonProperty]
-    public float VerticalMoveSpeed { get; private set; } = 1f;
-
-    [JsonProperty]
-    public float SmoothTime { get; private set; } = 8f;
-
-    [JsonProperty]
-    public float ZoomSpeed { get; private set; } = 10f;
-
-    [JsonProperty]
-    public float SwipeMoveSpeed { get; private set; } = 50f;
-
-    [JsonProperty]
-    public bool? ShouldKeepZoomOut { get; private set; } = false;
-
-    [JsonProperty]
-    public bool IsShootView { get; private set; }
-
-    [JsonProperty]
-    public float ShootViewCloseUpDelay { get; private set; } = 0.5f;
-
-    /// <summary>Width by height; a narrower window gets <see cref="AdditionalFOVInNarrowRes"/> degrees more.</summary>
-    [JsonProperty]
-    public float NarrowRes { get; private set; } = 5f / 3f;
-
-    [JsonProperty]
-    public float AdditionalFOVInNarrowRes { get; private set; } = 17f;
-
-    [JsonProperty]
-    public float ShootViewCameraMoveSpeedMultiplier { get; private set; } = 50f;
-
-    [JsonProperty]
-    public bool ShouldFollowOrigin { get; private set; }
-
     /// <summary>The lowest screen first.</summary>
     [JsonProperty("screen_order", ItemConverterType = typeof(StringEnumConverter), ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ScreenRenderOrderTag>? ScreenOrder { get; private set; }
@@ -80,10 +29,6 @@ public sealed class CameraData : BaseDataRecord
     public Camera Camera { get; set; } = null!;
 
     public bool MustUseActionView => _actionConfig.UseActionView;
-
-    public float CancelActionViewDuration => _actionConfig.CancelTransitionDuration;
-
-    public Curve CancelActionViewEaseCurve => _actionConfig.CancelRotationEase;
 
     public float CancelDelay => _actionConfig.CancelDelay;
 

@@ -27,8 +27,6 @@ public interface IUICameraModule : ICameraProvider
     void SetOnUICamera(Canvas canvas, SceneObject? root);
 
     void AddCameraToStack(Camera camera);
-
-    void RemoveCameraFromStack(Camera camera);
 }
 
 /// <summary>The main camera's object only listens.</summary>

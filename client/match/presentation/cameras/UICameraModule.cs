@@ -56,8 +56,6 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
 
     public void AddCameraToStack(Camera camera) => Broadcaster.Broadcast(new StackCameraOnTopEvent(camera));
 
-    public void RemoveCameraFromStack(Camera camera) => Broadcaster.Broadcast(new RemoveCameraFromStackEvent(camera));
-
     private static ScreenRenderOrderTag TagOf(SceneObject root) =>
         root.GetComponent<RenderOrderTag>()?.OrderTag ?? ScreenRenderOrderTag.Default;
 

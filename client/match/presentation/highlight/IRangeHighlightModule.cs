@@ -7,8 +7,6 @@ public interface IRangeHighlightModule
 
     void AllowAll(bool isAllowed);
 
-    void CancelAll();
-
     void Cancel(InputButtonType buttonType);
 
     /// <summary>Lets a finger point at the button, unless it is cancelled within the next seconds.</summary>

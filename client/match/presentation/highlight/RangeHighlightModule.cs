@@ -57,14 +57,6 @@ public sealed class RangeHighlightModule(BaseClient client)
         }
     }
 
-    public void CancelAll()
-    {
-        foreach (var button in Enum.GetValues<InputButtonType>())
-        {
-            Cancel(button);
-        }
-    }
-
     public void Cancel(InputButtonType buttonType)
     {
         if (_moduleData.CurrentHighlightStates.ContainsKey(buttonType))

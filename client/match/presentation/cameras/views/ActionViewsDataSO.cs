@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Scene;
-using Scene.Animation;
 using Scene.Assets;
 
 namespace Client.Match.Presentation.Cameras.Views;
@@ -27,10 +26,6 @@ public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
 
     /// <summary>For actions without a view of their own.</summary>
     public ActionViewData DefaultViewData { get; init; } = new();
-
-    public float CancelTransitionDuration { get; init; } = 1f;
-
-    public Curve CancelRotationEase { get; init; } = Curve.Linear(0f, 1f);
 
     public float CancelDelay { get; init; }
 
