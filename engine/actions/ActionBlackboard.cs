@@ -1,7 +1,6 @@
 using Engine.Actions.Execute;
 using Engine.Board;
 using Engine.Board.Configs;
-using Engine.Board.Events;
 
 namespace Engine.Actions;
 
@@ -20,8 +19,6 @@ public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, A
     public bool IsHeldBySelf() => IsHolder(Self);
 
     public bool IsHolder(AthleteData athlete) => Board.Ball.State == BallState.Held && Board.Ball.HolderId == athlete.Id;
-
-    public IntentChallengeAttemptEvent? ScanForChallengeEvent() => Events.OfType<IntentChallengeAttemptEvent>().FirstOrDefault();
 
     public bool HasActionCooldown() => Self.HasCooldown(ActionData.Id, Board.Time.SecondsLeft);
 

@@ -19,8 +19,6 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
 
     public ActionRangeData GetRange(ActionRangeType type) => Configs.ActionsRange.GetRange(type);
 
-    public AreaData? GetPresetArea(AthleteTeamSide side, BoardAreas area) => Configs.Presets(side).Areas.GetValueOrDefault(area);
-
     public int GetRangeRadius(ActionRangeType rangeType, int angle) => GetRange(rangeType).GetRangeRadius(angle).Max;
 
     public int GetRangeMaxRadius(ActionRangeType rangeType) => GetRange(rangeType).GetMaxRadius();
@@ -33,9 +31,6 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
 
     public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, List<AreaData>? bounds = null) =>
         GetActionRangeMap(type, target, angle: 0, bounds);
-
-    public AthleteAction WrapAction(string actionId, string athleteId, int actionLevel, Vector2 to) =>
-        Configs.GetAthleteAction(actionId, athleteId, actionLevel, to);
 
     public T GetActionData<T>(AthleteActionType type)
         where T : AthleteActionData => Configs.GetCoreActionData<T>(type);

@@ -14,16 +14,12 @@ public sealed class TossContext
 {
     private readonly Dictionary<ChallengeActionType, ActiveBoardChallenge> _activeChallenges = [];
     private readonly string _contextId = GuidFactory.NewGuid();
-    private readonly List<BoardEvent> _matchEvents = [];
     private readonly List<AthleteActionEvent> _unreportedEvents = [];
     private int _analyticsDataIndex;
     private SeededRandom _rng;
     private BoardRngData _rngData;
 
     public TossContext(BoardRngData rng) => InitRandomIndex(rng);
-
-    /// <summary>Every stored event of the match, in the order stored.</summary>
-    public IReadOnlyList<BoardEvent> MatchEvents => _matchEvents;
 
     /// <summary>The records that <see cref="GetAnalyticsData"/> has not handed out yet.</summary>
     // Written when somebody asks: a match that nobody analyses does not pay for them.
@@ -97,7 +93,6 @@ public sealed class TossContext
     public T StoreAthleteAction<T>(T athleteEvent)
         where T : AthleteBoardEvent
     {
-        _matchEvents.Add(athleteEvent);
         if (athleteEvent is AthleteActionEvent actionEvent)
         {
             _unreportedEvents.Add(actionEvent);
@@ -123,8 +118,6 @@ public sealed class TossContext
     public T StoreBallEvent<T>(T ballEvent)
         where T : BallEvent
     {
-        _matchEvents.Add(ballEvent);
-
         return ballEvent;
     }
 

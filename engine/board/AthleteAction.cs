@@ -55,8 +55,6 @@ public sealed class AthleteAction(
 
     public AthleteAction UpdateActionTo(Vector2 to) => new(ActionId, Level, Type, AthleteId, to, Payload);
 
-    public AthleteAction UpdateAthleteId(string athleteId) => new(ActionId, Level, Type, athleteId, To, Payload);
-
     /// <summary>Null for an action that does not come from the user.</summary>
     public AthleteAction? UpdateUserInput(Vector2? joystickInput, float? tapSeconds) => Payload is ActionUserInputPayload input
         ? new AthleteAction(ActionId, Level, Type, AthleteId, To, input.UpdateUserInput(joystickInput, tapSeconds))

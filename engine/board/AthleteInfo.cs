@@ -18,7 +18,5 @@ public interface IAthleteRoleInfo
     int RoleIndex { get; }
 }
 
-public sealed record RoleInfo(AthleteTeamSide Side, AthleteRole Role, int RoleIndex) : IAthleteRoleInfo;
-
 /// <summary>One athlete as the pitch shows it.</summary>
 public sealed record AthleteViewData(string ID, Vector2 Cords, int LookAt);

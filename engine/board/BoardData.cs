@@ -218,8 +218,6 @@ public sealed class BoardData
         return athlete is not null;
     }
 
-    public AthleteData? GetAthleteAtCords(Vector2 cords, out AthleteData? athlete) => athlete = GetAthleteAt(cords);
-
     public AthleteData? GetBallHolder() => Ball.HolderId is { } holderId ? GetAthlete(holderId) : null;
 
     public bool IsInOffense(AthleteData athlete) => Ball.Possession == athlete.Side;

@@ -19,7 +19,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     private const string SkillPrefix = "skill:";
 
-    private readonly AreaData _ballZone;
     private readonly HeatMapBank _heatMapBank;
     private readonly PickActionPayload? _pickPayload;
     private readonly Dictionary<ActionRangeType, IHeatMap> _selfRanges = [];
@@ -43,7 +42,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         // Somebody who was left outside the zone must find back into it.
         var zone = moveZone ?? Areas[BoardAreas.MoveZone];
         MoveZone = zone.IsInside(Self.Cords) ? zone : board.Area;
-        _ballZone = board.Area;
     }
 
     /// <summary>Where the athlete may move in this decision.</summary>
@@ -62,13 +60,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public Vector2 OpponentGateBottomCorner => OpponentGateCords[^1];
 
-    public Vector2 OpponentBoxCenter => Areas[BoardAreas.OpponentBox].Center;
-
     public List<AreaData> BoardZone => [Board.Area];
 
     public List<AreaData> MoveZones => [MoveZone];
-
-    public List<AreaData> BallMoveZones => [_ballZone];
 
     public List<AreaData> ShotZone => [Areas[BoardAreas.MoveZone], Areas[BoardAreas.OpponentGate]];
 
@@ -91,13 +85,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     /// <summary>The user's stick turns the athlete's own ranges before its body follows.</summary>
     public override int RangeLookAt(AthleteData athlete) => ReferenceEquals(athlete, Self) ? SelfLookAt : athlete.LookAt;
 
-    public AreaData? GetSelfPresetArea(BoardAreas area) => Areas.GetValueOrDefault(area);
-
     public AreaData GetOpponentGate() => Areas[BoardAreas.OpponentGate];
 
     public HeatMap OpponentGateHMap() => GetOpponentGate().ToHeatMap();
-
-    public HeatMap GetSelfPresetAreaHMap(BoardAreas area) => Areas[area].ToHeatMap();
 
     public List<AthleteData> GetSelfTeam() => Board.GetAthleteTeam(SelfId);
 
@@ -105,13 +95,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AthleteData> GetOpponents() => Board.GetOpponents(SelfId);
 
-    public List<AthleteData> GetOtherAthletes() => [.. Board.Athletes.Values.Where(athlete => athlete.Id != SelfId)];
-
-    public AthleteData GetCloseTeammate() => GetTeammates().OrderBy(DistanceToSelf).First();
-
     public AthleteData GetCloseOpponent() => GetOpponents().OrderBy(DistanceToSelf).First();
-
-    public List<AthleteData> GetOpponentsInArea(AreaData area) => GetOpponents().FindAll(opponent => area.IsInside(opponent.Cords));
 
     /// <summary>Two steps before the ball holder, or the ball when nobody holds it.</summary>
     public Vector2 GetBallHolderBlockCords() => GetBallHolder() is { } holder

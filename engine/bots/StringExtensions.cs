@@ -6,11 +6,6 @@ namespace Engine.Bots;
 /// <summary>Names of the data made readable for logs.</summary>
 public static partial class StringExtensions
 {
-    /// <summary>"pass-grounded-intent" becomes "Pass Grounded Intent".</summary>
-    public static string Humanize(this string? dashCaseString) => string.IsNullOrWhiteSpace(dashCaseString)
-        ? string.Empty
-        : string.Join(' ', dashCaseString.Split('-').Select(Capitalize));
-
     /// <summary>"moveTo_ring" becomes "move To Ring".</summary>
     public static string ToNiceDisplay(this string s)
     {
@@ -22,9 +17,6 @@ public static partial class StringExtensions
 
         return InnerCapital().Replace(text.ToString(), " $1");
     }
-
-    private static string Capitalize(string word) =>
-        string.IsNullOrWhiteSpace(word) ? word : char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant();
 
     [GeneratedRegex(@"(\B[A-Z])", RegexOptions.CultureInvariant)]
     private static partial Regex InnerCapital();

@@ -29,7 +29,4 @@ public sealed class TeamSyncData(AthleteTeamSide side)
 
     /// <summary>The marked opponents; one who is marked twice stands there twice.</summary>
     public List<string> GuardedOpponents() => [.. MatchUps.Values];
-
-    /// <summary>The opponent whom this teammate marks.</summary>
-    public string? IsGuarded(string targetId) => MatchUps.GetValueOrDefault(targetId);
 }

@@ -15,16 +15,6 @@ public sealed class LayoutRunner
 
     internal LayoutRunner(World world) => _world = world;
 
-    /// <summary>Lays this rectangle out at the end of the step, with all that its size depends on.</summary>
-    public void MarkForRebuild(RectTransform rect) => _marked.Add(rect);
-
-    /// <summary>Lays this rectangle and everything below it out now.</summary>
-    public void ForceRebuild(RectTransform rect)
-    {
-        _marked.Remove(rect);
-        Rebuild(rect);
-    }
-
     /// <summary>Brings the whole interface up to date now.</summary>
     public void Run()
     {

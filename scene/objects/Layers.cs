@@ -12,5 +12,4 @@ public static class Layers
     public const string AthleteBodyParts = "AthleteBodyParts";
     public const string Gate = "Gate";
     public const string GateDeflect = "GateDeflect";
-    public const string GateProjection = "GateProjection";
 }

@@ -25,22 +25,6 @@ public sealed class Space
         return nearest;
     }
 
-    /// <summary>Everything on the way, the nearest first.</summary>
-    public IReadOnlyList<Hit> RaycastAll(Vector3 origin, Vector3 direction, float distance, params ReadOnlySpan<string> layers)
-    {
-        var hits = new List<Hit>();
-        var along = Vector3.Normalize(direction);
-        foreach (var collider in _world.All<Collider>())
-        {
-            if (layers.Contains(collider.SceneObject.Layer) && collider.Cast(origin, along, radius: 0f, distance) is { } hit)
-            {
-                hits.Add(hit);
-            }
-        }
-
-        return [.. hits.OrderBy(hit => hit.Distance)];
-    }
-
     public IReadOnlyList<Collider> OverlapSphere(Vector3 centre, float radius, params ReadOnlySpan<string> layers)
     {
         var found = new List<Collider>();

@@ -60,9 +60,6 @@ public sealed class Camera : Component, IPropertySource
         return Transform.Position + Vector3.Transform(local, Transform.Rotation);
     }
 
-    public Vector3 ScreenToWorld(Vector3 point) =>
-        ViewportToWorld(new Vector3(point.X / Size.X, point.Y / Size.Y, point.Z));
-
     public (Vector3 Origin, Vector3 Direction) ViewportRay(Vector2 point)
     {
         var far = ViewportToWorld(new Vector3(point, 1f));

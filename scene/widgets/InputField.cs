@@ -12,11 +12,6 @@ public sealed class InputField : Selectable, ITextTarget
 
     public event Action<string>? TextChanged;
 
-    public event Action? EditingBegan;
-
-    /// <summary>Told with Enter, or when the player goes elsewhere.</summary>
-    public event Action<string>? EditingEnded;
-
     /// <summary>Told with Enter alone.</summary>
     public event Action<string>? Submitted;
 
@@ -48,7 +43,6 @@ public sealed class InputField : Selectable, ITextTarget
             _isEditing = true;
             World.Input.Focus.Set(this);
             Changed();
-            EditingBegan?.Invoke();
         }
     }
 
@@ -58,7 +52,6 @@ public sealed class InputField : Selectable, ITextTarget
         {
             _isEditing = false;
             Changed();
-            EditingEnded?.Invoke(_text);
         }
     }
 

@@ -22,10 +22,6 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     /// <summary>The content moved, whoever moved it.</summary>
     public event Action<Vector2>? PositionChanged;
 
-    public event Action? DragBegan;
-
-    public event Action? DragEnded;
-
     public bool IsHorizontal { get; set; } = true;
 
     public bool IsVertical { get; set; }
@@ -87,7 +83,6 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         _isDragged = true;
         Velocity = Vector2.Zero;
-        DragBegan?.Invoke();
     }
 
     public void OnDrag(PointerEvent touch)
@@ -103,7 +98,6 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     public void OnEndDrag(PointerEvent touch)
     {
         _isDragged = false;
-        DragEnded?.Invoke();
     }
 
     public void OnWheel(Vector2 steps)

@@ -70,10 +70,6 @@ public sealed class ActionsCatalogConfig
     [JsonProperty("stamina")]
     public Dictionary<AthleteStaminaType, AthleteStaminaData> Stamina { get; }
 
-    [JsonIgnore]
-    public List<string> CoreIds =>
-        [.. Catalog.Values.OfType<OutcomesActionData>().Select(a => a.Id).Where(IsCoreId).Distinct()];
-
     public static AthleteActionType GetOverrideActionType(AthleteActionType type) => ActionsOverrides.GetValueOrDefault(type, type);
 
     public static string GetCoreActionId(AthleteActionType type) => CoreActionIds[type];

@@ -94,13 +94,6 @@ public sealed class AreaData
     public bool IsOverlap(AreaData other) =>
         !(To.Y < other.From.Y || From.Y > other.To.Y || To.X < other.From.X || From.X > other.To.X);
 
-    public Vector2 RotateAroundCenter(Vector2 cords, int angle)
-    {
-        var arm = cords - Center;
-        var turn = Vector2Extensions.LookAtCartesianAngle(angle);
-        return (Center + new Vector2((turn.X * arm.X) - (turn.Y * arm.Y), (turn.Y * arm.X) + (turn.X * arm.Y))).Floor();
-    }
-
     public AreaData Offset(Vector2 center) => new(From + center, To + center);
 
     public override string ToString() =>

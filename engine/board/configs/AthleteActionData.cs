@@ -85,15 +85,13 @@ public abstract class ScoreChallengeActionData(
     public Dictionary<string, float> Factors { get; } = factors ?? [];
 
     [JsonProperty("formula")]
-    public string Formula { get; private set; } = formula;
+    public string Formula { get; } = formula;
 
     public float TemplateFactor(string athleteTemplateId) => Factors.GetValueOrDefault(athleteTemplateId, 1);
 
     // No brackets: in "vision + power" the factors weigh the power alone. A formula that wants more brackets itself.
     public string FactorFormula(IEnumerable<float>? factors) => string.Format(
         CultureInfo.InvariantCulture, "{0} * {1:G7}", Formula, (factors ?? []).Aggregate(1f, (product, factor) => product * factor));
-
-    public void AdjustFormula(string formula) => Formula = formula;
 }
 
 public sealed class ChallengeInvokerActionData(

@@ -22,8 +22,6 @@ public static class AngleExtensions
         return Math.Abs(Fold(first - current)) < Math.Abs(Fold(second - current)) ? first : second;
     }
 
-    public static int GetAngleDifference(this int angleA, int angleB) => Fold(angleB - angleA);
-
     /// <summary>The opposite direction.</summary>
     public static float MirrorAngle(this float angle)
     {

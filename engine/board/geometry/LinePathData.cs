@@ -49,26 +49,4 @@ public sealed class LinePathData(Vector2 from, Vector2 to)
             }
         }
     }
-
-    /// <summary>A short line across the direction from start to target.</summary>
-    public static LinePathData GetPerpendicularBase(Vector2 start, Vector2 target, float baseLength, int depthOffset)
-    {
-        var direction = (target - start).Normalize(1);
-        if (depthOffset != 0)
-        {
-            target += direction * depthOffset;
-        }
-
-        var across = new Vector2(-direction.Y, direction.X);
-        across *= target.DistanceTo((target + new Vector2(0.5f, 0.5f) + across).Floor());
-
-        Vector2 first = target, last = target;
-        for (var i = (int)(baseLength * 0.5f); i > 0; i--)
-        {
-            first -= across;
-            last += across;
-        }
-
-        return new LinePathData(first.Floor(), last.Floor());
-    }
 }

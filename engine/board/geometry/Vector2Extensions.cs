@@ -53,13 +53,6 @@ public static class Vector2Extensions
 
     public static Vector2 LookAtWorldAngle(int angleDegrees) => LookAtCartesianAngle(angleDegrees - 90);
 
-    /// <summary>A world angle as a direction in a space whose y grows upwards.</summary>
-    public static Vector2 EulerAngleToVector2(int angleInDegrees)
-    {
-        double radians = (450 - angleInDegrees) % 360 * Pi / 180;
-        return new Vector2((float)Math.Cos(radians), (float)Math.Sin(radians));
-    }
-
     public static float ToBoardCartesianAngle(this Vector2 diff) => (float)Math.Atan2(-diff.Y, diff.X) * DegreesPerRadian;
 
     public static int ToWorldAngle(this Vector2 diff) => (int)((90 - diff.ToBoardCartesianAngle() + 360) % 360);
@@ -70,8 +63,6 @@ public static class Vector2Extensions
     public static Vector2 Round(this Vector2 vector) => new(RoundToWhole(vector.X), RoundToWhole(vector.Y));
 
     public static Vector2 Floor(this Vector2 vector) => new(MathF.Floor(vector.X), MathF.Floor(vector.Y));
-
-    public static Vector2 Ceil(this Vector2 vector) => new(MathF.Ceiling(vector.X), MathF.Ceiling(vector.Y));
 
     public static Vector2 Clamp(this Vector2 vector, Configs.AreaData area) =>
         new(vector.X.Clamp(area.From.X, area.To.X), vector.Y.Clamp(area.From.Y, area.To.Y));

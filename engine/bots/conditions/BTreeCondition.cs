@@ -1,5 +1,4 @@
 using Engine.Board;
-using Engine.Bots.Contexts;
 using Engine.Bots.Core;
 using Engine.Bots.Parser;
 
@@ -34,14 +33,4 @@ public abstract class BTreeCondition<TData>(BTreeConditionPayload payload) : BTr
 {
     /// <summary>What the definition says.</summary>
     protected TData Data { get; } = (TData)payload.Payload;
-}
-
-/// <summary>A base for conditions on what a branch above remembers. They only stand below a provider of that memory.</summary>
-public abstract class BTreeContextCondition<T>(BTreeNode<AthleteBlackboard, AthleteAction> child, string path) : BTreeCondition(child, path)
-    where T : BTreeContext
-{
-    protected static T GetContext(IReadOnlyList<BTreeContext> contexts) =>
-        contexts.LastOf<T>() ?? throw new InvalidOperationException($"No branch above provides a {typeof(T).Name}");
-
-    protected override string PayloadToString() => typeof(T).Name;
 }

@@ -36,9 +36,6 @@ public sealed class HeatMap : IHeatMap
 
     public float Diameter => MathF.Round(2 * _map.Extent.Radius);
 
-    /// <summary>The hottest cells with their heats.</summary>
-    public Dictionary<Vector2, float> GetMaxHeats => GetMaxHeatCords().ToDictionary(cell => cell, GetHeat);
-
     HeatTable IHeatMap.Table => _map;
 
     internal HeatTable Table => _map;
@@ -148,8 +145,6 @@ public sealed class HeatMap : IHeatMap
     public HeatMap AddMax(IHeatMap factors) => Merge(factors.Table, MathF.Max);
 
     public HeatMap AddMin(IHeatMap factors) => Merge(factors.Table, MathF.Min);
-
-    public HeatMap FactorEager(IHeatMap factors) => Merge(factors.Table, (heat, own) => heat * own);
 
     private HeatMap Merge(HeatTable other, Func<float, float, float> merge)
     {

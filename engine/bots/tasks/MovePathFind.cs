@@ -8,10 +8,6 @@ public static class MovePathFind
 {
     private const int Stroke = 2;
 
-    /// <summary>The cells at the end of the next steps, best near the target and away from others.</summary>
-    public static HeatMap GetClearPathMap(AthleteBlackboard blackboard, Vector2 target) =>
-        ClearPathMap(blackboard, target, MoveRange(blackboard));
-
     /// <summary>The best of these cells, of equally good ones that nearest to the own gate. The target itself when all are taken.</summary>
     public static Vector2 GetClearPathCords(AthleteBlackboard blackboard, Vector2 target)
     {

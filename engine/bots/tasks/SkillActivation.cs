@@ -19,12 +19,6 @@ public sealed class UseSkillFirstStrategy : IUseSkillStrategy
         options.OrderByDescending(option => option.IsSkill).FirstOrDefault();
 }
 
-public sealed class UseCoreFirstStrategy : IUseSkillStrategy
-{
-    public UseActionData? PickAction(IReadOnlyList<UseActionData> options) =>
-        options.OrderBy(option => option.IsSkill).FirstOrDefault();
-}
-
 /// <summary>Prefers a skill whose rule allows it now.</summary>
 public sealed class ActionSkillActivationManager(AthleteBlackboard athleteBlackboard) : IUseSkillStrategy
 {

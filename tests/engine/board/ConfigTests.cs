@@ -114,12 +114,6 @@ public sealed class ConfigTests
             ]));
     }
 
-    [Theory]
-    [InlineData("pass-grounded-intent", "Pass Grounded Intent")]
-    [InlineData("a--b", "A  B")]
-    [InlineData(" ", "")]
-    public void Wire_strings_can_be_made_readable(string text, string expected) => Assert.Equal(expected, text.Humanize());
-
     [Fact]
     public void Names_of_strategies_can_be_made_readable() => Assert.Equal("move To Ring", "moveTo_ring".ToNiceDisplay());
 }

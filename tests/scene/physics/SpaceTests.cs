@@ -27,7 +27,6 @@ public sealed class SpaceTests
 
         Assert.Null(_world.Space.SphereCast(Vector3.Zero, 0.25f, Vector3.UnitX, 9f, Layers.GateDeflect));
         Assert.Null(_world.Space.SphereCast(new(10f, 0f, 0f), 0.25f, Vector3.UnitX, 9f, Layers.GateDeflect));
-        Assert.Equal(2, _world.Space.RaycastAll(Vector3.Zero, Vector3.UnitX, 20f, Layers.GateDeflect, Layers.AthleteBodyParts).Count);
     }
 
     [Theory]

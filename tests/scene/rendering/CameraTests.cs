@@ -23,7 +23,7 @@ public sealed class CameraTests
         Assert.True(camera.WorldToScreen(new(0f, 10f, -30f)).Z < 0f);
 
         var place = new Vector3(3f, 1f, 2f);
-        var back = camera.ScreenToWorld(camera.WorldToScreen(place));
+        var back = camera.ViewportToWorld(camera.WorldToViewport(place));
         Assert.True(Vector3.Distance(place, back) < 0.001f);
     }
 
