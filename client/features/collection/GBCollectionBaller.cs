@@ -49,7 +49,10 @@ public sealed class GBCollectionBaller : BaseSceneBehaviour<IBallersCollectionMo
         {
             var isForSale = _module.IsRankReached(baller.UnlockRank);
             _until?.Show(isForSale ? "purchasable" : "rankMissing");
-            (_figure.IsSilhouette, _figure.Color) = isForSale ? (false, Color.White) : (_figure.IsSilhouette, _figure.Color);
+            if (isForSale)
+            {
+                (_figure.IsSilhouette, _figure.Color) = (false, Color.White);
+            }
         }
 
         _module.ShowAthlete(catalogued.TemplateId, _figure.SceneObject.InstanceId).Forget();

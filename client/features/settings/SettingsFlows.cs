@@ -37,7 +37,7 @@ public sealed class CloseAllScreensFlow : SequenceFlow
 
     /// <param name="client">The root object.</param>
     /// <param name="staying">The module whose screen has just come.</param>
-    public CloseAllScreensFlow(BaseClient client, object? staying = null)
+    public CloseAllScreensFlow(BaseClient client, object staying)
         : base(client)
     {
         (object Module, Action Close)[] screens =

@@ -32,10 +32,10 @@ public interface ISettingsModuleInternal : IWays
 
     float SFXVolume { get; set; }
 
-    void CopyPlayerID();
-
     /// <summary>Whether the player may become somebody else now: in the lobby, where nothing is under way.</summary>
     bool CanLogIn { get; }
+
+    void CopyPlayerID();
 
     void SwitchToLogin();
 

@@ -40,17 +40,8 @@ public class VisitShopFlow : ScreenFlow
         AddNext(leave);
     }
 
-    private sealed class EndShopVisitFlow : ScreenFlow
-    {
-        [Neighbour] private readonly IShopModule _shop = null!;
-
-        public EndShopVisitFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
-            : base(client, "shop", destination)
-        {
-            AddNeeded(comeBack);
-            AddNext(_shop.Close);
-        }
-    }
+    private sealed class EndShopVisitFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
+        : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().Close);
 }
 
 public sealed class CloseShopToLobbyFlow(BaseClient client)

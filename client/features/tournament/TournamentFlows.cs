@@ -12,18 +12,12 @@ public sealed class CloseTournamentToLobbyFlow(BaseClient client)
     : ToLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().CloseScene);
 
 /// <summary>The screen after the match waits behind the cup.</summary>
-public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow
-{
-    [Neighbour] private readonly ITournamentModule _tournament = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
-
-    public OpenTournamentFromMatchSummaryFlow(BaseClient client)
-        : base(client, "match_summary", "tournament")
-    {
-        AddNeeded(_tournament.LoadScene);
-        AddNext(() => _summary.SetSceneVisibility(isVisible: false));
-    }
-}
+public sealed class OpenTournamentFromMatchSummaryFlow(BaseClient client) : ScreenFlow(
+    client,
+    "match_summary",
+    "tournament",
+    open: client.Modules.Get<ITournamentModule>().LoadScene,
+    close: () => client.Modules.Get<IMatchSummaryModule>().SetSceneVisibility(isVisible: false));
 
 public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
 {

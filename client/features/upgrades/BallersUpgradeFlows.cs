@@ -6,45 +6,27 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Upgrades;
 
-public sealed class OpenBallersUpgradeFlow : ScreenFlow
-{
-    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
-    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+public sealed class OpenBallersUpgradeFlow(BaseClient client) : ScreenFlow(
+    client,
+    "manage_team",
+    "baller_upgrades",
+    open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
+    close: client.Modules.Get<IBallersCollectionModule>().CloseBallersCollection);
 
-    public OpenBallersUpgradeFlow(BaseClient client)
-        : base(client, "manage_team", "baller_upgrades")
-    {
-        AddNeeded(_upgrades.LoadScene);
-        AddNext(_collection.CloseBallersCollection);
-    }
-}
-
-public sealed class CloseBallersUpgradeToCollectionFlow : ScreenFlow
-{
-    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
-    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
-
-    public CloseBallersUpgradeToCollectionFlow(BaseClient client)
-        : base(client, "baller_upgrades", "manage_team")
-    {
-        AddNeeded(() => _collection.LoadBallersCollection());
-        AddNext(_upgrades.CloseScene);
-    }
-}
+public sealed class CloseBallersUpgradeToCollectionFlow(BaseClient client) : ScreenFlow(
+    client,
+    "baller_upgrades",
+    "manage_team",
+    open: () => client.Modules.Get<IBallersCollectionModule>().LoadBallersCollection(),
+    close: client.Modules.Get<IBallersUpgradeModule>().CloseScene);
 
 /// <summary>The screen after the match waits behind the upgrades.</summary>
-public sealed class OpenBallerUpgradesFromUpgradesWidgetFlow : ScreenFlow
-{
-    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
-
-    public OpenBallerUpgradesFromUpgradesWidgetFlow(BaseClient client)
-        : base(client, "upgrades_ready_widget", "upgrade_ballers")
-    {
-        AddNeeded(_upgrades.LoadScene);
-        AddNext(() => _summary.SetSceneVisibility(isVisible: false));
-    }
-}
+public sealed class OpenBallerUpgradesFromUpgradesWidgetFlow(BaseClient client) : ScreenFlow(
+    client,
+    "upgrades_ready_widget",
+    "upgrade_ballers",
+    open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
+    close: () => client.Modules.Get<IMatchSummaryModule>().SetSceneVisibility(isVisible: false));
 
 /// <summary>The card that led here has done its work and makes room for the one before it.</summary>
 public sealed class CloseBallerUpgradesToUpgradesReadyFlow : ScreenFlow
@@ -98,15 +80,9 @@ public sealed class OpenBallerScreenFromUpgradesFlow : ToBallerScreenFlow
         : base(client, "baller_upgrades", templateId, new CloseBallerScreenToUpgradesFlow(client)) => AddNext(_upgrades.CloseScene);
 }
 
-public sealed class CloseBallerScreenToUpgradesFlow : ScreenFlow
-{
-    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
-    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
-
-    public CloseBallerScreenToUpgradesFlow(BaseClient client)
-        : base(client, "baller_screen", "baller_upgrades")
-    {
-        AddNeeded(_upgrades.LoadScene);
-        AddNext(_ballerScreen.CloseBallerScreen);
-    }
-}
+public sealed class CloseBallerScreenToUpgradesFlow(BaseClient client) : ScreenFlow(
+    client,
+    "baller_screen",
+    "baller_upgrades",
+    open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
+    close: client.Modules.Get<IBallerScreenModule>().CloseBallerScreen);

@@ -15,6 +15,18 @@ public abstract class ScreenFlow(BaseClient client, string source, string destin
 {
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
+    /// <param name="client">The root object.</param>
+    /// <param name="source">The screen that is left, for analytics.</param>
+    /// <param name="destination">The screen that comes.</param>
+    /// <param name="open">Opens the new screen, and answers whether there is one. If not, the player stays where they are.</param>
+    /// <param name="close">Takes the old one away.</param>
+    protected ScreenFlow(BaseClient client, string source, string destination, Func<Task<bool>> open, Action close)
+        : this(client, source, destination)
+    {
+        AddNeeded(open);
+        AddNext(close);
+    }
+
     public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync);
 
     /// <summary>A step that answers whether it has worked. If not, the flow ends.</summary>

@@ -69,6 +69,13 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         _claims = new Queue<PrizeClaim>(claims);
     }
 
+    /// <summary>A kind of missions that a match has opened shows its lock once more, which springs off.</summary>
+    protected void SetUp(MissionCardPayload missions)
+    {
+        var isOpen = missions.Locked is null || missions.Current is not null;
+        SetUp(isOpen ? "open" : "locked", missions.Locked?.UnlockAtRank, isUnlocking: isOpen && missions.Locked is not null, missions.Claims);
+    }
+
     protected abstract IEnumerator<Wait> ShowProgress();
 
     /// <summary>Shows what the button claims now.</summary>

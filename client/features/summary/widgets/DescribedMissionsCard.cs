@@ -27,8 +27,7 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
     protected override void Show(DescribedMissionsPayload payload)
     {
         _missions = payload;
-        var isOpen = payload.Locked is null || payload.Current is not null;
-        SetUp(isOpen ? "open" : "locked", payload.Locked?.UnlockAtRank, isUnlocking: isOpen && payload.Locked is not null, payload.Claims);
+        SetUp(payload);
         var first = payload.First;
         _progress = first?.Progress;
         _currentDescription.Text = payload.Describe(first);

@@ -24,8 +24,7 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
 
     protected override void Show(SkillzPackPayloadData payload)
     {
-        var isOpen = payload.Locked is null || payload.Current is not null;
-        SetUp(isOpen ? "open" : "locked", payload.Locked?.UnlockAtRank, isUnlocking: isOpen && payload.Locked is not null, payload.Claims);
+        SetUp(payload);
         _progress = payload.First?.Progress;
         ShowPack(payload.First, _pack, _packLabel);
         _targetTextLabel.Text = $"/ {_progress?.Target}";
