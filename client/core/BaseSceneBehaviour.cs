@@ -144,7 +144,14 @@ public abstract class BaseSelfInjectedSceneBehaviour<TModule, TInterface> : Base
     where TModule : class
     where TInterface : class
 {
-    protected override void Awake() => InitGB();
+    protected override void Awake()
+    {
+        // Without a game a view is a picture, as for somebody who draws it.
+        if (BaseClient.Instance is not null)
+        {
+            InitGB();
+        }
+    }
 
     protected void InitGB()
     {
