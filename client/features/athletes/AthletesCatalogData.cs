@@ -29,39 +29,29 @@ public sealed class CatalogAthleteData
 {
     private Dictionary<string, AthleteSkinData>? _skinsById;
 
-    [JsonProperty("templateId")]
     public string TemplateId { get; set; } = string.Empty;
 
     /// <summary>Worn from the start; empty for the athlete's own look.</summary>
-    [JsonProperty("skinId")]
     public string SkinId { get; set; } = string.Empty;
 
     [JsonProperty("asset")]
     public string BallerName { get; set; } = string.Empty;
 
-    [JsonProperty("role")]
     public AthleteRoleType Role { get; set; }
 
-    [JsonProperty("roleCurve")]
     public RoleCurve? RoleCurve { get; set; }
 
-    [JsonProperty("usdValue")]
     public int UsdValue { get; set; }
 
-    [JsonProperty("rarity")]
     public AthleteRarity Rarity { get; set; }
 
-    [JsonProperty("unlockAtRank")]
     public int UnlockAtRank { get; set; }
 
     /// <summary>What the athlete can learn.</summary>
-    [JsonProperty("skills")]
     public List<string> Skills { get; set; } = [];
 
-    [JsonProperty("skillsOnCreate")]
     public List<string> SkillsOnCreate { get; set; } = [];
 
-    [JsonProperty("skins")]
     public List<AthleteSkinData> Skins { get; set; } = [];
 
     [JsonProperty("level")]
@@ -74,31 +64,27 @@ public sealed class CatalogAthleteData
 
 public sealed class AthleteSkinData
 {
-    [JsonProperty("id")]
     public string Id { get; set; } = string.Empty;
 
-    [JsonProperty("name")]
     public string Name { get; set; } = string.Empty;
 
-    [JsonProperty("rarity")]
     public AthleteRarity Rarity { get; set; }
 
-    [JsonProperty("usdValue")]
     public int USDValue { get; set; }
 
     [JsonProperty("unlockAtRank")]
     public int RequiredRank { get; set; }
 }
 
-public sealed record LevelData([property: JsonProperty("min")] int Min, [property: JsonProperty("max")] int Max);
+public sealed record LevelData(int Min, int Max);
 
 /// <summary>How much each attribute counts in the athlete's role.</summary>
 public sealed record RoleCurve(
-    [property: JsonProperty("accuracy")] float Accuracy,
-    [property: JsonProperty("power")] float Power,
-    [property: JsonProperty("control")] float Control,
-    [property: JsonProperty("vision")] float Vision,
-    [property: JsonProperty("tactics")] float Tactics,
-    [property: JsonProperty("strength")] float Strength,
-    [property: JsonProperty("instincts")] float Instincts,
-    [property: JsonProperty("agility")] float Agility);
+    float Accuracy,
+    float Power,
+    float Control,
+    float Vision,
+    float Tactics,
+    float Strength,
+    float Instincts,
+    float Agility);

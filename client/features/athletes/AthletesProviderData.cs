@@ -49,7 +49,6 @@ public sealed class AthleteMetaData
     [JsonProperty("id")]
     public string Pid { get; set; } = string.Empty;
 
-    [JsonProperty("isInLineup")]
     public bool IsInLineup { get; set; }
 
     [JsonProperty("templateId", NullValueHandling = NullValueHandling.Ignore)]
@@ -58,29 +57,23 @@ public sealed class AthleteMetaData
     [JsonProperty("skinId", NullValueHandling = NullValueHandling.Ignore)]
     public string? SkinId { get; set; }
 
-    [JsonProperty("name")]
     public string Name { get; set; } = "Default";
 
     [JsonProperty("type")]
     public AthleteType AthleteType { get; set; }
 
-    [JsonProperty("role")]
     public AthleteRoleType Role { get; set; }
 
-    [JsonProperty("level")]
     public int Level { get; set; }
 
-    [JsonProperty("trainables")]
     public TrainablesData Trainables { get; set; } = new();
 
     /// <summary>On the highest level.</summary>
-    [JsonProperty("maxTrainables")]
     public TrainablesData MaxTrainables { get; set; } = new();
 
     [JsonProperty("skills", NullValueHandling = NullValueHandling.Ignore)]
     public List<SkillId> Skills { get; set; } = [];
 
-    [JsonProperty("createdAt")]
     public DateTime CreatedAt { get; set; }
 
     public CatalogAthleteData? CatalogData { get; set; }
@@ -100,48 +93,35 @@ public sealed class AthleteMetaData
     };
 }
 
-public sealed record SkillId([property: JsonProperty("id")] string Id, [property: JsonProperty("level")] int Level = 1);
+public sealed record SkillId(string Id, int Level = 1);
 
 /// <summary>What an athlete can do, in points.</summary>
 public sealed record TrainablesData
 {
-    [JsonProperty("accuracy")]
     public float Accuracy { get; init; }
 
-    [JsonProperty("power")]
     public float Power { get; init; }
 
-    [JsonProperty("control")]
     public float Control { get; init; }
 
-    [JsonProperty("vision")]
     public float Vision { get; init; }
 
-    [JsonProperty("tactics")]
     public float Tactics { get; init; }
 
-    [JsonProperty("strength")]
     public float Strength { get; init; }
 
-    [JsonProperty("instincts")]
     public float Instincts { get; init; }
 
-    [JsonProperty("agility")]
     public float Agility { get; init; }
 
-    [JsonProperty("shoot")]
     public float Shoot { get; init; }
 
-    [JsonProperty("pass")]
     public float Pass { get; init; }
 
-    [JsonProperty("dribble")]
     public float Dribble { get; init; }
 
-    [JsonProperty("intercept")]
     public float Intercept { get; init; }
 
-    [JsonProperty("tackle")]
     public float Tackle { get; init; }
 }
 

@@ -66,7 +66,7 @@ public sealed class MissionData : BaseDataRecord
     private IEnumerable<JObject> WidgetsOf(string asset) => Widgets.Where(widget => widget.Asset == asset).Select(widget => widget.Payload);
 
     private sealed record MissionProgress(
-        [property: JsonProperty("type")] string Type, [property: JsonProperty("to")] int To, [property: JsonProperty("target")] int Target);
+        string Type, int To, int Target);
 }
 
 /// <param name="Mission">As it is now.</param>

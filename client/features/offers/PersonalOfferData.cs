@@ -52,7 +52,6 @@ public sealed class OfferPayload
 
     public MappedSale Sale { get; init; } = new();
 
-    [JsonProperty("usdValue")]
     public decimal USDValue { get; init; }
 
     /// <summary>How many times as much as usual there is in <see cref="Packs"/>.</summary>

@@ -41,60 +41,44 @@ public sealed class SkillsDataRecord : BaseDataRecord
 
 public sealed class DetailedSkillData
 {
-    [JsonProperty("id")]
     public string Id { get; set; } = string.Empty;
 
     /// <summary>By this name the skill has its card and its picture.</summary>
-    [JsonProperty("asset")]
     public string Asset { get; set; } = string.Empty;
 
-    [JsonProperty("rarity")]
     public SkillRarity Rarity { get; set; }
 
-    [JsonProperty("category")]
     public SkillCategory Category { get; set; }
 
-    [JsonProperty("levels")]
     public Dictionary<int, SkillLevel> Levels { get; set; } = [];
 
-    [JsonProperty("unlockAtLeague")]
     public string? UnlockAtLeague { get; set; }
 
-    [JsonProperty("usdValue")]
     public int UsdValue { get; set; }
 
     /// <summary>Works by itself: it has no button.</summary>
-    [JsonProperty("isPassive")]
     public bool IsPassive { get; set; }
 }
 
 public sealed class SkillLevel
 {
     /// <summary>What the skill does at this level; the first one is shown.</summary>
-    [JsonProperty("buffs")]
     public List<Buff>? Buffs { get; set; }
 
-    [JsonProperty("boosted")]
     public Boosted? Boosted { get; set; }
 
     /// <summary>In seconds.</summary>
-    [JsonProperty("cooldown")]
     public int Cooldown { get; set; }
 
     /// <summary>Seconds that a skill keeps its athlete moving.</summary>
-    [JsonProperty("duration")]
     public float Duration { get; set; }
 
-    [JsonProperty("factor")]
     public float Factor { get; set; }
 
-    [JsonProperty("level")]
     public int Level { get; set; }
 
-    [JsonProperty("range")]
     public string? Range { get; set; }
 
-    [JsonProperty("upgradeCost")]
     public UpgradeCost UpgradeCost { get; set; } = new();
 }
 
@@ -102,29 +86,25 @@ public sealed class SkillLevel
 /// <param name="Duration">In seconds.</param>
 /// <param name="Range">In words.</param>
 public sealed record Buff(
-    [property: JsonProperty("factor")] float Factor,
-    [property: JsonProperty("duration")] float Duration,
-    [property: JsonProperty("range")] string? Range);
+    float Factor,
+    float Duration,
+    string? Range);
 
-public sealed record Boosted([property: JsonProperty("factor")] float Factor, [property: JsonProperty("range")] string? Range);
+public sealed record Boosted(float Factor, string? Range);
 
 public sealed class UpgradeCost
 {
-    [JsonProperty("shards")]
     public Shards Shards { get; set; } = new(Amount: 0);
 }
 
-public sealed record Shards([property: JsonProperty("amount")] int Amount);
+public sealed record Shards(int Amount);
 
 public sealed class SkillGroup
 {
-    [JsonProperty("id")]
     public string? Id { get; set; }
 
-    [JsonProperty("asset")]
     public string? Asset { get; set; }
 
-    [JsonProperty("mode")]
     public string? Mode { get; set; }
 
     [JsonProperty("payload")]
@@ -133,7 +113,6 @@ public sealed class SkillGroup
 
 public sealed class SkillGroupPayload
 {
-    [JsonProperty("type")]
     public string? Type { get; set; }
 
     [JsonProperty("skills")]
@@ -141,6 +120,6 @@ public sealed class SkillGroupPayload
 }
 
 public sealed record Skill(
-    [property: JsonProperty("id")] string Id,
-    [property: JsonProperty("amount")] int? Amount,
+    string Id,
+    int? Amount,
     [property: JsonProperty("isNewItem")] bool IsNew);

@@ -26,7 +26,7 @@ public enum ShotLayer
 
 /// <summary>Which pitch the game shows for a name of the server's.</summary>
 public sealed record FieldConfig(
-    [property: JsonProperty("serverName")] string ServerName, [property: JsonProperty("prefabName")] string PrefabName);
+    string ServerName, string PrefabName);
 
 public sealed class FieldData : BaseDataRecord
 {

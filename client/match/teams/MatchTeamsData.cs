@@ -45,6 +45,5 @@ public sealed class TeamData
     [JsonProperty("flag")]
     public string? FlagSignature { get; set; }
 
-    [JsonProperty("teamPower")]
     public int TeamPower { get; set; }
 }

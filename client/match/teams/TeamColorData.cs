@@ -18,7 +18,6 @@ public enum TeamColorType
 /// <summary>Everything that is coloured when a team wears one kit.</summary>
 public sealed class TeamColorData
 {
-    [JsonProperty("colorId")]
     public string? ColorId { get; set; }
 
     [JsonConverter(typeof(ColorJsonConverter))]

@@ -14,9 +14,9 @@ public enum TagType
 /// <param name="MatchAsset">The lesson that begins with the match.</param>
 /// <param name="LobbyAsset">The lesson that begins with its summary.</param>
 public sealed record TutorialConfig(
-    [property: JsonProperty("matchNumber")] int MatchNumber,
-    [property: JsonProperty("matchAsset")] string? MatchAsset,
-    [property: JsonProperty("lobbyAsset")] string? LobbyAsset);
+    int MatchNumber,
+    string? MatchAsset,
+    string? LobbyAsset);
 
 public sealed class TutorialIdData : BaseDataRecord
 {

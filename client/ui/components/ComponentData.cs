@@ -6,10 +6,8 @@ namespace Client.Ui.Components;
 /// <summary>A part of a screen as the server describes it. Each kind has a class of its own with what else it needs.</summary>
 public class ComponentData
 {
-    [JsonProperty("asset")]
-    public string? Asset { get; private set; }
+    public string? Asset { get; init; }
 
-    [JsonProperty("type")]
     public string? Type { get; init; }
 }
 

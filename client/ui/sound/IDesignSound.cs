@@ -36,10 +36,8 @@ public abstract class BaseSoundDesign : IDesignSound
 {
     public abstract SoundType Type { get; }
 
-    [JsonProperty("clip")]
     public string? Clip { get; init; }
 
-    [JsonProperty("volume")]
     public virtual float Volume { get; init; } = 1f;
 
     public virtual float Pitch => 1f;
@@ -66,10 +64,8 @@ public sealed class SimpleMusicDesign : BaseSoundDesign
 
     public override bool Loop => true;
 
-    [JsonProperty("fadeIn")]
     public override float FadeIn { get; init; } = 0.25f;
 
-    [JsonProperty("fadeOut")]
     public override float FadeOut { get; init; } = 0.25f;
 }
 
@@ -92,12 +88,9 @@ public sealed class SoundDesign : BaseSoundDesign
         var (min, _) => min,
     };
 
-    [JsonProperty("loop")]
     public override bool Loop { get; init; }
 
-    [JsonProperty("fadeIn")]
     public override float FadeIn { get; init; }
 
-    [JsonProperty("fadeOut")]
     public override float FadeOut { get; init; }
 }

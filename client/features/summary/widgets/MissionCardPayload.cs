@@ -1,7 +1,6 @@
 using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Server;
-using Newtonsoft.Json;
 
 namespace Client.Features.Summary.Widgets;
 
@@ -81,7 +80,7 @@ public sealed record MissionClaimPayload(List<MissionClaim> Claims);
 public sealed record MissionClaim(MissionPayloadData Mission, List<CallToAction> Cta);
 
 /// <param name="UnlockAtRank">From this rank on it is open.</param>
-public sealed record LockedData([property: JsonProperty("unlockAtRank")] int UnlockAtRank);
+public sealed record LockedData(int UnlockAtRank);
 
 /// <summary>A prize that waits on a card.</summary>
 /// <param name="Signature">For the server, once. By the same name the card says where the prize is to appear.</param>

@@ -18,10 +18,10 @@ public enum BallRangeType
 /// <param name="To">The longest one.</param>
 /// <param name="Flight">Shared by all who play the ball: whoever uses it takes a copy.</param>
 public sealed record BallRangeParameters(
-    [property: JsonProperty("rangeType")] BallRangeType RangeType,
-    [property: JsonProperty("from")] float From,
-    [property: JsonProperty("to")] float To,
-    [property: JsonProperty("flight")] BallMovementData Flight)
+    BallRangeType RangeType,
+    float From,
+    float To,
+    BallMovementData Flight)
 {
     [JsonIgnore]
     public Vector2 RangePercentage => new(From, To);

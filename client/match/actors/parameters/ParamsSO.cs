@@ -20,8 +20,7 @@ public sealed class ParamsSO : IAsset<ParamsSO>
 
     public static string Extension => ".json";
 
-    [JsonProperty("parameters")]
-    public List<StateParametersCollection> Parameters { get; private set; } = [];
+    public List<StateParametersCollection> Parameters { get; init; } = [];
 
     public static ParamsSO Read(AssetFile file)
     {
@@ -42,13 +41,13 @@ public sealed class ParamsSO : IAsset<ParamsSO>
 
 /// <summary>All that is known about one state. The first entry serves every action that has none of its own.</summary>
 public sealed record StateParametersCollection(
-    [property: JsonProperty("state")] ActionState State, [property: JsonProperty("parameters")] List<StateParameterPair> Parameters);
+    ActionState State, List<StateParameterPair> Parameters);
 
 public sealed record StateParameterPair(
-    [property: JsonProperty("description")] StateParameterDescription Description, [property: JsonProperty("value")] StateParameters Value);
+    StateParameterDescription Description, StateParameters Value);
 
 /// <summary>Of which action an entry speaks.</summary>
-public sealed record StateParameterDescription([property: JsonProperty("actionId")] string? ActionId);
+public sealed record StateParameterDescription(string? ActionId);
 
 /// <summary>Reads a state's parameters as the class that their "type" names. Only the game's own kinds can be named.</summary>
 internal sealed class StateParametersConverter : JsonConverter<StateParameters>

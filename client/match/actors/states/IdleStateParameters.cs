@@ -10,10 +10,8 @@ public sealed class IdleStateParameters : StateParameters
     public float AthleteRotationSpeed { get; private set; } = 1f;
 
     /// <summary>Seconds until an athlete who waits for the kick-off shows that it is waiting.</summary>
-    [JsonProperty("idleBreakerMinPause")]
-    public float IdleBreakerMinPause { get; private set; } = 1f;
+    public float IdleBreakerMinPause { get; init; } = 1f;
 
     /// <inheritdoc cref="IdleBreakerMinPause"/>
-    [JsonProperty("idleBreakerMaxPause")]
-    public float IdleBreakerMaxPause { get; private set; } = 3f;
+    public float IdleBreakerMaxPause { get; init; } = 3f;
 }

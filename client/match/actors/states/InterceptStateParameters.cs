@@ -1,5 +1,4 @@
 using Client.Match.Actors.Ball;
-using Newtonsoft.Json;
 
 namespace Client.Match.Actors.States;
 
@@ -7,56 +6,42 @@ namespace Client.Match.Actors.States;
 public sealed class InterceptStateParameters : StateParameters
 {
     /// <summary>The fastest run to a ball that can be won, in units a second.</summary>
-    [JsonProperty("athleteSpeed")]
-    public float AthleteSpeed { get; private set; } = 8f;
+    public float AthleteSpeed { get; init; } = 8f;
 
     /// <summary>The same for somebody who slides into its way, because no run would do.</summary>
-    [JsonProperty("slideSpeed")]
-    public float SlideSpeed { get; private set; } = 12f;
+    public float SlideSpeed { get; init; } = 12f;
 
     /// <summary>How many times the missing angle an athlete turns in a second.</summary>
-    [JsonProperty("rotationSpeed")]
-    public float RotationSpeed { get; private set; } = 15f;
+    public float RotationSpeed { get; init; } = 15f;
 
     /// <summary>A ball that flies higher is out of reach.</summary>
-    [JsonProperty("maxJumpHeight")]
-    public float MaxJumpHeight { get; private set; } = 2f;
+    public float MaxJumpHeight { get; init; } = 2f;
 
     /// <summary>Above this height the ball is met with the chest.</summary>
-    [JsonProperty("minJumpHeight")]
-    public float MinJumpHeight { get; private set; } = 0.7f;
+    public float MinJumpHeight { get; init; } = 0.7f;
 
     /// <summary>Seconds from the beginning of the clip until foot and ball meet.</summary>
-    [JsonProperty("legReachBallTime")]
-    public float LegReachBallTime { get; private set; } = 0.15f;
+    public float LegReachBallTime { get; init; } = 0.15f;
 
     /// <summary>The same for the chest.</summary>
-    [JsonProperty("chestReachBallTime")]
-    public float ChestReachBallTime { get; private set; } = 0.18f;
+    public float ChestReachBallTime { get; init; } = 0.18f;
 
     /// <summary>Seconds from then on until the athlete may do something else.</summary>
-    [JsonProperty("recovery")]
-    public float Recovery { get; private set; } = 0.2f;
+    public float Recovery { get; init; } = 0.2f;
 
     /// <summary>The same after a slide.</summary>
-    [JsonProperty("slideRecovery")]
-    public float SlideRecovery { get; private set; } = 0.45f;
+    public float SlideRecovery { get; init; } = 0.45f;
 
     /// <summary>The width of the cone into which a ball goes that is only touched, in degrees.</summary>
-    [JsonProperty("deflectConeAngle")]
-    public float DeflectConeAngle { get; private set; } = 80f;
+    public float DeflectConeAngle { get; init; } = 80f;
 
     /// <summary>How far it goes, in units.</summary>
-    [JsonProperty("minDeflectRange")]
-    public float MinDeflectRange { get; private set; } = 3f;
+    public float MinDeflectRange { get; init; } = 3f;
 
-    [JsonProperty("maxDeflectRange")]
-    public float MaxDeflectRange { get; private set; } = 5f;
+    public float MaxDeflectRange { get; init; } = 5f;
 
     /// <summary>How it does so off a leg.</summary>
-    [JsonProperty("legDeflectData")]
-    public BallMovementData LegDeflectData { get; private set; } = new();
+    public BallMovementData LegDeflectData { get; init; } = new();
 
-    [JsonProperty("chestDeflectData")]
-    public BallMovementData ChestDeflectData { get; private set; } = new();
+    public BallMovementData ChestDeflectData { get; init; } = new();
 }

@@ -25,20 +25,17 @@ public sealed class MoveStateParameters : StateParameters
     [JsonProperty("typeOfMovement")]
     public TypeOfMovement MovementType { get; private set; } = TypeOfMovement.Run;
 
-    [JsonProperty("lookType")]
-    public MoveLookType LookType { get; private set; }
+    public MoveLookType LookType { get; init; }
 
     /// <summary>Up to how many tiles from the ball an athlete keeps it in view while running.</summary>
-    [JsonProperty("maxTiles")]
-    public int MaxTiles { get; private set; }
+    public int MaxTiles { get; init; }
 
     /// <summary>Whether a change of direction is a movement of its own. The user cannot steer during it.</summary>
     [JsonProperty("hasDirectionTransitions")]
     public bool HasDirectionTransition { get; private set; }
 
     /// <summary>The smallest such change, in degrees.</summary>
-    [JsonProperty("forwardRotationMinAngle")]
-    public float ForwardRotationMinAngle { get; private set; }
+    public float ForwardRotationMinAngle { get; init; }
 
     [JsonIgnore]
     public bool IsLookAtBall => LookType == MoveLookType.AtBall;

@@ -1,5 +1,4 @@
 using Client.Match.Actors.Ball;
-using Newtonsoft.Json;
 
 namespace Client.Match.Actors.States;
 
@@ -17,12 +16,10 @@ public enum PassTrajectory
 public sealed class PassStateParameters : PlayBallParameters
 {
     /// <summary>What the passer means to play. Whoever receives may have to take something simpler.</summary>
-    [JsonProperty("desiredTrajectory")]
-    public PassTrajectory DesiredTrajectory { get; private set; }
+    public PassTrajectory DesiredTrajectory { get; init; }
 
     /// <summary>For high passes; all others fly as <see cref="PlayBallParameters.BallMovements"/> say.</summary>
-    [JsonProperty("aerialHighBallMovements")]
-    public List<BallRangeParameters> AerialHighBallMovements { get; private set; } = [];
+    public List<BallRangeParameters> AerialHighBallMovements { get; init; } = [];
 
     public override bool IsHigh => DesiredTrajectory == PassTrajectory.AerialHigh;
 }

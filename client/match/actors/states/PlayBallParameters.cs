@@ -10,15 +10,12 @@ public abstract class PlayBallParameters : StateParameters, IInterceptParameters
     [JsonProperty("rotationSpeed")]
     public float AthleteRotationSpeed { get; private set; } = 900f;
 
-    [JsonProperty("ballContactDelay")]
-    public float BallContactDelay { get; private set; } = 0.1f;
+    public float BallContactDelay { get; init; } = 0.1f;
 
     /// <summary>Seconds from then on until the athlete may do something else.</summary>
-    [JsonProperty("recovery")]
-    public float Recovery { get; private set; } = 0.2f;
+    public float Recovery { get; init; } = 0.2f;
 
-    [JsonProperty("ballMovements")]
-    public List<BallRangeParameters> BallMovements { get; private set; } = [];
+    public List<BallRangeParameters> BallMovements { get; init; } = [];
 
     /// <summary>Whether the ball goes up into the air.</summary>
     [JsonIgnore]

@@ -1,5 +1,4 @@
 using Client.Ui.Components;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Match.Presentation.Menu;
@@ -9,8 +8,7 @@ public sealed class MatchReturnButtonComponentData : ComponentData
 {
     public const string JsonName = "returnButton";
 
-    [JsonProperty("isVisible")]
-    public bool IsVisible { get; private set; }
+    public bool IsVisible { get; init; }
 }
 
 /// <summary>Finds the button back in the record of a match's summary.</summary>

@@ -1,16 +1,13 @@
-using Newtonsoft.Json;
 
 namespace Client.Match.Actors.States.Challenges;
 
 public sealed class DefendBallStateParameters : StateParameters
 {
     /// <summary>Of somebody who stood when the challenge came and gets away with the ball, in units a second.</summary>
-    [JsonProperty("speed")]
-    public float Speed { get; private set; } = 2f;
+    public float Speed { get; init; } = 2f;
 
     /// <summary>By how many degrees somebody turns who falls.</summary>
-    [JsonProperty("fallAngle")]
-    public float FallAngle { get; private set; } = 40f;
+    public float FallAngle { get; init; } = 40f;
 }
 
 /// <summary>The other side of a challenge.</summary>

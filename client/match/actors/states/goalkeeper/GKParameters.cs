@@ -7,15 +7,13 @@ namespace Client.Match.Actors.States.Goalkeeper;
 public sealed class GKGetReadyParameters : StateParameters
 {
     /// <summary>Units a second.</summary>
-    [JsonProperty("athleteMovementSpeed")]
-    public float AthleteMovementSpeed { get; private set; } = 2f;
+    public float AthleteMovementSpeed { get; init; } = 2f;
 
     [JsonProperty("rotationSpeed")]
     public float AthleteRotationSpeed { get; private set; } = 10f;
 
     /// <summary>Seconds for which a keeper that is to hold his place does so.</summary>
-    [JsonProperty("minDuration")]
-    public float MinDuration { get; private set; } = 0.5f;
+    public float MinDuration { get; init; } = 0.5f;
 }
 
 public sealed class GKSaveParameters : StateParameters
@@ -24,19 +22,15 @@ public sealed class GKSaveParameters : StateParameters
     public float AthleteRotationSpeed { get; private set; } = 10f;
 
     /// <summary>How the ball flies off the keeper.</summary>
-    [JsonProperty("deflectMovement")]
-    public BallMovementData DeflectMovement { get; private set; } = new();
+    public BallMovementData DeflectMovement { get; init; } = new();
 
     /// <summary>How far, in units of the world.</summary>
-    [JsonProperty("minDeflectRange")]
-    public float MinDeflectRange { get; private set; } = 2f;
+    public float MinDeflectRange { get; init; } = 2f;
 
-    [JsonProperty("maxDeflectRange")]
-    public float MaxDeflectRange { get; private set; } = 5f;
+    public float MaxDeflectRange { get; init; } = 5f;
 
     /// <summary>What the keeper shows, one for each outcome.</summary>
-    [JsonProperty("prioritizedActions")]
-    public List<GKActionConfig> PrioritizedActions { get; private set; } = [];
+    public List<GKActionConfig> PrioritizedActions { get; init; } = [];
 }
 
 /// <summary>One way to go for the ball. Times are seconds, all others from the beginning of the clip.</summary>
@@ -49,11 +43,11 @@ public sealed class GKSaveParameters : StateParameters
 /// <param name="ProximityArea">How many tiles of the way to the ball are a dive and not a step.</param>
 /// <param name="SkillTrigger">Another animation for a skill's save.</param>
 public sealed record GKActionConfig(
-    [property: JsonProperty("actionOutcome")] ExecuteActionOutcome ActionOutcome,
-    [property: JsonProperty("decisionTime")] float DecisionTime,
-    [property: JsonProperty("animationName")] string AnimationName,
-    [property: JsonProperty("timeBeforeActorJump")] float TimeBeforeActorJump,
-    [property: JsonProperty("impactTime")] float ImpactTime,
-    [property: JsonProperty("animationLength")] float AnimationLength,
-    [property: JsonProperty("proximityArea")] float ProximityArea,
-    [property: JsonProperty("skillTrigger")] ActionSkillTrigger SkillTrigger);
+    ExecuteActionOutcome ActionOutcome,
+    float DecisionTime,
+    string AnimationName,
+    float TimeBeforeActorJump,
+    float ImpactTime,
+    float AnimationLength,
+    float ProximityArea,
+    ActionSkillTrigger SkillTrigger);
