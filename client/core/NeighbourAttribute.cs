@@ -2,8 +2,7 @@ namespace Client.Core;
 
 /// <summary>
 /// Marks a field that is filled with whoever serves its interface: another module, a service, a controller or a factory. Modules have
-/// their neighbours from <see cref="BaseModule.OnInit"/> on, flows from their constructor on. A field that may be null is for somebody
-/// whom the game can do without.
+/// their neighbours from <see cref="BaseModule.OnInit"/> on, flows from their constructor on.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NeighbourAttribute : Attribute;

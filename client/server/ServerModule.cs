@@ -19,7 +19,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
-    [Neighbour] private readonly IErrorUIModule? _errorUI;
+    [Neighbour] private readonly IErrorUIModule _errorUI = null!;
 
     public override void OnInit() =>
         _moduleData.HostURL = _client.Services.Get<IEnvironmentService>().GetEnvironmentServiceData().ServerAddress;
@@ -101,7 +101,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             var data = Succeed(last);
             if (TroubleIn(data.Error) is { } trouble && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
             {
-                _errorUI?.ShowErrorPopUp(trouble, onErrorClick, timeout: 0f, buttonActive: true).Forget();
+                _errorUI.ShowErrorPopUp(trouble, onErrorClick, timeout: 0f, buttonActive: true).Forget();
             }
 
             return data;
@@ -197,7 +197,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         strategy == TimeoutStrategy.Short ? _moduleData.ShortTimeout : _moduleData.LongTimeout;
 
     /// <summary>The popup "no connection" on behalf of one send, with that send's own click handler.</summary>
-    private sealed class ConnectionPopup(IErrorUIModule? errorUI, Action? onClick, float fullTimeout)
+    private sealed class ConnectionPopup(IErrorUIModule errorUI, Action? onClick, float fullTimeout)
     {
         private readonly CancellationTokenSource _waiting = new();
 
@@ -211,8 +211,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         public void StopWaiting() => _waiting.Cancel();
 
         public void Show(bool withOkButton) =>
-            errorUI?.ShowErrorPopUp(ServerErrors.NoInternetConnection, onClick, fullTimeout, withOkButton).Forget();
+            errorUI.ShowErrorPopUp(ServerErrors.NoInternetConnection, onClick, fullTimeout, withOkButton).Forget();
 
-        public void Hide() => errorUI?.HideErrorPopUp(ServerErrors.NoInternetConnection);
+        public void Hide() => errorUI.HideErrorPopUp(ServerErrors.NoInternetConnection);
     }
 }

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
 using Client.Ui.Loading;
@@ -20,10 +19,7 @@ public sealed class StartGameFlow : SequenceFlow
         AddNext(Run<SetupGameStepFlow>);
         AddNext(Run<CreateUserSessionStepFlow>);
         AddNext(Run<PrepareGameStartStepFlow>);
-        if (client.Modules.Find<IMatchSequenceModule>() != null)
-        {
-            AddNext(Run<LaunchGameStepFlow>);
-        }
+        AddNext(Run<LaunchGameStepFlow>);
 
         // Whatever has failed until here, the player must get to see what there is.
         AddNext(client.Modules.Get<ILoadingScreenModule>().HideLoading, "Hide Loading");

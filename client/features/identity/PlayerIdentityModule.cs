@@ -29,7 +29,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
     private readonly Random _random = new();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IPlayerIdentityController _listeners = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private FlagComponentsData _flags = null!;
     private GBPlayerIdentityRoot? _popup;
     private bool _isOpening;
@@ -107,7 +107,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
         }
     }
 
-    public void OnPopupClosed() => _tutorial?.Trigger(TutorialEventTriggerCondition.ChangeIdentityPopupClosed);
+    public void OnPopupClosed() => _tutorial.Trigger(TutorialEventTriggerCondition.ChangeIdentityPopupClosed);
 
     protected override async Task OnGameLoadedAndInitialised() => _flags = await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName)
         ?? throw new FileNotFoundException("The content has no flags.");

@@ -25,7 +25,7 @@ public sealed class InboxModule(BaseClient client)
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly IBallerUnlockModule? _unlocks;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     private GBInboxScene? _scene;
     private bool _isClaiming;
 
@@ -87,7 +87,7 @@ public sealed class InboxModule(BaseClient client)
         }
 
         await FetchScene(InboxData.JsonName);
-        await _client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
+        await _client.Attempt(_unlocks.ShowProgression);
         await _rewards.ShowRewards([.. packs.Where(pack => pack.Type != RewardType.Currency)], rewardOrigin: Origin);
     }).Forget();
 

@@ -24,7 +24,7 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private bool _isInitialized;
 
     public int LeagueLevel => _moduleData.CurrentLeague;
@@ -69,7 +69,7 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
         var screen = await Open<LeagueUpScreen>(LeaguesData.LeagueUpSequenceAsset);
         screen.SetInfo(league, _moduleData.LeagueNames.ElementAtOrDefault(league) ?? string.Empty);
         await screen.Closed;
-        _tutorial?.Trigger(TutorialEventTriggerCondition.LeagueUpCompleted);
+        _tutorial.Trigger(TutorialEventTriggerCondition.LeagueUpCompleted);
     }
 
     public void OnDataRecordStateUpdated(string recordName)

@@ -43,7 +43,7 @@ public sealed class LineUpModule(BaseClient client)
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
 
     // A change was made, and nobody has heard what came of it.
     private bool _isOutdated;
@@ -94,10 +94,10 @@ public sealed class LineUpModule(BaseClient client)
         }
 
         Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)], ReadAbout, chosen));
-        _tutorial?.Trigger(TutorialEventTriggerCondition.LineupAthleteViewOpened);
+        _tutorial.Trigger(TutorialEventTriggerCondition.LineupAthleteViewOpened);
         if (roleType == AthleteRoleType.Defender && roleIndex == 0)
         {
-            _tutorial?.Trigger(TutorialEventTriggerCondition.FirstDefenderViewOpened);
+            _tutorial.Trigger(TutorialEventTriggerCondition.FirstDefenderViewOpened);
         }
 
         void ReadAbout(string templateId) => _flows.Create<OpenBallerScreenFromLineUpFlow>(templateId, roleType, roleIndex).Execute();
@@ -106,7 +106,7 @@ public sealed class LineUpModule(BaseClient client)
     public void CloseReplaceAthletePopup()
     {
         Broadcaster.Broadcast(new CloseReplacePopupEvent());
-        _tutorial?.Trigger(TutorialEventTriggerCondition.LineupAthleteViewClosed);
+        _tutorial.Trigger(TutorialEventTriggerCondition.LineupAthleteViewClosed);
     }
 
     public Task ReplaceAthlete(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate) => _inputLock.During(async () =>

@@ -69,8 +69,8 @@ public abstract class PlayFlow : SequenceFlow
 {
     [Neighbour] private readonly IMatchSequenceModule _matches = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ITeamVsTeamModule? _versus;
-    [Neighbour] private readonly IPersonalOfferModule? _offers;
+    [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
     private readonly bool _allowTutorial;
     private StartMatchResult _result;
 
@@ -84,19 +84,15 @@ public abstract class PlayFlow : SequenceFlow
 
     private async Task HandleStartMatch()
     {
-        if (_result == StartMatchResult.NotEnoughEnergy && _offers is not null)
+        if (_result == StartMatchResult.NotEnoughEnergy)
         {
             // Right there: whoever does not want it can still choose something cheaper.
             await _offers.CreatePersonalOffer();
         }
         else if (_result == StartMatchResult.Success)
         {
-            if (_versus is not null)
-            {
-                await _versus.Initialize();
-                _versus.ShowMatchmakingLoadingScreen(withSounds: true);
-            }
-
+            await _versus.Initialize();
+            _versus.ShowMatchmakingLoadingScreen(withSounds: true);
             await _flows.Create<StartMatchFlow>(_allowTutorial).ExecuteAsync();
         }
     }
@@ -115,7 +111,7 @@ public sealed class BackToLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
-    [Neighbour] private readonly ITeamVsTeamModule? _versus;
+    [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
 
     public BackToLobbyFlow(BaseClient client)
         : base(client, "match", "lobby")
@@ -123,7 +119,7 @@ public sealed class BackToLobbyFlow : ScreenFlow
         AddNext(_leagues.GetRankStatus);
         AddParallel(_lobby.GetLobbyScene);
         AddNext(_field.Destroy);
-        AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
+        AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.CreateLobby);
     }
 }

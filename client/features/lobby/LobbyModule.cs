@@ -34,7 +34,7 @@ public sealed class LobbyModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IRegisterModule _account = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    [Neighbour] private readonly IPersonalOfferModule? _offers;
+    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
     private GBLobbyRoot? _root;
     private string? _starId;
     private bool _isStartingMatch;
@@ -192,7 +192,7 @@ public sealed class LobbyModule(BaseClient client)
         UpdateBetVisuals(showBetPopup: true);
     }
 
-    public void ShowOffer(string templateId) => _offers?.ShowCachedPersonalOffer(templateId).Forget();
+    public void ShowOffer(string templateId) => _offers.ShowCachedPersonalOffer(templateId).Forget();
 
     public async Task InstantiateTournamentBg(IReadOnlyList<SceneObject> parents, string mode)
     {

@@ -39,7 +39,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly ITournamentModule _tournament = null!;
     [Neighbour] private readonly IMissionModule _missions = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private bool _isBuying;
 
     public async Task CreatePersonalOffer()
@@ -105,7 +105,7 @@ public sealed class PersonalOfferModule(BaseClient client)
             return;
         }
 
-        if (_tutorial?.IsPlayingTutorial == true)
+        if (_tutorial.IsPlayingTutorial)
         {
             // It would lie between the player and what the coach shows. The lobby's button has it.
             TakeOffers();

@@ -47,7 +47,7 @@ public sealed class RanksModule(BaseClient client)
     [Neighbour] private readonly ITimerService _timers = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private GBRankRoomRoot? _room;
 
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
@@ -87,7 +87,7 @@ public sealed class RanksModule(BaseClient client)
         return _athletes.GetAthleteDataByTemplateId(templateId)?.Name ?? string.Empty;
     }
 
-    public void OnLeagueUpSeen() => _tutorial?.Trigger(TutorialEventTriggerCondition.RankUpAnimationCompleted);
+    public void OnLeagueUpSeen() => _tutorial.Trigger(TutorialEventTriggerCondition.RankUpAnimationCompleted);
 
     public void Leave() => _flows.Create<CloseRankRoomFlow>().Execute();
 

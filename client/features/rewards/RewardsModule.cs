@@ -26,7 +26,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
-    [Neighbour] private readonly IBallerUnlockModule? _unlocks;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
     private int _blocks;
@@ -51,7 +51,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
                 await Present(won, settings);
                 return true;
             });
-            await ShowNewcomers();
+            await _unlocks.ShowProgression();
             return isClaimed;
         }
         finally
@@ -121,7 +121,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
         _records.SetRecords(records);
         await ShowRewards(packs, localPlacementId, rewardOrigin: "store");
-        await ShowNewcomers();
+        await _unlocks.ShowProgression();
     }
 
     public void HideRewards() => Broadcaster.Broadcast(new SetRewardsVisibilityEvent(IsVisible: false));
@@ -141,9 +141,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         _presenter = new RewardPresenter(_client, this, await OpenScreen<GBRewardsRoot>(RewardsData.RootName));
         _widgets.RegisterMapper(new ClaimWidgetObjectMapper(_skills));
     }
-
-    /// <summary>Whom the tokens among the goods have brought.</summary>
-    private Task ShowNewcomers() => _unlocks?.ShowProgression() ?? Task.CompletedTask;
 
     /// <returns>What was won, or none when the server refused.</returns>
     private async Task<IReadOnlyList<object>?> Claim(RewardsClaimSettings settings)

@@ -48,7 +48,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         set => _backToLobbyButton.SceneObject.SetActive(value);
     }
 
-    public void ShowResult(int home, int away, string? homeFlag, string? awayFlag)
+    public void ShowResult(int home, int away, string homeFlag, string awayFlag)
     {
         _result.Show((home - away) switch
         {
@@ -58,8 +58,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
             _ => "lost",
         });
         _scoreLabel.Text = $"{home} : {away}";
-        ShowFlag(_homeFlag, homeFlag);
-        ShowFlag(_awayFlag, awayFlag);
+        (_homeFlag.Texture, _awayFlag.Texture) = (homeFlag, awayFlag);
     }
 
     /// <summary>Ends when the screen is there.</summary>
@@ -108,12 +107,6 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         {
             FocusPlayAgain();
         }
-    }
-
-    private static void ShowFlag(RawTexture place, string? flag)
-    {
-        place.SceneObject.SetActive(!string.IsNullOrEmpty(flag));
-        place.Texture = flag ?? string.Empty;
     }
 
     private IEnumerator<Wait> LetPlayAgain()

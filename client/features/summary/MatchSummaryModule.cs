@@ -12,7 +12,6 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Menu;
-using Client.Match.Teams;
 using Client.Match.Tutorial;
 using Client.Platform.Analytics;
 using Client.Ui.Components;
@@ -30,7 +29,6 @@ public sealed class MatchSummaryModule(BaseClient client)
 {
     private readonly MatchEndSummaryData _summary = client.GetRecord<MatchEndSummaryData>();
     private readonly MatchSummaryComponentsData _components = client.GetRecord<MatchSummaryComponentsData>();
-    private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly BetChoice _bets = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _betAnnouncer = new(client);
@@ -47,8 +45,8 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly IComponentService _componentService = null!;
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
     [Neighbour] private readonly IMatchSummaryController _listeners = null!;
-    [Neighbour] private readonly IPlayerIdentityModule? _identity;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly ITutorialIdModule _tutorials = null!;
     private SummarySequence? _sequence;
     private bool _isSkipped;
@@ -117,7 +115,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         IsMatchSummaryOpen = false;
         _sequence = null;
         CloseScene();
-        _tutorial?.Trigger(TutorialEventTriggerCondition.SummaryClosed);
+        _tutorial.Trigger(TutorialEventTriggerCondition.SummaryClosed);
     }
 
     public void OnSceneRequested(string scene)
@@ -142,7 +140,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
         if (isVisible)
         {
-            _tutorial?.Trigger(TutorialEventTriggerCondition.SummaryOpened);
+            _tutorial.Trigger(TutorialEventTriggerCondition.SummaryOpened);
         }
     }
 
@@ -221,11 +219,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         await _lobby.StartMusic();
         var summary = new SummaryWidgets(_summary.Widgets, _client.GetRecord<MissionData>());
         var screen = await OpenScreen<GBMatchSummaryScreen>(MatchEndSummaryData.MatchEndSummaryScreenAssetName);
-        screen.ShowResult(
-            _match.HomeScore,
-            _match.AwayScore,
-            _identity?.HomeFlagSprite ?? _teams.Home?.FlagSignature,
-            _identity?.AwayFlagSprite ?? _teams.Away?.FlagSignature);
+        screen.ShowResult(_match.HomeScore, _match.AwayScore, _identity.HomeFlagSprite, _identity.AwayFlagSprite);
         screen.CanGoBack = _components.GetComponentData<MatchReturnButtonComponentData>()?.IsVisible != false;
         OfferBets(summary.Bets);
         if (_athletes.GetStrongestOwnedAthlete() is { } star)

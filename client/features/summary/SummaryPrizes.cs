@@ -18,7 +18,7 @@ internal sealed class SummaryPrizes(BaseClient client)
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly ILeaguesModule _leagues = client.Modules.Get<ILeaguesModule>();
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IBallerUnlockModule? _unlocks = client.Modules.Find<IBallerUnlockModule>();
+    private readonly IBallerUnlockModule _unlocks = client.Modules.Get<IBallerUnlockModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
 
     public async Task CelebrateRankUp(LeagueProgressionPayload progress)
@@ -36,7 +36,7 @@ internal sealed class SummaryPrizes(BaseClient client)
         }
 
         await _rewards.ShowRewards(won, showOpaqueBackground: true, rewardOrigin: RankUpOrigin);
-        await client.Attempt(() => _unlocks?.ShowProgression() ?? Task.CompletedTask);
+        await client.Attempt(_unlocks.ShowProgression);
         if (progress.IsLeagueUp)
         {
             await _leagues.PlayLeagueUp(progress.Current.League);

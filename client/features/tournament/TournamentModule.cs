@@ -21,7 +21,7 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private FlagComponentsData _flags = null!;
     private GBTournamentUIRoot? _root;
@@ -50,13 +50,13 @@ public sealed class TournamentModule(BaseClient client)
     {
         if (page == TournamentViewType.Milestones)
         {
-            _tutorial?.Trigger(TutorialEventTriggerCondition.TournamentsTogetherTabSelected);
+            _tutorial.Trigger(TutorialEventTriggerCondition.TournamentsTogetherTabSelected);
         }
     }
 
     public void OnBackButtonClicked()
     {
-        _tutorial?.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
+        _tutorial.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
         if (_summary.IsMatchSummaryOpen)
         {
             _flows.Create<CloseTournamentToSummaryScreenFlow>().Execute();

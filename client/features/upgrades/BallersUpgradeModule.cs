@@ -40,7 +40,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private SequenceFlow? _closeFlow;
 
     public bool AreSettingsVisible => !_summary.IsMatchSummaryOpen;
@@ -104,7 +104,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public void ShowBallerScreen(string templateId)
     {
-        if (_tutorial?.CanOpenAthleteScreen != false)
+        if (_tutorial.CanOpenAthleteScreen)
         {
             _flows.Create<OpenBallerScreenFromUpgradesFlow>(templateId).Execute();
         }
@@ -117,14 +117,14 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task UpgradeAthlete(BallerUpgradePayload baller)
     {
-        _tutorial?.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
+        _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
         if (await Improve(
             baller,
             baller.Upgrade?.Cta,
             signature => _athletes.UpgradeAthlete(baller.Athlete.Id, signature),
             habits => habits.UpgradeBallerSoundBuckets))
         {
-            _tutorial?.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
+            _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
         }
     }
 
@@ -139,7 +139,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
             habits => habits.UpgradeSkillSoundBuckets,
             skill.Id))
         {
-            _tutorial?.Trigger(TutorialEventTriggerCondition.UpgradeSkillComplete);
+            _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeSkillComplete);
         }
     }
 

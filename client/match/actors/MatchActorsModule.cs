@@ -34,7 +34,7 @@ public sealed class MatchActorsModule(BaseClient client)
     [Neighbour] private readonly IMatchActorsUIModule _markers = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IActionFactory _actionFactory = null!;
-    [Neighbour] private readonly IMatchTutorialModule? _tutorial;
+    [Neighbour] private readonly IMatchTutorialModule _tutorial = null!;
     private AverageDeltaTimeCalculator _averageDeltaTime = null!;
     private BallInterceptionCalculator _interceptions = null!;
     private AthleteActions _actions = null!;
@@ -285,7 +285,7 @@ public sealed class MatchActorsModule(BaseClient client)
         }
     }
 
-    public bool CanStart(ActionState state) => _tutorial?.IsStateAllowed(state) != false;
+    public bool CanStart(ActionState state) => _tutorial.IsStateAllowed(state);
 
     public void PlaySound(BaseSoundDesign sound) => _sounds.Play(sound);
 

@@ -16,7 +16,7 @@ public sealed class TerminateMatchFlow : ScreenFlow
     [Neighbour] private readonly IMatchServerModule _server = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly ITeamVsTeamModule? _versus;
+    [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
 
     public TerminateMatchFlow(BaseClient client)
         : base(client, "sm_match", "lobby")
@@ -26,7 +26,7 @@ public sealed class TerminateMatchFlow : ScreenFlow
         // The server hears of it before it is asked for the next screen.
         AddNext(() => _server.TerminateMatch(_match.MatchId));
         AddParallel(_sequence.TerminateMatch);
-        AddNext(() => _versus?.HideTeamVsTeamScreen(isImmediate: true));
+        AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
     }

@@ -36,7 +36,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ILegalModule _legal = null!;
-    [Neighbour] private readonly IErrorUIModule? _errorUI;
+    [Neighbour] private readonly IErrorUIModule _errorUI = null!;
 
     public SessionModule(BaseClient client)
         : base(client)
@@ -196,7 +196,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload) { ShowErrorPopup = false });
 
     private void ShowProblem() =>
-        _errorUI?.ShowErrorPopUp(ServerErrors.SomethingWentWrong, StartAgain, timeout: 0f, buttonActive: true).Forget();
+        _errorUI.ShowErrorPopUp(ServerErrors.SomethingWentWrong, StartAgain, timeout: 0f, buttonActive: true).Forget();
 
     private void StartAgain()
     {

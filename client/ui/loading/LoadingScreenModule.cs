@@ -27,7 +27,7 @@ public sealed class LoadingScreenModule(BaseClient client)
     [Neighbour] private readonly IFadeModule _fade = null!;
     [Neighbour] private readonly ILoadingScreenController _listeners = null!;
     [Neighbour] private readonly ISoundPlayerModule _soundPlayer = null!;
-    [Neighbour] private readonly ITutorialModule? _tutorial;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private ShowLoadingScreenEvent _shown = new();
     private long _startedAt;
     private Task _cover = Task.CompletedTask;
@@ -37,7 +37,7 @@ public sealed class LoadingScreenModule(BaseClient client)
 
     public ISoundPlayerModule SoundPlayer => _soundPlayer;
 
-    private bool IsForbidden => _tutorial?.CanShowLoading == false;
+    private bool IsForbidden => !_tutorial.CanShowLoading;
 
     public async Task ShowLoading(ShowLoadingScreenEvent showData)
     {
