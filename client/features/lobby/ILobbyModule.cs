@@ -27,7 +27,7 @@ public interface ILobbyModule
     void EndMusic();
 }
 
-/// <summary>What a press in the lobby asks for.</summary>
+/// <summary>What a press in the lobby or the settings asks for.</summary>
 public enum LobbyButtons
 {
     BallersCollection = 0,

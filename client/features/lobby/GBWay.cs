@@ -6,10 +6,10 @@ using Scene.Widgets;
 namespace Client.Features.Lobby;
 
 /// <summary>
-/// A button that leads from the lobby, or from the settings, to another screen. What waits there stands on its badge, and as long as the
-/// player's rank does not open it, a lock. Without anything behind it, it is not there.
+/// A button of the lobby or the settings that leads to another screen. What waits there stands on its badge, and as long as the player's
+/// rank does not open it, there is a lock. Without anything behind it, the button is not there.
 /// </summary>
-public sealed class GBLobbyWay : BaseSceneBehaviour<IWays>
+public sealed class GBWay : BaseSceneBehaviour<IWays>
 {
     [ViewPart] private readonly Badge? _badge;
     [ViewPart] private readonly Label? _unlockRank;

@@ -1,0 +1,53 @@
+using Client.Core.Flows;
+using Client.Features.Inbox;
+using Client.Features.Lobby;
+using Client.Features.Missions;
+using Client.Features.Settings;
+using Client.Features.Shop;
+using Scene.Input;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features;
+
+public sealed class SettingsTests
+{
+    [Fact]
+    public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test", ShopRoom.Offers).Execute());
+        game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+        game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);
+        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+
+        // There already: the settings only make room.
+        game.Until(() => game.Press<GBInboxScene>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+        Assert.Single(game.World.All<GBInboxScene>());
+
+        // From drills to quests the room stays and shows the others.
+        foreach (var (button, type) in new[] { ("drillzButton", MissionType.Mission), ("questsButton", MissionType.Quest) })
+        {
+            game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && Press(gear)));
+            game.Until(() => game.Press<GBSettingsScreen>(button));
+            game.Until(() => game.World.All<GBMissionLobbyRoot>() is [{ Type: var shown }] && shown == type);
+            game.Until(() => game.World.All<GBInboxScene>().Count + game.World.All<GBSettingsScreen>().Count == 0);
+        }
+
+        game.Until(() => game.Press<GBMissionLobbyRoot>("backToLobbyButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMissionLobbyRoot>().Count == 0);
+
+        bool Press(Button button)
+        {
+            if (button.IsUsable)
+            {
+                game.Do(() => button.OnPointerClick(new PointerEvent(0)));
+            }
+
+            return button.IsUsable;
+        }
+    }
+}
