@@ -1,4 +1,5 @@
 using Client.Core.Animation;
+using Client.Features.Tutorial.Objects;
 using Client.Ui.Components;
 using Client.Ui.Toolkit;
 using Scene.Objects;
@@ -25,9 +26,18 @@ public sealed class LobbyPrompt : Component
     private IEnumerator<Wait> ShowAndHide()
     {
         yield return Wait.Seconds(StaySeconds);
+        if (IsBehindCoach())
+        {
+            yield return Wait.Until(() => !IsBehindCoach());
+            yield return Wait.Seconds(StaySeconds);
+        }
+
         yield return Wait.For(SceneObject.GetComponent<Scene.Animation.Animator>().PlayToEnd("Hide"));
         SceneObject.SetActive(false);
     }
+
+    /// <summary>Where nobody reads it.</summary>
+    private bool IsBehindCoach() => World.All<GbNarratorTutorialObject>().Any();
 }
 
 /// <summary>The season ends soon: there is still time for another rank.</summary>

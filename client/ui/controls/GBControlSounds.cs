@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Ui.Controls;
 
-/// <summary>Lets every control be heard and counted, on whichever screen it stands.</summary>
+/// <summary>Lets every control be heard and counted, on whichever screen it stands. One that cannot be used now shakes its head.</summary>
 public sealed class GBControlSounds : BaseSceneBehaviour<IGenericUIModuleInternal>
 {
     // 8 dB below a press, and higher.
@@ -35,6 +35,7 @@ public sealed class GBControlSounds : BaseSceneBehaviour<IGenericUIModuleInterna
         if (!control.IsUsable)
         {
             InterfaceSound.Refuse();
+            control.SceneObject.GetComponent<ButtonFace>()?.Refuse();
             return;
         }
 

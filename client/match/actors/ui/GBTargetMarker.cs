@@ -22,7 +22,7 @@ public sealed class GBTargetMarker : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
     public void Follow()
     {
-        if ((_athleteId is null ? _staticTarget : _module.GetAthletePosition(_athleteId)) is not { } target)
+        if ((_athleteId is null ? _staticTarget : _module.GetAthletePosition(_athleteId, BodyPart.Head)) is not { } target)
         {
             return;
         }
