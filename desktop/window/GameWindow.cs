@@ -17,6 +17,8 @@ internal sealed class GameWindow : IDisposable
 {
     public const string Title = "Sixaside";
 
+    private const int Width = 1280;
+    private const int Height = 720;
     private const int SmallestHeight = 360;
 
     private readonly ConcurrentQueue<Notice> _notices = new();
@@ -31,10 +33,18 @@ internal sealed class GameWindow : IDisposable
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         flags |= smoothEdges ?? Renderer.IsHardware ? ConfigFlags.Msaa4xHint : 0;
         Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(1280, 720, Title);
+        Raylib.InitWindow(Width, Height, Title);
         if (!Raylib.IsWindowReady())
         {
             throw new InvalidOperationException("No window can be opened: the game needs a display and OpenGL 3.3.");
+        }
+
+        // On a small display the buttons at the edges would lie outside of it.
+        var display = Raylib.GetCurrentMonitor();
+        var (width, height) = (Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display));
+        if (width is > 0 and < Width || height is > 0 and < Height)
+        {
+            Raylib.SetWindowSize(Math.Min(Width, width), Math.Min(Height, height));
         }
 
         Raylib.SetExitKey(KeyboardKey.Null);
