@@ -58,6 +58,6 @@ public abstract class BoardBlackboard(ConfigSuite config, BoardData board) : Con
     public List<AthletePositionData> GetTeamFormation(AthleteTeamSide side, Vector2? line = null) =>
         [.. Configs.Formations(side)[GetFormationState(side)][GetFormationLine(side, line)]];
 
-    public List<AthleteFormationRingData> GetTeamRingsFormation(AthleteTeamSide side, Vector2? line = null) =>
-        [.. Configs.RingFormations(side)[GetFormationState(side)][GetFormationLine(side, line)]];
+    public List<AthleteFormationRingData> GetTeamRingsFormation(AthleteTeamSide side) =>
+        [.. Configs.RingFormations(side)[GetFormationState(side)][GetFormationLine(side)]];
 }

@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Actors;
 using Client.Ui.Sound;
-using Scene.Animation;
 using Scene.Objects;
 using Scene.Widgets;
 
@@ -34,14 +33,10 @@ public sealed class AthleteUIRendererModule(BaseClient client)
         ? Show(templateId, star, viewId, ScreensWithAthletes.None)
         : Task.CompletedTask;
 
-    public async Task RequestCoach(int viewId, AnimatorDefinition? overrideController = null)
+    public Task RequestCoach(int viewId)
     {
         const string Coach = AthletesProviderData.CoachJTemplateId;
-        await Show(viewId, ScreensWithAthletes.None, Coach, Coach, Coach);
-        if (overrideController is not null)
-        {
-            ChangeRenderedAthleteController(Coach, overrideController);
-        }
+        return Show(viewId, ScreensWithAthletes.None, Coach, Coach, Coach);
     }
 
     public async Task PlayRandomTvTSound(string templateId, CancellationToken cancellationToken)
@@ -88,10 +83,6 @@ public sealed class AthleteUIRendererModule(BaseClient client)
 
     public void SetAnimatorPaused(string templateId, bool enabled) =>
         ForEach(shown => shown.TemplateId == templateId, athlete => athlete.IsPaused = enabled);
-
-    public void ChangeRenderedAthleteController(string athleteId, AnimatorDefinition athleteAnimatorOverrideController) => ForEach(
-        shown => shown.AthleteId == athleteId,
-        athlete => athlete.SceneObject.GetComponent<Animator>()!.Definition = athleteAnimatorOverrideController);
 
     public void SetVisible(int viewId, bool isVisible) => ForEach(shown => shown.ViewId == viewId, athlete =>
     {

@@ -1,4 +1,3 @@
-using Scene.Animation;
 
 namespace Client.Features.Athletes;
 
@@ -21,8 +20,7 @@ public interface IAthleteUIRendererModule
     /// <summary>The best of the player's team. Nobody, as long as there is no athlete in it.</summary>
     Task RequestStrongestAthlete(int viewId);
 
-    /// <param name="overrideController">What the coach does there, if not what everybody does.</param>
-    Task RequestCoach(int viewId, AnimatorDefinition? overrideController = null);
+    Task RequestCoach(int viewId);
 
     /// <summary>The athlete says something to the opponents. Ends with the last word.</summary>
     Task PlayRandomTvTSound(string templateId, CancellationToken cancellationToken);
@@ -36,8 +34,6 @@ public interface IAthleteUIRendererModule
 
     /// <param name="enabled">Whether the athlete stands still.</param>
     void SetAnimatorPaused(string templateId, bool enabled);
-
-    void ChangeRenderedAthleteController(string athleteId, AnimatorDefinition athleteAnimatorOverrideController);
 
     void SetVisible(int viewId, bool isVisible);
 }

@@ -8,8 +8,6 @@ namespace Client.Features.Rewards;
 /// <summary>An athlete as a reward, with the skills that it brings.</summary>
 public sealed class AthleteRewardWidget : RewardWidget
 {
-    private const float SecondsToLook = 3f;
-
     [ViewPart("won")] private readonly GBNewcomer _newcomer = null!;
     [ViewPart] private readonly Button _closeButton = null!;
 
@@ -19,12 +17,12 @@ public sealed class AthleteRewardWidget : RewardWidget
 
     public void Populate(AthleteMetaData athlete) => _newcomer.Populate(athlete);
 
-    protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
+    protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         // Whoever presses on has not seen anybody yet.
         _closeButton.SceneObject.SetActive(false);
         yield return Wait.Until(() => _newcomer.IsKnown);
         _closeButton.SceneObject.SetActive(true);
-        yield return Pause(autoClaim ? SecondsToLook : ForAPress);
+        yield return Pause(ForAPress);
     }
 }

@@ -9,8 +9,6 @@ namespace Client.Features.Rewards;
 /// <summary>Something that the player may do from now on.</summary>
 public sealed class FeatureRewardWidget : RewardWidget
 {
-    private const float SecondsToLook = 3f;
-
     [ViewPart] private readonly States _feature = null!;
 
     public override void Populate(WidgetData data)
@@ -19,10 +17,10 @@ public sealed class FeatureRewardWidget : RewardWidget
         _feature.Show(data.GetFieldData<string>("Feature")!);
     }
 
-    protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
+    protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         InterfaceSound.Play("fanfare");
         StartRoutine(Animate("Clicked"));
-        yield return Pause(autoClaim ? SecondsToLook : ForAPress);
+        yield return Pause(ForAPress);
     }
 }

@@ -25,7 +25,6 @@ public interface IRewardsModule
     /// <summary>Shows what the player owns already.</summary>
     /// <param name="packs">One after the other.</param>
     /// <param name="localPlacementId">The place on the screen at which currencies are shown.</param>
-    /// <param name="autoClaim">Whether everything opens and goes by itself.</param>
     /// <param name="showOpaqueBackground">Whether the screen behind is hidden meanwhile.</param>
     /// <param name="rewardOrigin">Where it came from, for analytics.</param>
     /// <param name="onComplete">Called at the end, whatever happens.</param>
@@ -33,7 +32,6 @@ public interface IRewardsModule
     Task<bool> ShowRewards(
         IReadOnlyList<PackedReward>? packs,
         string? localPlacementId = null,
-        bool autoClaim = false,
         bool showOpaqueBackground = false,
         string rewardOrigin = RewardsClaimSettings.UnknownOrigin,
         Action? onComplete = null);
@@ -72,8 +70,6 @@ public sealed record RewardsClaimSettings(string Signature)
 
     /// <summary>The place on the screen at which currencies are shown.</summary>
     public string? LocalPlacementId { get; init; }
-
-    public bool AutoClaim { get; init; }
 
     public bool ShowOpaqueBackground { get; init; }
 

@@ -32,7 +32,7 @@ public sealed class MissionRewardWidget : RewardWidget
 
     public void PlaceAt(GBLocalRewardPlacement placement) => _placement = placement;
 
-    protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
+    protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         _leaguesBackground?.SetActive(showOpaqueBackground);
         if (_placement.IsAlive())
@@ -50,7 +50,7 @@ public sealed class MissionRewardWidget : RewardWidget
 
         InterfaceSound.Play("coin");
         StartRoutine(Animate("Clicked"));
-        yield return Pause(autoClaim || _placement is not null ? SecondsToRead : ForAPress);
+        yield return Pause(_placement is not null ? SecondsToRead : ForAPress);
     }
 
     protected override float Leave() => SceneObject.GetComponentInParent<GBRewardsRoot>()!.FlyToBalances(Piles);

@@ -21,15 +21,15 @@ public abstract class RewardWidget : FlexWidget
     private bool _isPressed;
 
     /// <summary>Ends when it is somebody else's turn.</summary>
-    public Task Show(bool autoClaim, bool showOpaqueBackground)
+    public Task Show(bool showOpaqueBackground)
     {
         SceneObject.SetActive(true);
-        StartRoutine(Live(autoClaim, showOpaqueBackground));
+        StartRoutine(Live(showOpaqueBackground));
         return _seen.Task;
     }
 
     /// <summary>From the first picture to the moment at which the player has seen enough.</summary>
-    protected abstract IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground);
+    protected abstract IEnumerator<Wait> Play(bool showOpaqueBackground);
 
     /// <summary>Whether the player has seen enough who presses this button.</summary>
     protected virtual bool GoesOn(Button button) => true;
@@ -81,11 +81,11 @@ public abstract class RewardWidget : FlexWidget
         }
     }
 
-    private IEnumerator<Wait> Live(bool autoClaim, bool showOpaqueBackground)
+    private IEnumerator<Wait> Live(bool showOpaqueBackground)
     {
         try
         {
-            yield return Wait.For(Play(autoClaim, showOpaqueBackground));
+            yield return Wait.For(Play(showOpaqueBackground));
             var end = World.Time.UnscaledElapsed + Leave();
             if (World.Time.UnscaledElapsed >= end)
             {

@@ -98,7 +98,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     public async Task<bool> ShowRewards(
         IReadOnlyList<PackedReward>? packs,
         string? localPlacementId = null,
-        bool autoClaim = false,
         bool showOpaqueBackground = false,
         string rewardOrigin = RewardsClaimSettings.UnknownOrigin,
         Action? onComplete = null)
@@ -106,7 +105,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         var settings = new RewardsClaimSettings(string.Empty)
         {
             LocalPlacementId = localPlacementId,
-            AutoClaim = autoClaim,
             ShowOpaqueBackground = showOpaqueBackground,
             RewardOrigin = rewardOrigin,
             OnComplete = onComplete,

@@ -24,10 +24,8 @@ public sealed record SkillRewardViewData(SkillRarity Rarity, string Name, string
 public sealed class SkillzRewardWidget : RewardWidget
 {
     private const float SecondsUntilOpen = 10f;
-    private const float SecondsUntilAutoOpen = 1f;
     private const float SecondsToRead = 0.35f;
     private const float SecondsToReadPerMark = 0.1f;
-    private const float SecondsToLookAtAll = 3f;
     private const float FlashSeconds = 0.3f;
     private const float FlashPerMark = 0.15f;
 
@@ -91,10 +89,10 @@ public sealed class SkillzRewardWidget : RewardWidget
         };
     }
 
-    protected override IEnumerator<Wait> Play(bool autoClaim, bool showOpaqueBackground)
+    protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         _state.Show("closed");
-        yield return Pause(autoClaim ? SecondsUntilAutoOpen : SecondsUntilOpen);
+        yield return Pause(SecondsUntilOpen);
         InterfaceSound.Play("whoosh");
         yield return Wait.For(Animate("Open"));
         _state.Show("card");
@@ -111,7 +109,7 @@ public sealed class SkillzRewardWidget : RewardWidget
         _goToManageTeamButton.SceneObject.SetActive(_action is not null);
         ShowAll();
         StartRoutine(Animate("RevealFinal"));
-        yield return Pause(autoClaim ? SecondsToLookAtAll : ForAPress);
+        yield return Pause(ForAPress);
     }
 
     private IEnumerator<Wait> Draw(SkillRewardViewData card)
