@@ -18,12 +18,4 @@ public class OutcomesActionBlackboard<T> : ActionBlackboard<T>
     }
 
     public ActionRangeData ActionRange => _actionRange.Rotate(_actionDirection);
-
-    /// <summary>The action with its target pulled into the range, and into the zone when there is one.</summary>
-    public AthleteAction AdjustAction(AthleteAction action, AreaData? moveZone)
-    {
-        var to = ActionRange.GetInside(Self.Cords, action.To);
-
-        return action.UpdateActionTo(moveZone?.GetInside(to) ?? to);
-    }
 }

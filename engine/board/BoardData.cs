@@ -138,12 +138,6 @@ public sealed class BoardData
 
     public AthleteData? GetAthlete(string? athleteId) => Athletes.GetValueOrDefault(athleteId ?? string.Empty);
 
-    public AthleteData? GetAthlete(string athleteId, out AthleteData? athlete)
-    {
-        Athletes.TryGetValue(athleteId, out athlete);
-        return athlete;
-    }
-
     public AthleteData? GetAthlete(IAthleteRoleInfo info) => GetAthlete(info.Side, info.Role, info.RoleIndex);
 
     public AthleteData? GetAthlete(AthleteTeamSide side, AthleteRole role, int roleIndex)
@@ -172,8 +166,6 @@ public sealed class BoardData
 
         return athletes;
     }
-
-    public List<AthleteData> GetAthleteTeam(AthleteTeamSide side) => GetAthletes(side);
 
     public List<AthleteData> GetAthleteTeam(string id) => GetAthlete(id) is { } athlete ? GetAthletes(athlete.Side) : [];
 
@@ -210,12 +202,6 @@ public sealed class BoardData
         }
 
         return null;
-    }
-
-    public bool GetAthleteAt(Vector2 cords, out AthleteData? athlete)
-    {
-        athlete = GetAthleteAt(cords);
-        return athlete is not null;
     }
 
     public AthleteData? GetBallHolder() => Ball.HolderId is { } holderId ? GetAthlete(holderId) : null;
@@ -304,7 +290,4 @@ public sealed class BoardData
     /// <summary>The share of the cooldown that is still to wait: 1 at its start, 0 at its end and without one.</summary>
     public float GetActionCooldown(string athleteId, string actionId) =>
         GetAthlete(athleteId)?.ActionCooldowns.GetValueOrDefault(actionId)?.Progress(Time.SecondsLeft) ?? 0;
-
-    public void ActivateStamina(string athleteId, AthleteStaminaType sprint, float seconds) =>
-        GetAthlete(athleteId)?.ActivateStamina(sprint, seconds);
 }

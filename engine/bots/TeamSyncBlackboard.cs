@@ -27,8 +27,6 @@ public abstract class TeamSyncBlackboard(
 
     public void SyncMatchUpDrop() => TeamSync.RemoveMatchUp(SelfId);
 
-    public void SyncMatchUpDrop(string guardId) => TeamSync.RemoveMatchUp(guardId);
-
     public void SyncMatchUpDropGuarded(string opponentId) => TeamSync.RemoveGuardedMatchUp(opponentId);
 
     /// <summary>This athlete's place on the rings that its team keeps at the moment.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Scene.Objects;
 
 namespace Client.Ui.Sound;
 
@@ -8,16 +6,8 @@ public interface ISoundPlayerModule
 {
     void Play(IDesignSound? soundDesign);
 
-    /// <summary>Sounds have no place yet: heard as the plain form.</summary>
-    void Play(IDesignSound? soundDesign, Vector3 position);
-
-    /// <summary>Sounds have no place yet: heard as the plain form.</summary>
-    void Play(IDesignSound? soundDesign, Transform transform);
-
     /// <summary>Stops everything that plays the design's clip, except music on the stack.</summary>
     void Stop(IDesignSound? soundDesign);
-
-    SoundPlayer? GetPlayer(IDesignSound? soundDesign);
 
     /// <summary>Fades the current track out underneath this one.</summary>
     void PlayMusic(IDesignSound? soundDesign);

@@ -32,8 +32,6 @@ internal sealed class SoundChannel(World world)
         }
     }
 
-    public SoundPlayer? Find(IDesignSound design) => _playing.Find(player => ReferenceEquals(player.Design, design));
-
     public void PlayMusic(IDesignSound design)
     {
         if (_musicStack.Exists(track => track.Design.Clip == design.Clip) || Start(design) is not { } player)

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Records;
-using Scene.Objects;
 
 namespace Client.Ui.Sound;
 
@@ -18,11 +16,6 @@ public sealed record PlayMusicEvent(IDesignSound SoundDesign);
 
 public sealed record EndMusicEvent(IDesignSound SoundDesign);
 
-public sealed record GetPlayerEvent(IDesignSound SoundDesign)
-{
-    public SoundPlayer? Player { get; set; }
-}
-
 /// <summary>Hands each sound to the channel of its kind.</summary>
 [RegisteredAs<ISoundPlayerModule>]
 public sealed class SoundPlayerModule(BaseClient client)
@@ -32,28 +25,18 @@ public sealed class SoundPlayerModule(BaseClient client)
 
     public void Play(IDesignSound? soundDesign) => Send(soundDesign, design => new PlaySoundEvent(design));
 
-    public void Play(IDesignSound? soundDesign, Vector3 position) => Play(soundDesign);
-
-    public void Play(IDesignSound? soundDesign, Transform transform) => Play(soundDesign);
-
     public void Stop(IDesignSound? soundDesign) => Send(soundDesign, design => new StopSoundEvent(design));
-
-    public SoundPlayer? GetPlayer(IDesignSound? soundDesign) => Send(soundDesign, design => new GetPlayerEvent(design))?.Player;
 
     public void PlayMusic(IDesignSound? soundDesign) => Send(soundDesign, design => new PlayMusicEvent(design));
 
     public void EndMusic(IDesignSound? soundDesign) => Send(soundDesign, design => new EndMusicEvent(design));
 
-    private T? Send<T>(IDesignSound? soundDesign, Func<IDesignSound, T> request)
+    private void Send<T>(IDesignSound? soundDesign, Func<IDesignSound, T> request)
         where T : class
     {
-        if (string.IsNullOrEmpty(soundDesign?.Clip))
+        if (!string.IsNullOrEmpty(soundDesign?.Clip))
         {
-            return null;
+            Broadcaster.Broadcast(request(soundDesign));
         }
-
-        var sent = request(soundDesign);
-        Broadcaster.Broadcast(sent);
-        return sent;
     }
 }

@@ -87,14 +87,7 @@ public sealed class AreaData
     /// <summary>The same rectangle as the other side sees it.</summary>
     public AreaData Mirror(Vector2 size) => new(size - To - Vector2.One, size - From - Vector2.One);
 
-    public AreaData Extend(Vector2 point) => new(Vector2.Min(From, point), Vector2.Max(To, point));
-
     public AreaData Extend(AreaData other) => new(Vector2.Min(From, other.From), Vector2.Max(To, other.To));
-
-    public bool IsOverlap(AreaData other) =>
-        !(To.Y < other.From.Y || From.Y > other.To.Y || To.X < other.From.X || From.X > other.To.X);
-
-    public AreaData Offset(Vector2 center) => new(From + center, To + center);
 
     public override string ToString() =>
         string.Format(CultureInfo.InvariantCulture, "({0:G7},{1:G7},{2},{3})", Center.X, Center.Y, Width, Height);

@@ -23,6 +23,4 @@ public sealed class TutorialData(
 
     [JsonIgnore]
     public SizeData Size => Board.Size;
-
-    public void ResetTime(float time) => Board = new BoardData(Board, time);
 }

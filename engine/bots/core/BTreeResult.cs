@@ -54,8 +54,6 @@ public sealed class BTreeResult<TResult>
 
     public BTreeResult<TResult> AddPrevLog(BTreeLogStep step) => AddPrevLogs([step]);
 
-    public BTreeResult<TResult> AddPrevLog(BTreeLogStepType type, string msg) => AddPrevLog(new BTreeLogStep(type, msg));
-
     public BTreeResult<TResult> AddEvent(AthleteBoardEvent boardEvent)
     {
         Events.Add(boardEvent);

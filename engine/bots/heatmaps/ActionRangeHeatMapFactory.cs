@@ -36,19 +36,6 @@ public static class ActionRangeHeatMapFactory
         }
     }
 
-    /// <summary>The rectangle that a range around (0, 0) fills; null for a range without sectors.</summary>
-    public static AreaData? ToArea(ActionRangeData range)
-    {
-        AreaData? area = null;
-        foreach (var sector in range.Ranges)
-        {
-            var sectorArea = CalculateRangeArea(range, Vector2.Zero, sector);
-            area = area?.Extend(sectorArea) ?? sectorArea;
-        }
-
-        return area;
-    }
-
     public static AreaData CalculateRangeArea(ActionRangeData range, Vector2 pivot, FactorsVectorData sector)
     {
         Vector2 min = pivot, max = pivot;

@@ -129,8 +129,6 @@ public sealed class HeatMap : IHeatMap
     /// <summary>The more heat a cell had, the less it gets.</summary>
     public HeatMap Invert() => new(_map.Select(defaultHeat: 1, (_, heat) => HeatInvert(heat)));
 
-    public HeatMap RoundToNearest(float multiple) => new(_map.Select((_, heat) => RoundToNearest(heat, multiple)));
-
     public HeatMap Add(IHeatMap map)
     {
         var other = map.Table;

@@ -50,8 +50,6 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     public void SubscribeToDirectionChange(Action<Direction> listener) => _directionChanged += listener;
 
-    public void SetInteractable(bool isInteractable) => IsInteractable = isInteractable;
-
     public override void OnPointerDown(PointerEvent touch)
     {
         if (!IsInteractable)

@@ -61,7 +61,5 @@ public interface IMatchCameraModuleInternal
 
     void PlayEffectSound(BaseSoundDesign sound);
 
-    void UnSubscribe(string id);
-
     void UnSubscribe(TransitionCutsceneType cutsceneType);
 }
