@@ -77,7 +77,9 @@ internal sealed class ChapterStage(BaseClient client)
         }
 
         await cutscene;
-        if (_data.CurrentChapter == chapter)
+
+        // A ball that was still being played may have completed the chapter meanwhile. Then the next one waits for its buttons.
+        if (_data.IsLessonOn)
         {
             _matchUI.OnShowMatchUI();
         }

@@ -22,6 +22,8 @@ public sealed class MatchTutorialData : BaseDataRecord
 
     public bool CompletingTutorial { get; set; }
 
+    public bool IsLessonOn => CurrentChapter is not null && !CompletingTutorial;
+
     /// <summary>What analytics calls each step.</summary>
     [JsonProperty("analytics")]
     public Dictionary<int, string> AnalyticsIndexToStepName { get; private set; } = [];

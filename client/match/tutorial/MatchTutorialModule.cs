@@ -70,7 +70,7 @@ public sealed class MatchTutorialModule(BaseClient client)
 
         // The engine is still at work, and a goal is celebrated first.
         await Task.Yield();
-        await UntilVisible(chapter);
+        await UntilVisible();
         if (_moduleData.CurrentChapter == chapter)
         {
             BeginChapter(chapter);
@@ -89,10 +89,10 @@ public sealed class MatchTutorialModule(BaseClient client)
         }
 
         // A goal is celebrated even where none was asked for. After that everybody has his new place.
-        await (_visibility.IsVisible ? _stage.ShowFailure(chapter) : UntilVisible(chapter));
-        if (_moduleData.CurrentChapter == chapter)
+        await (_visibility.IsVisible ? _stage.ShowFailure(chapter) : UntilVisible());
+        if (_moduleData.IsLessonOn)
         {
-            _stage.PlayOn(chapter);
+            _stage.PlayOn(_moduleData.CurrentChapter!);
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class MatchTutorialModule(BaseClient client)
 
     public async Task EndMatch()
     {
-        if (_moduleData.CompletingTutorial || _moduleData.CurrentChapter is null)
+        if (!_moduleData.IsLessonOn)
         {
             return;
         }
@@ -151,8 +151,7 @@ public sealed class MatchTutorialModule(BaseClient client)
         _stage.Begin(chapter, isFirst: _moduleData.CurrentChapterIndex == 1);
     }
 
-    private Task UntilVisible(TutorialNewChapterEvent chapter) =>
-        TaskUtils.WaitUntil(() => _visibility.IsVisible || _moduleData.CurrentChapter != chapter, _client.Time);
+    private Task UntilVisible() => TaskUtils.WaitUntil(() => _visibility.IsVisible || !_moduleData.IsLessonOn, _client.Time);
 
     private void LogStep(int step) => _analytics.Track(new FtueAnalyticEvent(
         _match.MatchId, MatchNumber: 1, step, _moduleData.AnalyticsIndexToStepName.GetValueOrDefault(step, string.Empty)));

@@ -2,7 +2,9 @@ using Bench.Matches;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Match;
 using Client.Match.Bridge;
+using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Setup;
@@ -11,6 +13,7 @@ using Client.Start;
 using Engine.Actions;
 using Engine.Actions.Tutorial;
 using Engine.Board.Tutorial;
+using Scene.Input;
 
 namespace Tests.Client.Match.Tutorial;
 
@@ -72,6 +75,42 @@ public sealed class LessonsTests
         PlayUntil(match, WildUser.WithDeviceOf(match, seed), () => IsInRealMatch(match));
 
         Assert.Empty(match.Game.World.Failures.Failures);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pass_that_is_still_played_when_a_chapter_has_failed_stops_nobody(bool isByKey)
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        var user = new Pupil(match);
+        PlayUntil(match, user, chapter: 2);
+        var input = match.Game.World.Input.State;
+        var visibility = match.Game.Root.Controllers.Get<IIsUiVisible>();
+        Step(30);
+        input.FeedKey(Key.J, isDown: true);
+        Step(5);
+
+        match.Game.World.Invoke(() => match.Module<IMatchModule>().SetGoalieSave(TeamSide.Away));
+        match.Game.Until(() => !visibility.IsVisible, "the picture of the failure");
+        Step(24);
+        input.FeedKey(Key.J, isDown: false);
+        if (!isByKey)
+        {
+            match.Game.World.Invoke(() => match.Module<IPlayerActionModule>().Pass(0.1f));
+        }
+
+        match.Game.Until(() => visibility.IsVisible, "the buttons");
+        Assert.Equal(isByKey, match.Module<IMatchModule>().GetBallData().HolderID == "tutorial-juno");
+        PlayUntil(match, user, chapter: 4);
+
+        void Step(int count)
+        {
+            for (; count > 0; count--)
+            {
+                match.Game.World.Step();
+            }
+        }
     }
 
     [Fact]
