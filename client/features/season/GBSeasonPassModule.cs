@@ -42,6 +42,10 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly BriefMessage _news = null!;
     [ViewPart] private readonly SceneObject _joy = null!;
     private Details? _shown;
+
+    // How far the player has come, in units from where the moving piece of the road begins.
+    private float _reached;
+
     private string _descriptionFormat = string.Empty;
 
     /// <summary>Builds the column of a level, or shows how it stands now.</summary>
@@ -160,7 +164,11 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var (start, first, last) = (StartOf(road), _milestones[0].Place, _milestones[^1].Place);
         var spacing = (last - first) / Math.Max(_milestones.Count - 1, 1);
         road.OffsetMax += new Vector2(last - start - road.Size.X, 0f);
-        _milestoneSlider.Value = (first - start + ((levels - 1f) * spacing)) / (last - start);
+
+        // The way to the first level begins under the cards on the left, where the road comes in.
+        var toFirst = first - start + _wayBehind.SceneObject.GetComponent<RectTransform>()!.Size.X;
+        _reached = first - start + ((levels - 1f) * (levels < 1f ? toFirst : spacing));
+        _milestoneSlider.Value = _reached / (last - start);
         ShowWayBehind();
     }
 
@@ -169,7 +177,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     {
         var road = _milestoneSlider.SceneObject.GetComponent<RectTransform>()!;
         var behind = _wayBehind.SceneObject.GetComponent<RectTransform>()!;
-        _wayBehind.Value = (StartOf(road) + (_milestoneSlider.Value * road.Size.X) - StartOf(behind)) / behind.Size.X;
+        _wayBehind.Value = (StartOf(road) + _reached - StartOf(behind)) / behind.Size.X;
     }
 
     private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;

@@ -42,6 +42,16 @@ public sealed class SeasonPassTests
         Assert.Single(game.World.All<GBLobbyRoot>());
     }
 
+    [Fact]
+    public void Nothing_lies_behind_whoever_is_new()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Open(game);
+
+        Assert.Equal(0f, Assert.Single(game.World.All<GBSeasonPassModule>()).SceneObject.Find("wayBehind")!.GetComponent<Slider>()!.Value);
+    }
+
     private static void Open(TestClient game)
     {
         game.Complete(async () =>

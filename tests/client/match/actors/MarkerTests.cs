@@ -7,6 +7,7 @@ using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 
@@ -92,6 +93,8 @@ public sealed class MarkerTests : IDisposable
         {
             _match.Game.Do(() => Markers.ShowTarget(new Vector3(x, 0f, z), showInFov: true));
             Assert.Equal(expected, Assert.Single(signs, IsShown));
+            var sign = Part(expected).GetComponent<RectTransform>()!;
+            Assert.InRange(sign.LocalToScreen(sign.Rect.Center).X, 0f, _match.Game.World.Screen.Size.X);
         }
 
         _match.Game.Do(Markers.DisableTarget);
