@@ -18,7 +18,7 @@ public sealed class GameHost
 
     public event Action<Uri>? UrlRequested;
 
-    /// <summary>Something that players shall read while they look at other windows, or nothing any more.</summary>
+    /// <summary>News for players who are looking at another window. None ends the last one.</summary>
     public event Action<string?>? NewsAnnounced;
 
     /// <summary>A text that the player wants to put somewhere else.</summary>

@@ -46,7 +46,7 @@ public sealed class ServerRequest
 
     public bool ShowErrorPopup { get; set; } = true;
 
-    /// <summary>For what nobody waits for or has asked for: without a connection the player is left alone.</summary>
+    /// <summary>A call that no player waits for: without a connection it fails in silence.</summary>
     public static ServerRequest InPassing(PayloadData payload) => new(payload) { IgnoreConnectionError = true };
 }
 

@@ -72,7 +72,7 @@ public static class GameScreens
             "new-skin", rewards => rewards.ShowSkinClaim("baller:tilda:night-shift", "baller:tilda")),
         new("no-connection", async client =>
         {
-            // Every answer takes it away, and the first screen still asks for something.
+            // Any answer of the server closes it, and the first screen is still waiting for some.
             await Task.Delay(TimeSpan.FromSeconds(2), client.Time);
             await client.Modules.Get<IErrorUIModule>().ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 10f, true);
         }),
@@ -124,7 +124,7 @@ public static class GameScreens
         Lesson("cup"),
     ];
 
-    /// <summary>What a match shows in between. It goes by itself.</summary>
+    /// <summary>Short scenes of a match, which end by themselves.</summary>
     public static IReadOnlyList<GameScreen> Moments { get; } =
     [
         InMatch<IMatchSelectionModule>(

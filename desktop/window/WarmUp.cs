@@ -54,7 +54,7 @@ internal static class WarmUp
     }
 
     /// <summary>
-    /// The code that reads a kind of message is written when the first one comes, and compiled then. A room that opens brings dozens.
+    /// The code that reads a kind of message is generated and compiled when the first one arrives, and opening a room brings dozens of kinds.
     /// </summary>
     private static void ReadMessages(IContractResolver contracts, Func<Type, bool> isRead)
     {

@@ -26,7 +26,7 @@ public interface ISerializerService
 [RegisteredAs<ISerializerService>]
 public sealed class SerializerService(InterfaceDictionary<BaseService> services) : BaseService(services), ISerializerService
 {
-    /// <summary>How records are read. One for all settings: what it has learnt of a type is not learnt again.</summary>
+    /// <summary>How records are read. All settings share it, so that each type is examined only once.</summary>
     public static readonly IContractResolver Contracts = new CustomContractResolver();
 
     private static readonly JsonSerializerSettings WithoutTypeNames = Settings(TypeNameHandling.None);

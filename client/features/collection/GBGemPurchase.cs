@@ -21,7 +21,7 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallerScreenModuleIntern
         {
             if (e.HasEnoughGems && _state.Current == "notEnough")
             {
-                // What the player has just paid for gems for.
+                // For this the player has just bought gems.
                 World.Input.Focus.Set(_gemPurchaseButton);
             }
 

@@ -177,7 +177,7 @@ public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
             _module.PurchaseSkin(slot).Forget();
         };
 
-        // The skin waits here until there are enough.
+        // The offer stays open until there are gems enough.
         _notEnoughGemsButton.Clicked += () => _module.PurchaseSkin(slot).Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(e => Show(e.Data.Skins?.Find(other => other.SkinData.Id == skin.Id) ?? slot));
     }

@@ -121,7 +121,7 @@ public sealed class GemPurchaseModule(BaseClient client)
 
     public Task ShowOffer(ShopOffer offer, SceneObject placeholder) => _shop.CreateOfferWidget(offer, placeholder);
 
-    /// <summary>What the player could not pay waits below.</summary>
+    /// <summary>What the player could not pay for waits behind the popup.</summary>
     public void OnPurchaseSuccess() => CloseScene();
 
     public void OnPurchaseFail()

@@ -3,7 +3,7 @@ namespace Client.Features.Collection;
 /// <summary>All athletes of the game in one row: the player's own, the next one and those to come.</summary>
 public interface IBallersCollectionModule
 {
-    /// <summary>Shows all athletes, in place of an earlier state of theirs.</summary>
+    /// <summary>Shows all athletes. Where they were shown already, the new screen takes the place of the old one.</summary>
     /// <param name="templateId">Who is to be in the middle; without anybody, whoever joins next.</param>
     /// <returns>False when the server has nothing to show; then there is no screen.</returns>
     Task<bool> LoadBallersCollection(string? templateId = null);

@@ -49,7 +49,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
         var flag = flagSignature.Length == 0 ? _flags.GenerateRandomFlagSignature(_random) : flagSignature;
         if (!_flags.IsValid(flag))
         {
-            // Nobody plays under the flag of the team before.
+            // The last opponents' flag must not stay.
             AwayFlagSprite = PlainAwayFlag;
             return Task.FromResult<string?>(null);
         }

@@ -44,7 +44,7 @@ public enum LobbyButtons
     PlayerIdentity = 13,
 }
 
-/// <summary>What leads to other screens.</summary>
+/// <summary>A screen whose buttons lead to others.</summary>
 public interface IWays
 {
     /// <summary>Whether there is anything behind a button.</summary>

@@ -36,7 +36,7 @@ public sealed class LobbyPrompt : Component
         SceneObject.SetActive(false);
     }
 
-    /// <summary>Where nobody reads it.</summary>
+    /// <summary>While the coach talks, nobody would read it.</summary>
     private bool IsBehindCoach() => World.All<GbNarratorTutorialObject>().Any();
 }
 

@@ -107,7 +107,7 @@ public sealed class PersonalOfferModule(BaseClient client)
 
         if (_tutorial.IsPlayingTutorial)
         {
-            // It would lie between the player and what the coach shows. The lobby's button has it.
+            // It would cover what the coach points at. The lobby's button still leads to it.
             TakeOffers();
         }
         else

@@ -89,7 +89,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 
             card.Populate(offer);
 
-            // One after the other to the end: so a new one comes to stand in its place, too.
+            // Each goes to the end in its turn, and so a new one, too, comes to stand in its place.
             card.SceneObject.SiblingIndex = int.MaxValue;
         }
     }

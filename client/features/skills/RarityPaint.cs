@@ -24,7 +24,7 @@ public sealed class RarityPaint : Component
     {
         if (Rarity == rarity && _shown == rarity)
         {
-            // Cards that have been put in since keep the marks of their own rarity.
+            // To paint again would also change cards that were added since and have a rarity of their own.
             return;
         }
 

@@ -113,7 +113,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     {
         _playAgainButtonHolder.SetActive(true);
 
-        // Whoever has pressed their way here does not start a match, and pay for it, with the press after the last one.
+        // Whoever keeps pressing must not start a match, and pay for it, with one press too many.
         yield return Wait.RealSeconds(SecondsToSeePlayAgain);
         _hurryButton.SceneObject.SetActive(false);
         FocusPlayAgain();

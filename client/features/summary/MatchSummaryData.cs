@@ -21,7 +21,7 @@ public sealed class MatchEndSummaryData : BaseDataRecord
     public const string MatchEndSummaryScreenAssetName = "match_summary_screen";
     public const string JsonName = "matchSummary";
 
-    /// <summary>Presents an athlete to whoever is still in the first league, and is keen to play with them.</summary>
+    /// <summary>How an athlete is presented in the first league: the way on is the next match.</summary>
     public const string ClaimAthleteRewardWithPlayMatchAssetName = "claim_rewards_athlete_match";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]

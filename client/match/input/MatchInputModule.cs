@@ -57,7 +57,7 @@ public sealed class MatchInputModule(BaseClient client)
         _cameras.SetOnUICamera(panel.SceneObject);
         panel.Initialize(this);
 
-        // Whoever has just learned to play has seen none yet.
+        // The lessons before a first match switch them off.
         _moduleData.ShouldDisplaySkills = true;
     }
 

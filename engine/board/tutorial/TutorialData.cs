@@ -19,7 +19,7 @@ public sealed class TutorialData(
     public Dictionary<string, BTreeCompositeData> Trees { get; } = trees ?? [];
 
     [JsonProperty("board")]
-    public BoardData Board { get; private set; } = board;
+    public BoardData Board { get; } = board;
 
     [JsonIgnore]
     public SizeData Size => Board.Size;

@@ -69,7 +69,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         _claims = new Queue<PrizeClaim>(claims);
     }
 
-    /// <summary>A kind of missions that a match has opened shows its lock once more, which springs off.</summary>
+    /// <summary>Missions that the match has just opened are still shown locked, and then the lock springs off.</summary>
     protected void SetUp(MissionCardPayload missions)
     {
         var isOpen = missions.Locked is null || missions.Current is not null;
