@@ -22,8 +22,6 @@ public interface ILoadingScreenModule
     /// <param name="destination">Where it leads.</param>
     /// <param name="work">What takes a while.</param>
     Task During(string source, string destination, Func<Task> work);
-
-    void SetProgressBarVisibilityState(bool isVisible);
 }
 
 public interface ILoadingScreenModuleInternal

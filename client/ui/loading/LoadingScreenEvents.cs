@@ -9,5 +9,3 @@ public sealed record ShowLoadingScreenEvent(
     string Source = "Unknown",
     string Destination = "Unknown",
     float Duration = 2f);
-
-public sealed record SetLoadingProgressBarVisibilityEvent(bool IsVisible);

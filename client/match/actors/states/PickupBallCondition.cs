@@ -10,10 +10,8 @@ namespace Client.Match.Actors.States;
 /// <param name="module">Knows whose the ball is.</param>
 /// <param name="distance">The reach, in units of the world.</param>
 public sealed class PickupBallCondition(
-    IAthleteStateProvider athlete, GBMatchBallActor ball, IMatchActorsModuleInternal module, float distance) : IStateCondition
+    IAthleteStateProvider athlete, GBMatchBallActor ball, IMatchActorsModuleInternal module, float distance)
 {
-    public string Name => "Ball Pickup Available";
-
     // The cheap questions first: every athlete asks in every step.
     public bool IsTrue() =>
         !ball.IsMoving()

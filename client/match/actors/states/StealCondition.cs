@@ -17,11 +17,9 @@ public sealed class StealCondition(
     GBMatchBallActor ball,
     float minTileDistance,
     float maxTileDistance,
-    float triggerDuration) : IStateCondition
+    float triggerDuration)
 {
     private double? _triggerTimeStart;
-
-    public string Name => "Steal action";
 
     private double Now => actor.SceneObject.World.Time.Elapsed;
 
