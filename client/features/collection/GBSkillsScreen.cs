@@ -55,7 +55,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallerScreenMod
             _module.ShowSkillCard(skill.Asset, _cardParent).Forget();
             Show(skill, isPreview);
         }
-        else if (before.IsEquipped && skill.Level > before.Level)
+        else if (before.IsEquipped && skill.Level > before.Level && SceneObject.IsActiveInHierarchy)
         {
             StartRoutine(Turn(skill));
         }

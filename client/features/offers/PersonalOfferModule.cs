@@ -158,11 +158,6 @@ public sealed class PersonalOfferModule(BaseClient client)
         _cachedOffers.Remove(offer.OfferInstanceId);
         CloseScene();
         await _rewards.ShowDelivery(delivery);
-        if (_lobby.IsInLobby)
-        {
-            // The lobby stays, and its balances roll.
-            await _lobby.GetLobbyScene();
-        }
     }
 
     /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>

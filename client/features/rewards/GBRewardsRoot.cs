@@ -18,6 +18,10 @@ public sealed record SetRewardsVisibilityEvent(bool IsVisible);
 /// <summary>Lies over all menus and shows what was won.</summary>
 public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 {
+    // More than lies between any two screens.
+    private const int WayBack = 1000;
+
+    private readonly List<Canvas> _below = [];
     [ViewPart] private readonly CanvasGroup _group = null!;
     [ViewPart] private readonly SceneObject _underlayInputBlock = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
@@ -58,7 +62,32 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
     protected override void ManagedAwake()
     {
         SubscribeToEvent<SetInputBlockedEvent>(e => _underlayInputBlock.SetActive(e.IsInputBlocked));
-        SubscribeToEvent<SetRewardsVisibilityEvent>(e =>
-            (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible, e.IsVisible));
+        SubscribeToEvent<SetRewardsVisibilityEvent>(e => SetVisible(e.IsVisible));
+    }
+
+    /// <summary>The screens below go on, behind whatever comes in front of the rewards.</summary>
+    private void SetVisible(bool isVisible)
+    {
+        if (isVisible == IsVisible)
+        {
+            return;
+        }
+
+        (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
+        if (!isVisible)
+        {
+            var own = SceneObject.GetComponent<Canvas>()!.Order;
+            _below.AddRange(World.All<Canvas>().Where(canvas => canvas.IsRoot && canvas.Order < own));
+        }
+
+        foreach (var canvas in _below.Where(canvas => canvas.IsAlive()))
+        {
+            canvas.Order += isVisible ? WayBack : -WayBack;
+        }
+
+        if (isVisible)
+        {
+            _below.Clear();
+        }
     }
 }

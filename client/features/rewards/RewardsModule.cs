@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Collection;
+using Client.Features.Lobby;
 using Client.Features.Skills;
 using Client.Features.Unlock;
 using Client.Server;
@@ -27,6 +28,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
     private int _blocks;
@@ -170,7 +172,14 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         await previous;
         ShowRewards();
         PopulateRewards([.. won.OfType<PackedReward>()]);
-        return await _presenter.Present(won, settings);
+        var isShown = await _presenter.Present(won, settings);
+        if (_lobby.IsInLobby)
+        {
+            // Won there, or paid for or claimed in a room that the player has left since. Other rooms ask for themselves.
+            await _lobby.GetLobbyScene();
+        }
+
+        return isShown;
     }
 
     /// <summary>Over everything, also what is still to be won.</summary>

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Collection;
 using Client.Features.Rewards;
 using Client.Features.Summary;
@@ -10,7 +11,7 @@ public sealed class OpenBallersUpgradeFlow(BaseClient client) : ScreenFlow(
     client,
     "manage_team",
     "baller_upgrades",
-    open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
+    open: () => client.Modules.Get<IBallersUpgradeModule>().Open(new CloseBallersUpgradeToCollectionFlow(client)),
     close: client.Modules.Get<IBallersCollectionModule>().CloseBallersCollection);
 
 public sealed class CloseBallersUpgradeToCollectionFlow(BaseClient client) : ScreenFlow(
@@ -25,7 +26,7 @@ public sealed class OpenBallerUpgradesFromUpgradesWidgetFlow(BaseClient client) 
     client,
     "upgrades_ready_widget",
     "upgrade_ballers",
-    open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
+    open: () => client.Modules.Get<IBallersUpgradeModule>().Open(new CloseBallerUpgradesToUpgradesReadyFlow(client)),
     close: () => client.Modules.Get<IMatchSummaryModule>().SetSceneVisibility(isVisible: false));
 
 /// <summary>The card that led here has done its work and makes room for the one before it.</summary>
@@ -44,7 +45,7 @@ public sealed class CloseBallerUpgradesToUpgradesReadyFlow : ScreenFlow
     }
 }
 
-/// <summary>What was in the pack waits behind the upgrades.</summary>
+/// <summary>What was in the pack waits behind the upgrades, and so does the screen on which it was opened.</summary>
 public sealed class OpenBallerUpgradesFromPackFlow : ScreenFlow
 {
     [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
@@ -53,9 +54,9 @@ public sealed class OpenBallerUpgradesFromPackFlow : ScreenFlow
     public OpenBallerUpgradesFromPackFlow(BaseClient client)
         : base(client, "rewards_pack", "upgrade_ballers")
     {
-        AddNext(() => _upgrades.SetCloseFlow(new CloseBallersUpgradeToPackRewardFlow(client)));
-        AddNeeded(_upgrades.LoadScene);
         AddNext(_rewards.HideRewards);
+        AddNeeded(() => _upgrades.Open(new CloseBallersUpgradeToPackRewardFlow(client)));
+        AddFallback(new SequenceFlow(client).AddNext(_rewards.ShowRewards));
     }
 }
 

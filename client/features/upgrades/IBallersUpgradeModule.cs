@@ -8,12 +8,13 @@ namespace Client.Features.Upgrades;
 public interface IBallersUpgradeModule
 {
     /// <summary>False when the server has nothing to show; then there is no screen.</summary>
+    /// <param name="closeFlow">Where its back button leads, also after a visit to an athlete or the shop.</param>
+    Task<bool> Open(SequenceFlow closeFlow);
+
+    /// <summary>Brings it back after such a visit.</summary>
     Task<bool> LoadScene();
 
     void CloseScene();
-
-    /// <summary>The screen that is loaded next lies over all others, and its back button leads there.</summary>
-    void SetCloseFlow(SequenceFlow closeFlow);
 }
 
 public interface IBallersUpgradeModuleInternal

@@ -58,7 +58,17 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
     }
 
     /// <summary>Makes room for another screen, or comes back. What is hidden stands still.</summary>
-    protected virtual void SetVisible(bool isVisible) => SceneObject.SetActive(isVisible);
+    protected virtual void SetVisible(bool isVisible)
+    {
+        if (IsClosing)
+        {
+            // Standing still, it would never be gone.
+            SceneObject.Destroy();
+            return;
+        }
+
+        SceneObject.SetActive(isVisible);
+    }
 
     protected override void ManagedOnDestroy()
     {

@@ -1,3 +1,4 @@
+using Client.Features.Collection;
 using Client.Features.Rewards;
 using Client.Features.Upgrades;
 using Client.Server;
@@ -38,6 +39,10 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
 
         game.Until(() => game.Press<SkillzRewardWidget>("goToManageTeamButton"));
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("ballerInfoButton"));
+        game.Until(() => game.World.All<GBBallerScreen>() is [var athlete]
+            && game.World.Screen.Touches(athlete.SceneObject, game.World.Screen.Size / 2f));
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
         game.Until(() => game.Press<GBBallersUpgradeRoot>("backButton"));
         game.Until(() => game.World.All<GBBallersUpgradeRoot>().Count == 0);
         Assert.False(shown.IsCompleted);
