@@ -53,6 +53,7 @@ internal sealed class PointerRouter(World world)
         var contact = ContactOf(id);
         contact.Pointer.Position = target.LocalToScreen(target.Rect.Center);
         contact.Pointer.Delta = Vector2.Zero;
+        contact.PressedByKey = world.Screen.Touches(target.SceneObject, contact.Pointer.Position) ? target : null;
         Hover(contact, target.SceneObject);
         Press(contact, target.SceneObject);
         if (swipe != Vector2.Zero)
@@ -67,8 +68,11 @@ internal sealed class PointerRouter(World world)
     {
         if (_contacts.Remove(id, out var contact) && contact.IsDown)
         {
-            // Where the control is now, so that a control that moves under the finger is still clicked.
-            Release(contact, contact.Pressed);
+            // Where the control is now, so that a control that moves under the finger is still clicked. One that something has covered
+            // meanwhile is not: another press has had its way.
+            var isCovered = contact.PressedByKey is { } target && target.IsAlive()
+                && !world.Screen.Touches(target.SceneObject, target.LocalToScreen(target.Rect.Center));
+            Release(contact, isCovered ? null : contact.Pressed);
             Hover(contact, under: null);
         }
     }
@@ -226,5 +230,8 @@ internal sealed class PointerRouter(World world)
         public SceneObject? Pressed { get; set; }
 
         public SceneObject? Dragged { get; set; }
+
+        /// <summary>What a key holds, if it was in sight when the key came down.</summary>
+        public RectTransform? PressedByKey { get; set; }
     }
 }

@@ -9,6 +9,7 @@ using Client.Match.Sequence;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
+using Client.Ui.Loading;
 using Client.Ui.Screens;
 
 namespace Client.Features.Lobby;
@@ -71,6 +72,7 @@ public abstract class PlayFlow : SequenceFlow
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
     [Neighbour] private readonly IPersonalOfferModule _offers = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     private readonly bool _allowTutorial;
     private StartMatchResult _result;
 
@@ -81,6 +83,9 @@ public abstract class PlayFlow : SequenceFlow
         AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
         AddNext(HandleStartMatch);
     }
+
+    /// <summary>Whoever is already on the way to another room does not get a match behind it.</summary>
+    public override Task ExecuteAsync() => _loading.IsUnderWay ? Task.CompletedTask : base.ExecuteAsync();
 
     private async Task HandleStartMatch()
     {

@@ -146,7 +146,7 @@ public sealed class LobbyModule(BaseClient client)
         {
             _identity.OpenPlayerIdentityPopup(showCoach: !_identity.IdentityIsSetup).Forget();
         }
-        else if (LobbyWays.Flows.GetValueOrDefault(button) is { } way)
+        else if (!_isStartingMatch && LobbyWays.Flows.GetValueOrDefault(button) is { } way)
         {
             way(_flows).Execute();
         }

@@ -170,7 +170,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     private async Task<bool> PresentAfter(Task previous, IReadOnlyList<object> won, RewardsClaimSettings settings)
     {
         await previous;
-        ShowRewards();
         PopulateRewards([.. won.OfType<PackedReward>()]);
         var isShown = await _presenter.Present(won, settings);
         if (_lobby.IsInLobby)

@@ -112,6 +112,13 @@ public sealed class SkillzRewardWidget : RewardWidget
         yield return Pause(ForAPress);
     }
 
+    protected override float Leave()
+    {
+        // What has been collected leads nowhere any more, also while it is still seen going.
+        _action = null;
+        return base.Leave();
+    }
+
     private IEnumerator<Wait> Draw(SkillRewardViewData card)
     {
         _drawn = card;

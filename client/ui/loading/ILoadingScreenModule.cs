@@ -5,6 +5,9 @@ namespace Client.Ui.Loading;
 /// <summary>Stands between two screens while the next one is made. Whatever is quick is never covered by a loading screen.</summary>
 public interface ILoadingScreenModule
 {
+    /// <summary>Whether <see cref="During"/> does something.</summary>
+    bool IsUnderWay { get; }
+
     /// <summary>
     /// From the end of this task on, everything behind it may change unseen and nothing can be pressed. A logo ends it only when it has
     /// gone. While one is up, another one is not shown.

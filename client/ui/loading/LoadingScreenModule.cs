@@ -34,6 +34,8 @@ public sealed class LoadingScreenModule(BaseClient client)
     private GBLoadingScreen? _view;
     private object? _underWay;
 
+    public bool IsUnderWay => _underWay is not null;
+
     public ISoundPlayerModule SoundPlayer => _soundPlayer;
 
     private bool IsForbidden => !_tutorial.CanShowLoading;

@@ -1,5 +1,7 @@
+using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Shop;
 using Client.Server;
 using Client.Ui.Errors;
 using Scene.Objects;
@@ -37,6 +39,22 @@ public sealed class LobbyTests
                 .Where(bet => bet.SceneObject.Find("isNew")?.IsActiveInHierarchy == true)
                 .Select(bet => bet.SceneObject.Find("title")!.GetComponent<Label>()!.Text),
         ];
+    }
+
+    [Theory]
+    [InlineData(LobbyButtons.Shop, LobbyButtons.Play)]
+    [InlineData(LobbyButtons.Play, LobbyButtons.Shop)]
+    public void Of_play_and_a_room_that_are_pressed_at_once_the_first_one_counts(LobbyButtons first, LobbyButtons second)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var lobby = (ILobbyModuleInternal)game.Module<ILobbyModule>();
+
+        game.Do(() => new[] { first, second }.ToList().ForEach(lobby.OnButtonClicked));
+        game.Until(() => !game.Module<ILobbyModule>().IsInLobby);
+        game.Step(300);
+
+        Assert.Equal(first == LobbyButtons.Shop, game.Module<IShopModule>().IsOpen);
+        Assert.Equal(first == LobbyButtons.Shop, game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.None));
     }
 
     [Fact]

@@ -139,7 +139,9 @@ public sealed class InputTests
         _player.Let(Key.L);
         Assert.Equal(["shoot"], _clicks);
 
+        _player.Hold(Key.L);
         ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'/>");
+        _player.Let(Key.L);
         _player.Tap(Key.L);
         Assert.Equal(["shoot"], _clicks);
     }
