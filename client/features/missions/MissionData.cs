@@ -65,8 +65,7 @@ public sealed class MissionData : BaseDataRecord
 
     private IEnumerable<JObject> WidgetsOf(string asset) => Widgets.Where(widget => widget.Asset == asset).Select(widget => widget.Payload);
 
-    private sealed record MissionProgress(
-        string Type, int To, int Target);
+    private sealed record MissionProgress(string Type, int To, int Target);
 }
 
 /// <param name="Mission">As it is now.</param>

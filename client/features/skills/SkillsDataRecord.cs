@@ -85,10 +85,7 @@ public sealed class SkillLevel
 /// <param name="Factor">A fraction; above 0 it helps, otherwise it hinders.</param>
 /// <param name="Duration">In seconds.</param>
 /// <param name="Range">In words.</param>
-public sealed record Buff(
-    float Factor,
-    float Duration,
-    string? Range);
+public sealed record Buff(float Factor, float Duration, string? Range);
 
 public sealed record Boosted(float Factor, string? Range);
 
@@ -119,7 +116,4 @@ public sealed class SkillGroupPayload
     public List<Skill> Skillz { get; set; } = [];
 }
 
-public sealed record Skill(
-    string Id,
-    int? Amount,
-    [property: JsonProperty("isNewItem")] bool IsNew);
+public sealed record Skill(string Id, int? Amount, [property: JsonProperty("isNewItem")] bool IsNew);

@@ -25,8 +25,7 @@ public enum ShotLayer
 }
 
 /// <summary>Which pitch the game shows for a name of the server's.</summary>
-public sealed record FieldConfig(
-    string ServerName, string PrefabName);
+public sealed record FieldConfig(string ServerName, string PrefabName);
 
 public sealed class FieldData : BaseDataRecord
 {

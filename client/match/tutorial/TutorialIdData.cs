@@ -13,10 +13,7 @@ public enum TagType
 /// <param name="MatchNumber">Counted with the match that is being played.</param>
 /// <param name="MatchAsset">The lesson that begins with the match.</param>
 /// <param name="LobbyAsset">The lesson that begins with its summary.</param>
-public sealed record TutorialConfig(
-    int MatchNumber,
-    string? MatchAsset,
-    string? LobbyAsset);
+public sealed record TutorialConfig(int MatchNumber, string? MatchAsset, string? LobbyAsset);
 
 public sealed class TutorialIdData : BaseDataRecord
 {

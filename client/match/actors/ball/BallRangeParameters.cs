@@ -17,11 +17,7 @@ public enum BallRangeType
 /// <param name="From">The shortest share of the range, squared as <see cref="StateActionData.DistanceFromMax"/> gives it.</param>
 /// <param name="To">The longest one.</param>
 /// <param name="Flight">Shared by all who play the ball: whoever uses it takes a copy.</param>
-public sealed record BallRangeParameters(
-    BallRangeType RangeType,
-    float From,
-    float To,
-    BallMovementData Flight)
+public sealed record BallRangeParameters(BallRangeType RangeType, float From, float To, BallMovementData Flight)
 {
     [JsonIgnore]
     public Vector2 RangePercentage => new(From, To);

@@ -40,11 +40,9 @@ public sealed class ParamsSO : IAsset<ParamsSO>
 }
 
 /// <summary>All that is known about one state. The first entry serves every action that has none of its own.</summary>
-public sealed record StateParametersCollection(
-    ActionState State, List<StateParameterPair> Parameters);
+public sealed record StateParametersCollection(ActionState State, List<StateParameterPair> Parameters);
 
-public sealed record StateParameterPair(
-    StateParameterDescription Description, StateParameters Value);
+public sealed record StateParameterPair(StateParameterDescription Description, StateParameters Value);
 
 /// <summary>Of which action an entry speaks.</summary>
 public sealed record StateParameterDescription(string? ActionId);
