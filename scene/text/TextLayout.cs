@@ -29,6 +29,7 @@ public sealed class TextLayout
 
     private readonly TextSetting _setting;
     private readonly List<PlacedLetter> _letters = [];
+    private bool _breaksWord;
 
     private TextLayout(TextSetting setting) => _setting = setting;
 
@@ -69,7 +70,10 @@ public sealed class TextLayout
         }
 
         var lines = 2f * smaller.Size * setting.Typeface.LineHeight <= room.Y + Tolerance ? 2 : 1;
-        return Set(text, smaller with { Wraps = true, MaxLines = lines }, room.X);
+        layout = Set(text, smaller with { Wraps = true, MaxLines = lines }, room.X);
+
+        // A name in two halves reads worse than a small one.
+        return layout._breaksWord && smaller.Size < setting.Size ? Fit(text, smaller, room) : layout;
     }
 
     // Tags stay as they are: their names are read in small letters.
@@ -129,6 +133,7 @@ public sealed class TextLayout
             else if (_setting.Wraps && line.Count > 1 && Width(line) > width + Tolerance)
             {
                 // A word that is longer than the line is broken where the line ends.
+                _breaksWord |= lastSpace < 0;
                 var cut = lastSpace >= 0 ? lastSpace : line.Count - 1;
                 var rest = line.Skip(lastSpace >= 0 ? cut + 1 : cut).ToList();
                 line.RemoveRange(cut, line.Count - cut);

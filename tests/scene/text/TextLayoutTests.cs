@@ -37,6 +37,10 @@ public sealed class TextLayoutTests
         var cut = TextLayout.Fit("Hotshot cup", setting, new Vector2(width * 0.6f, 40f));
         Assert.Equal((32f, 1, true), (cut.FontSize, cut.LineCount, cut.IsCut));
         Assert.True(cut.Size.X <= width * 0.6f);
+
+        // No word is broken that fits into a line when it is smaller.
+        var name = TextLayout.Fit("Wintermute", setting, new Vector2(TextLayout.Set("Wintermute", setting).Size.X * 0.72f, 80f));
+        Assert.Equal((28f, 1), (name.FontSize, name.LineCount));
     }
 
     [Fact]
