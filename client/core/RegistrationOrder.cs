@@ -54,6 +54,7 @@ internal static class RegistrationOrder
         "IStore",
         "IShopModule",
         "IPushNotificationsModule",
+        "ILobbyBackButtonModule",
         "IMissionModule",
         "IApplicationFocusMonitorModule",
         "ITutorialModule",

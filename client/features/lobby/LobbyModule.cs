@@ -9,6 +9,7 @@ using Client.Features.Leagues;
 using Client.Features.Offers;
 using Client.Features.Shop;
 using Client.Server.Session;
+using Client.Ui.Back;
 using Client.Ui.Loading;
 using Client.Ui.Locks;
 using Client.Ui.Screens;
@@ -35,6 +36,7 @@ public sealed class LobbyModule(BaseClient client)
     [Neighbour] private readonly IRegisterModule _account = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly IPersonalOfferModule _offers = null!;
+    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
     private GBLobbyRoot? _root;
     private string? _starId;
     private bool _isStartingMatch;
@@ -75,6 +77,7 @@ public sealed class LobbyModule(BaseClient client)
         }
 
         _moduleData.IsLobbyOpen = true;
+        _backButton.HideButton();
         _bets.Reset();
         _root = await OpenScreen<GBLobbyRoot>(LobbyData.LobbyRootAssetName);
         await ShowStar(_root);

@@ -6,6 +6,7 @@ using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
 using Client.Features.Tutorial;
+using Client.Ui.Back;
 using Client.Ui.Screens;
 using Scene.Objects;
 
@@ -34,8 +35,6 @@ public interface IRanksModuleInternal
     void OnLeagueUpSeen();
 
     void Play();
-
-    void Leave();
 }
 
 [RegisteredAs<IRanksModule>]
@@ -48,6 +47,7 @@ public sealed class RanksModule(BaseClient client)
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
+    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
     private GBRankRoomRoot? _room;
 
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
@@ -71,6 +71,9 @@ public sealed class RanksModule(BaseClient client)
         }
 
         room.Show();
+        _backButton.SetBackButton(Leave, "rank_room");
+        _backButton.SetButtonLocation(BackButtonCorner.Left);
+        _backButton.ShowButton();
         if (left is not null)
         {
             room.ShowLeagueUp(left.League - 1);
@@ -79,7 +82,12 @@ public sealed class RanksModule(BaseClient client)
         return true;
     }
 
-    public void Close() => CloseScene();
+    public void Close()
+    {
+        _backButton.HideButton();
+        _backButton.SetButtonLocation(BackButtonCorner.Right);
+        CloseScene();
+    }
 
     public string ShowNewcomer(string templateId, int viewId)
     {
@@ -88,8 +96,6 @@ public sealed class RanksModule(BaseClient client)
     }
 
     public void OnLeagueUpSeen() => _tutorial.Trigger(TutorialEventTriggerCondition.RankUpAnimationCompleted);
-
-    public void Leave() => _flows.Create<CloseRankRoomFlow>().Execute();
 
     public void Play() => PlayFromLobby().Forget();
 
@@ -113,6 +119,8 @@ public sealed class RanksModule(BaseClient client)
             Leave();
         }
     }
+
+    private void Leave() => _flows.Create<CloseRankRoomFlow>().Execute();
 
     private async Task PlayFromLobby()
     {

@@ -1,0 +1,101 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Match.Presentation.Cameras;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Back;
+
+/// <summary>One way back for screens that have no such button of their own.</summary>
+public interface ILobbyBackButtonModule
+{
+    void HideButton();
+
+    void ShowButton();
+
+    /// <param name="onBackAction">What every press does from now on.</param>
+    /// <param name="fromName">Whose button it is.</param>
+    void SetBackButton(Action onBackAction, string fromName);
+
+    void SetButtonLocation(BackButtonCorner corner);
+}
+
+public interface ILobbyBackButtonModuleInternal
+{
+    void UserPressedBackButton();
+}
+
+public enum BackButtonCorner
+{
+    Right = 0,
+    Left = 1,
+}
+
+public sealed class LobbyBackButtonData : BaseDataRecord
+{
+    public const string BackButtonAssetName = "LobbyBackButton";
+
+    public Action? OnBackAction { get; set; }
+
+    public override string GetJSONName() => "lobby_back_button";
+}
+
+public sealed record BackButtonVisibilityEvent(bool IsVisible);
+
+public sealed record SetButtonLocationEvent(BackButtonCorner Corner);
+
+[RegisteredAs<ILobbyBackButtonModule>]
+public sealed class LobbyBackButtonModule(BaseClient client)
+    : BaseModule<LobbyBackButtonData>(client), ILobbyBackButtonModule, ILobbyBackButtonModuleInternal
+{
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    private Task<GBLobbyBackButtonModule>? _button;
+
+    public void HideButton() => Broadcaster.Broadcast(new BackButtonVisibilityEvent(IsVisible: false));
+
+    public void ShowButton() => Show().Forget();
+
+    public void SetBackButton(Action onBackAction, string fromName) => _moduleData.OnBackAction = onBackAction;
+
+    public void SetButtonLocation(BackButtonCorner corner) => Broadcaster.Broadcast(new SetButtonLocationEvent(corner));
+
+    public void UserPressedBackButton() => _moduleData.OnBackAction?.Invoke();
+
+    protected override Task OnGameLoadedAndInitialised() => _button ??= CreateButton();
+
+    private async Task Show()
+    {
+        await (_button ??= CreateButton());
+        Broadcaster.Broadcast(new BackButtonVisibilityEvent(IsVisible: true));
+    }
+
+    private async Task<GBLobbyBackButtonModule> CreateButton()
+    {
+        var button = await _assetService.InstantiateAsset<GBLobbyBackButtonModule>(LobbyBackButtonData.BackButtonAssetName);
+        _uiCamera.SetOnUICamera(button.SceneObject);
+        button.Initialize(this);
+        HideButton();
+        return button;
+    }
+}
+
+public sealed class GBLobbyBackButtonModule : BaseSceneBehaviour<ILobbyBackButtonModuleInternal>
+{
+    [ViewPart] private readonly SceneObject _leftCorner = null!;
+    [ViewPart] private readonly SceneObject _rightCorner = null!;
+    [ViewPart] private readonly Button _leftButton = null!;
+    [ViewPart] private readonly Button _rightButton = null!;
+
+    protected override void ManagedAwake()
+    {
+        _leftButton.Clicked += _module.UserPressedBackButton;
+        _rightButton.Clicked += _module.UserPressedBackButton;
+        SubscribeToEvent<BackButtonVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
+        SubscribeToEvent<SetButtonLocationEvent>(e =>
+        {
+            _leftCorner.SetActive(e.Corner == BackButtonCorner.Left);
+            _rightCorner.SetActive(e.Corner == BackButtonCorner.Right);
+        });
+    }
+}
