@@ -115,12 +115,6 @@ public sealed class TossContext
         return athleteEvent;
     }
 
-    public T StoreBallEvent<T>(T ballEvent)
-        where T : BallEvent
-    {
-        return ballEvent;
-    }
-
     public BallMoveEvent CreateBallMoveEvent(BallData ball, Vector2 moveTo, InTransitionType transitionType) =>
         CreateBallMoveEvent(
             ball.HolderId is null ? BallEventState.InTransition : BallEventState.Possessed,
@@ -128,13 +122,13 @@ public sealed class TossContext
 
     public BallMoveEvent CreateBallMoveEvent(
         BallEventState state, Vector2 from, Vector2 to, InTransitionType transitionType, AthleteTeamSide? side, string? holderId) =>
-        StoreBallEvent(BallMoveEvent.Create(state, from, to, transitionType, side, holderId));
+        BallMoveEvent.Create(state, from, to, transitionType, side, holderId);
 
     public BallDeflectEvent CreateBallDeflectEvent(Vector2 from, Vector2 collision, AthleteTeamSide? side, string? deflectorId) =>
-        StoreBallEvent(BallDeflectEvent.Create(BallEventState.InTransition, from, collision, side, deflectorId));
+        BallDeflectEvent.Create(BallEventState.InTransition, from, collision, side, deflectorId);
 
     public BallCrossbarEvent CreateBallCrossbarEvent(Vector2 from, Vector2 collision, AthleteTeamSide? side, string? deflectorId) =>
-        StoreBallEvent(BallCrossbarEvent.Create(BallEventState.InTransition, from, collision, side, deflectorId));
+        BallCrossbarEvent.Create(BallEventState.InTransition, from, collision, side, deflectorId);
 
     public AthleteBuffEvent CreateBuffEvent(AthleteData athlete, AthleteActionType invokeAction, ActionBuffPayload buff) =>
         StoreAthleteAction(

@@ -1,4 +1,3 @@
-
 namespace Client.Features.Athletes;
 
 /// <summary>

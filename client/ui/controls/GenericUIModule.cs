@@ -28,7 +28,7 @@ public sealed class GenericUIModule(BaseClient client) : BaseModule<GenericUIDat
 
     public ISoundPlayerModule SoundPlayer => _soundPlayer;
 
-    public override void OnInit() => _client.SceneObject.CreateChild("Controls").AddComponent<GBControlSounds>().Initialize(this);
+    public override void OnInit() => _client.SceneObject.CreateChild("Controls").AddComponent<GBControlFeedback>().Initialize(this);
 
     public void ReportUIButtonAnalyticEvent(string gameObjectName) => _analytics.Track(new UiEventAnalyticEvent(gameObjectName));
 }

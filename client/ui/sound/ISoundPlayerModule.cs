@@ -1,4 +1,3 @@
-
 namespace Client.Ui.Sound;
 
 /// <summary>Plays every sound of the game.</summary>

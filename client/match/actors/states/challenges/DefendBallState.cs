@@ -1,4 +1,3 @@
-
 namespace Client.Match.Actors.States.Challenges;
 
 public sealed class DefendBallStateParameters : StateParameters

@@ -6,7 +6,7 @@ using Scene.Widgets;
 namespace Client.Ui.Controls;
 
 /// <summary>Lets every control be heard and counted, on whichever screen it stands. One that cannot be used now shakes its head.</summary>
-public sealed class GBControlSounds : BaseSceneBehaviour<IGenericUIModuleInternal>
+public sealed class GBControlFeedback : BaseSceneBehaviour<IGenericUIModuleInternal>
 {
     // 8 dB below a press, and higher.
     private static readonly SoundDesign FocusMove = new() { Clip = "click", Volume = 0.4f, PitchRange = (1.3f, 1.3f) };

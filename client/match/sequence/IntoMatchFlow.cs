@@ -1,0 +1,26 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Versus;
+using Client.Match.Input;
+
+namespace Client.Match.Sequence;
+
+/// <summary>To a match that is being played. Derived flows say how it is set up.</summary>
+public abstract class IntoMatchFlow(BaseClient client) : SequenceFlow(client)
+{
+    [Neighbour] protected readonly IMatchSequenceModule _match = null!;
+    [Neighbour] protected readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly IPlayerActionModule _player = null!;
+
+    /// <summary>The teams are presented, and then the player may move.</summary>
+    protected void AddStart(bool allowTutorial)
+    {
+        AddNext(() => _versus.ShowOpponentFoundAnimation(withSounds: true));
+        AddNext(() => _versus.ShowTeamVsTeamScreen(actionAtTransition: null, string.Empty, string.Empty));
+        AddNext(_versus.AllowHide);
+        AddNext(_versus.WaitForTransitionHidden);
+        AddNext(() => _match.StartMatch(allowTutorial));
+        AddNext(() => _player.SetInputAllowed(true));
+        AddNext(() => _player.SetMoveAllowed(true));
+    }
+}
