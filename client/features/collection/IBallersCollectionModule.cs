@@ -15,6 +15,8 @@ public interface IBallersCollectionModuleInternal
 {
     bool IsRankReached(int unlockRank);
 
+    bool HasEnoughGems(int gemPrice);
+
     /// <summary>Shows an athlete in a frame, whoever owns it.</summary>
     Task ShowAthlete(string templateId, int viewId);
 
