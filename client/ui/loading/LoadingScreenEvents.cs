@@ -1,5 +1,7 @@
 namespace Client.Ui.Loading;
 
+public sealed record SetLoadingProgressBarVisibilityEvent(bool IsVisible);
+
 /// <param name="ScreenType">Which one.</param>
 /// <param name="Source">Where the player comes from, for analytics.</param>
 /// <param name="Destination">Where it leads.</param>
