@@ -18,6 +18,7 @@ public sealed class LobbyMethods(
     SeasonPass season,
     TournamentScene tournaments,
     AthleteScenes athletes,
+    LobbyCards cards,
     bool hasPost)
 {
     private const int MatchesBetweenReminders = 5;
@@ -43,6 +44,8 @@ public sealed class LobbyMethods(
             ["lobby"] = new
             {
                 widgets = new[] { Bets.Widget(player, tables.Economy) },
+                cards = cards.Of(player),
+                rooms = cards.Rooms(player),
                 components = new
                 {
                     topBar = new { balance = Balance(player), shopIcon = new { type = "shopIcon" } },

@@ -52,6 +52,7 @@ public sealed record EconomyTable(
     FreeEnergyRule FreeEnergy,
     IReadOnlyList<Bet> Bets,
     FirstMatch FirstMatch,
+    Reward NameGift,
     AthleteLevels AthleteLevels,
     SkillLevels SkillLevels,
     IReadOnlyDictionary<Rarity, int> UnlockTokens,

@@ -1,4 +1,5 @@
 using Client.Features.Leagues;
+using Client.Core;
 using Client.Ui.Components;
 using Client.Ui.Toolkit;
 using Scene.Animation;
@@ -23,6 +24,7 @@ public sealed class FreeEnergyLobbyPlaceholder : ComponentPlaceholder<ILobbyModu
     {
         base.ManagedAwake();
         _group = SceneObject.AddComponent<CanvasGroup>();
+        _timer.Ended += () => _module.Refresh().Forget();
         SubscribeToEvent<FreeGamesTicketsVisibilityEvent>(e =>
         {
             _fade?.Kill();
@@ -73,36 +75,6 @@ public sealed class LobbyIdentityPlaceHolder : ComponentPlaceholder<ILobbyModule
     {
         _nickname.Text = nickname.Length > 0 ? nickname : "Your name?";
         _flag.Texture = _module.GetPlayerFlagSprite();
-    }
-}
-
-/// <summary>How far it is to the next rank.</summary>
-public sealed class LeagueLobbyPlaceholder : ComponentPlaceholder<ILobbyModuleInternal>
-{
-    [ViewPart] private readonly Image _leagueBackground = null!;
-    [ViewPart] private readonly Image _leagueBlackBackground = null!;
-    [ViewPart] private readonly Label _titleLabel = null!;
-    [ViewPart] private readonly Label _pointsLabel = null!;
-    [ViewPart] private readonly Slider _fillBar = null!;
-    [ViewPart] private readonly SceneObject _checkpointObject = null!;
-    [ViewPart] private readonly Countdown _seasonEndsIn = null!;
-
-    protected override void Populate(ComponentData? data)
-    {
-        var status = _module.Leagues;
-        (_leagueBackground.Sprite, _leagueBlackBackground.Sprite) =
-            (LeagueIcons.Of(status.CurrentLeague), LeagueIcons.Of(status.CurrentLeague));
-        _titleLabel.Text = status.LeagueName;
-        _pointsLabel.Text = $"{status.Points} / {status.PointsToRankUp}";
-        (_fillBar.MaxValue, _fillBar.Value) = (Math.Max(status.PointsToRankUp, 1), status.Points);
-        _seasonEndsIn.Show(status.EndsAt);
-
-        // Whoever has come so far keeps the rank at the season's end.
-        var share = status.PointsToRankUp == 0 ? 0f : status.PointsToSaveRank / (float)status.PointsToRankUp;
-        _checkpointObject.SetActive(share is > 0f and < 1f);
-        var place = _checkpointObject.GetComponent<RectTransform>()!;
-        (place.AnchorMin, place.AnchorMax) = (new(share, 0.5f), new(share, 0.5f));
-        place.AnchoredPosition = default;
     }
 }
 

@@ -236,7 +236,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         if (bets is { Bets.Count: > 0 })
         {
             _lobbyData.Renew(new LobbyAvailableBetsData(bets));
-            _bets.Reset();
+            _bets.Reset(_inventory);
         }
 
         if (_lobbyData.Bets.Count > 0)
