@@ -48,10 +48,11 @@ public sealed record DrillzPayloadData(
     LockedData? Locked,
     IReadOnlyDictionary<string, MissionDescriptions> Texts) : DescribedMissionsPayload(Progression, Claim, Locked, Texts);
 
-/// <summary>Until there are quests for the player, nothing tells of them here.</summary>
 public sealed record QuestsPayloadData(
-    MissionProgressionPayload? Progression, MissionClaimPayload? Claim, IReadOnlyDictionary<string, MissionDescriptions> Texts)
-    : DescribedMissionsPayload(Progression, Claim, Locked: null, Texts);
+    MissionProgressionPayload? Progression,
+    MissionClaimPayload? Claim,
+    LockedData? Locked,
+    IReadOnlyDictionary<string, MissionDescriptions> Texts) : DescribedMissionsPayload(Progression, Claim, Locked, Texts);
 
 public sealed record SkillzPackPayloadData(MissionProgressionPayload? Progression, MissionClaimPayload? Claim, LockedData? Locked)
     : MissionCardPayload(Progression, Claim, Locked);
