@@ -16,10 +16,7 @@ public sealed class ClockTests
         await using var wrong = await StartIn(year);
         var player = await wrong.SignIn();
         await player.PlayMatch(goals: 3, against: 0);
-        while (await player.Energy() >= 10)
-        {
-            await player.StartMatch();
-        }
+        await player.TireOut();
 
         await using var right = await StartIn(Now, wrong.Options.DataFolder);
         var lobby = (await (await right.SignIn()).Scene("lobby"))["components"]!;

@@ -20,10 +20,7 @@ public sealed class SceneTests
         await player.PlayMatch(goals: 0, against: 1, "MEDIUM");
         Assert.Equal("MEDIUM", await Chosen());
 
-        while (await player.Energy() >= 10)
-        {
-            await player.StartMatch();
-        }
+        await player.TireOut();
 
         Assert.Equal("PRACTICE", await Chosen());
 
