@@ -33,7 +33,7 @@ public sealed class SummaryScene(
             widgets.AddRange(MissionWidgets(player, match, track, call.Now));
         }
 
-        widgets.AddRange(tournaments.InSummary(player, match));
+        widgets.AddRange(tournaments.InSummary(player, match, call.Now));
         var upgradeable = athletes.Upgradeable(player).Take(3).Select(owned => new { templateId = owned.TemplateId }).ToList();
         if (upgradeable.Count > 0)
         {
