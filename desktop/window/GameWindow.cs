@@ -94,7 +94,7 @@ internal sealed class GameWindow : IDisposable
         {
             if (_notices.TryDequeue(out var notice))
             {
-                if (!notice.Show())
+                if (!notice.Show(end))
                 {
                     return;
                 }
