@@ -1,5 +1,5 @@
-using Client.Features.Leagues;
 using Client.Core;
+using Client.Features.Leagues;
 using Client.Ui.Components;
 using Client.Ui.Toolkit;
 using Scene.Animation;
