@@ -52,6 +52,7 @@ internal sealed class PlayMode : IAsyncDisposable
         window.FocusChanged += _host.SignalFocus;
         window.PutAway += _host.SignalPause;
         _host.PictureRequested += window.SavePicture;
+        _notifications.Pressed += () => _world.MainThread.Post(_ => GameWindow.ComeForward(), null);
 
         _world.Failures.Reported += failure => TellDamage(failure.Exception, window);
         _world.Invoke(() => _ = Start(window));

@@ -78,6 +78,17 @@ internal sealed class GameWindow : IDisposable
     /// <summary>After each step of the world.</summary>
     public event Action? Stepped;
 
+    /// <summary>In front of all other windows, also when it was put away.</summary>
+    public static void ComeForward()
+    {
+        if (Raylib.IsWindowMinimized())
+        {
+            Raylib.RestoreWindow();
+        }
+
+        Raylib.SetWindowFocused();
+    }
+
     /// <summary>Stops the game before its next picture until the player has read this.</summary>
     public void Tell(Notice notice) => _notices.Enqueue(notice);
 
