@@ -64,8 +64,13 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
                 country = "",
                 region = "",
                 daysSinceJoined = Math.Max((int)(options.Clock.GetUtcNow().UtcDateTime - player.JoinedAt).TotalDays, 0),
-                // "group-b" skips the lesson, and would send engine analytics every frame.
-                segment = new { economy = "general-a", tutorial = player.IsLearning ? "group-a" : "group-b", analytics = "group-a" },
+                // "group-b" skips the lesson, and tells analytics of every action.
+                segment = new
+                {
+                    economy = "general-a",
+                    tutorial = player.IsLearning ? "group-a" : "group-b",
+                    analytics = options.AsksForEveryAction ? "group-b" : "group-a",
+                },
                 // Windows lose focus all the time on a desktop: no restart when it comes back.
                 reloadType = 1,
                 lifetimePlayerMatchesCount = player.MatchesPlayed,

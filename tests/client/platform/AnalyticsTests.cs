@@ -1,5 +1,7 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Match.Bridge;
+using Client.Match.Timer;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Newtonsoft.Json.Linq;
@@ -67,6 +69,20 @@ public sealed class AnalyticsTests
 
         analytics.Log(new string('x', 65537));
         Assert.Equal([65536, 1], game.Reports.Select(line => line.Length - "crashes.log: ".Length));
+    }
+
+    [Fact]
+    public void A_server_can_ask_for_every_action_of_a_match()
+    {
+        using var game = new TestClient(serverOptions: options => options with { AsksForEveryAction = true }).UntilStarted();
+        game.StartMatch(playsItself: true);
+        game.Until(() => game.Module<IMatchTimerModule>().ElapsedSeconds > 5f);
+        game.Do(() => game.Module<IMatchModule>().ReportFinishedMatch().Forget());
+        game.Until(() => game.Reports.Exists(line => line.Contains("board_event", StringComparison.Ordinal)));
+
+        Assert.Matches(
+            @"board_event \{athlete_lvl: \d+, templateId: baller:\w+, team: \w+, match_id: .+, match_number: 1, contextId: .+, eventIndex: 0, ",
+            game.Reports.First(line => line.Contains("board_event", StringComparison.Ordinal)));
     }
 
     [Fact]
