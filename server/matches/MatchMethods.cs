@@ -160,8 +160,14 @@ public sealed class MatchMethods(
 
     private RunningMatch Start(Player player, Bet bet, DateTime now)
     {
-        player.Match = boards.Make(player, bet, now);
-        player.Match.MissionsAtStart = [.. end.MissionsNow(player, now)];
-        return player.Match;
+        var match = boards.Make(player, bet, now);
+        match.MissionsAtStart = [.. end.MissionsNow(player, now)];
+        player.LastRivals =
+        [
+            match.Teams.Away.Name,
+            .. match.Board.Athletes.Where(athlete => athlete.Side == KickOff.Away).Select(athlete => athlete.TemplateId),
+        ];
+        player.Match = match;
+        return match;
     }
 }

@@ -215,6 +215,30 @@ public sealed class MatchTests
         Assert.Equal([("home", 1), ("away", 0), ("home", 0)], matches);
     }
 
+    [Fact]
+    public async Task Nobody_is_met_twice_in_a_row()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.SignIn();
+        List<string> last = [];
+        for (var i = 0; i < 20; i++)
+        {
+            await player.StartMatch();
+            var answer = await player.Get("getActiveMatch3", new { pid = player.Id });
+            List<string> rivals =
+            [
+                answer["teams"]!["away"]!["name"]!.GetValue<string>(),
+                .. answer["match2"]!["athletes"]!.AsArray()
+                    .Where(athlete => athlete!["side"]!.GetValue<string>() == "away")
+                    .Select(athlete => athlete!["templateId"]!.GetValue<string>()),
+            ];
+
+            Assert.Empty(rivals.Intersect(last));
+            last = rivals;
+            await player.Get("terminateMatch", new { matchId = Id(answer["match2"]!) });
+        }
+    }
+
     private static string Id(JsonNode node) => node["id"]!.GetValue<string>();
 
     private static double Strength(IEnumerable<JsonNode> athletes, string side) =>
