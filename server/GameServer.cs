@@ -39,7 +39,7 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> Start(GameServerOptions options)
     {
         options = options with { Log = Quietly(options.Log) };
-        var file = new PlayersFile(options.DataFolder, options.Clock, options.Log);
+        var file = new PlayersFile(options.DataFolder, options.Log);
         var calls = new CallQueue(file.Open());
         try
         {

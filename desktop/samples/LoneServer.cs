@@ -18,7 +18,7 @@ public sealed class LoneServer : IDisposable
     public LoneServer(string dataFolder, DateTimeOffset now, int seed)
     {
         _clock = new HandClock { Now = now };
-        _database = new PlayersFile(dataFolder, _clock, Console.WriteLine).Open();
+        _database = new PlayersFile(dataFolder, Console.WriteLine).Open();
         _methods = new GameMethods(
             new GameServerOptions
             {

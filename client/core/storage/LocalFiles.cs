@@ -2,10 +2,7 @@ using System.Text;
 
 namespace Client.Core.Storage;
 
-/// <summary>
-/// The client's files. A file is replaced as a whole and only when its successor is safely on the disk, so a program that is killed at
-/// any moment leaves the old one or the new one.
-/// </summary>
+/// <summary>The client's files, read and written beside the main thread.</summary>
 internal sealed class LocalFiles(string folder, TaskScheduler work)
 {
     private const string Extension = ".brightvale";
@@ -18,16 +15,15 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
     public Task Write(string fileName, string data, bool append, bool binary) => Enqueue(() =>
     {
         var content = binary ? NrbfText.Write(data) : Encoding.UTF8.GetBytes(data);
-        Directory.CreateDirectory(folder);
         if (append)
         {
-            Save(PathOf(fileName), FileMode.Append, content);
-            return true;
+            SafeFile.Append(PathOf(fileName), content);
+        }
+        else
+        {
+            SafeFile.Replace(PathOf(fileName), content);
         }
 
-        var successor = PathOf(fileName) + ".new";
-        Save(successor, FileMode.Create, content);
-        File.Move(successor, PathOf(fileName), overwrite: true);
         return true;
     });
 
@@ -49,20 +45,8 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
         }).Forget();
     }
 
-    /// <summary>Keeps a damaged file for whoever wants to look at it. Answers its new path.</summary>
-    public string SetAside(string fileName, DateTimeOffset now)
-    {
-        var aside = $"{PathOf(fileName)}.damaged-{now:yyyyMMdd-HHmmss}";
-        File.Move(PathOf(fileName), aside, overwrite: true);
-        return aside;
-    }
-
-    private static void Save(string path, FileMode mode, byte[] content)
-    {
-        using var file = new FileStream(path, mode);
-        file.Write(content);
-        file.Flush(flushToDisk: true);
-    }
+    /// <inheritdoc cref="SafeFile.PutAside"/>
+    public string PutAside(string fileName) => SafeFile.PutAside(PathOf(fileName));
 
     private string PathOf(string fileName) => Path.Combine(folder, Path.ChangeExtension(fileName, Extension));
 

@@ -1,4 +1,4 @@
-namespace Client.Platform;
+namespace Client.Core.Storage;
 
 /// <summary>A file in the player's folder could not be used. The game goes on without it.</summary>
 /// <param name="aside">Where it is kept.</param>

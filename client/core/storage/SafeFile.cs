@@ -1,0 +1,60 @@
+namespace Client.Core.Storage;
+
+/// <summary>
+/// Files in the player's folder. One is replaced as a whole and only when its successor is safely on the disk, so a program that is killed
+/// at any moment leaves the old one or the new one.
+/// </summary>
+public static class SafeFile
+{
+    private const string Aside = ".damaged-";
+
+    /// <param name="path">The file.</param>
+    /// <param name="content">What it holds from now on.</param>
+    /// <param name="former">Where the old one goes, if it is to stay.</param>
+    public static void Replace(string path, byte[] content, string? former = null)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var successor = path + ".new";
+        Write(successor, FileMode.Create, content);
+        if (former != null && File.Exists(path))
+        {
+            File.Move(path, former, overwrite: true);
+        }
+
+        File.Move(successor, path, overwrite: true);
+    }
+
+    public static void Append(string path, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Write(path, FileMode.Append, content);
+    }
+
+    /// <summary>
+    /// Keeps what the game cannot use, with the time of its last change, for whoever wants to look at it: a damaged file, or a folder in its
+    /// place. Answers the new path.
+    /// </summary>
+    public static string PutAside(string path)
+    {
+        var aside = $"{path}{Aside}{File.GetLastWriteTimeUtc(path):yyyyMMdd-HHmmss}";
+        if (Directory.Exists(path))
+        {
+            Directory.Move(path, aside);
+        }
+        else
+        {
+            File.Move(path, aside, overwrite: true);
+        }
+
+        return aside;
+    }
+
+    public static bool IsAside(string path) => path.Contains(Aside, StringComparison.Ordinal);
+
+    private static void Write(string path, FileMode mode, byte[] content)
+    {
+        using var file = new FileStream(path, mode);
+        file.Write(content);
+        file.Flush(flushToDisk: true);
+    }
+}
