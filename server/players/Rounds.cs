@@ -1,0 +1,32 @@
+namespace Server.Players;
+
+/// <summary>
+/// What lasts for a while and then starts afresh: missions, tournaments and seasons. The one before is kept: when a clock that was wrong
+/// has ended it, it comes back and goes on.
+/// </summary>
+internal static class Rounds
+{
+    /// <summary>Answers the round of now, and the one that it has followed.</summary>
+    /// <param name="current">The round until now, if there was one.</param>
+    /// <param name="last">The one before.</param>
+    /// <param name="isOn">Whether a round is under way now.</param>
+    /// <param name="end">Puts away what a round has left.</param>
+    /// <param name="resume">Takes that back. It may answer null: then the round has been lived through.</param>
+    /// <param name="begin">Makes a new round.</param>
+    public static (T Current, T? Last) Turn<T>(
+        T? current, T? last, Func<T, bool> isOn, Action<T> end, Func<T, T?> resume, Func<T> begin)
+        where T : class
+    {
+        if (current != null && isOn(current))
+        {
+            return (current, last);
+        }
+
+        if (current != null)
+        {
+            end(current);
+        }
+
+        return ((last != null && isOn(last) ? resume(last) : null) ?? begin(), current);
+    }
+}
