@@ -72,6 +72,13 @@ public sealed class AthleteUIRendererModule(BaseClient client)
 
     public void PlayRandomTagLine(string templateId) => _sounds.Play(FindWorn(templateId)?.Habits.TaglineSoundBuckets.GetRandomItem());
 
+    public AthleteMetaData? ShowNewcomer(string templateId, int viewId, ScreensWithAthletes screen)
+    {
+        var athlete = _provider.GetAthleteDataByTemplateId(templateId);
+        Show(templateId, athlete, viewId, screen).Forget();
+        return athlete;
+    }
+
     public void SetAnimationTrigger(string athleteId, MetaAthletesAnimationsEnum animationStateToPlay)
     {
         if (_provider.GetAthleteData(athleteId)?.TemplateId is { } templateId)

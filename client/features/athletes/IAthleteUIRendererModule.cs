@@ -44,4 +44,7 @@ public interface IAthleteUIRendererModule
 public interface IAthleteUIRendererModuleInternal
 {
     void PlayRandomTagLine(string templateId);
+
+    /// <summary>Shows somebody whom the player can win, and tells what is known of them.</summary>
+    AthleteMetaData? ShowNewcomer(string templateId, int viewId, ScreensWithAthletes screen);
 }

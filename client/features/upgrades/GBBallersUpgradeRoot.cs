@@ -38,17 +38,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(e =>
         {
             _count.Text = $"{e.Count} ready";
-            if (e.Count == 0)
-            {
-                StartRoutine(SayThatNothingIsLeft());
-            }
+            _state.Show(SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null ? "nothing" : "something");
         });
-    }
-
-    /// <summary>After the last row has gone.</summary>
-    private IEnumerator<Wait> SayThatNothingIsLeft()
-    {
-        yield return Wait.Until(() => SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null);
-        _state.Show("nothing");
     }
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Client.Core.Flows;
-using Client.Features.Collection;
 using Client.Features.Rewards;
 using Client.Features.Skills;
 using Client.Features.Unlock;

@@ -17,7 +17,7 @@ public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyP
 {
     [ViewPart] private readonly Animator _content = null!;
     [ViewPart] private readonly States _background = null!;
-    [ViewPart] private readonly SceneObject _labelActive = null!;
+    [ViewPart] private readonly Label _labelActive = null!;
     [ViewPart] private readonly Button _openUpgradesButton = null!;
 
     public string TemplateId { get; private set; } = string.Empty;
@@ -37,7 +37,7 @@ public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyP
     protected override void Show(UpgradesReadyPayloadData payload)
     {
         TemplateId = payload.Athletes[0].TemplateId;
-        _labelActive.SetActive(payload.Athletes.Count > 1);
+        _labelActive.Text = payload.Athletes.Count > 1 ? $"{payload.Athletes.Count - 1} more ready" : string.Empty;
         HideWidget();
     }
 
