@@ -9,8 +9,11 @@ public interface IInputLockModule
 {
     bool IsLocked { get; }
 
-    /// <summary>Locks are not counted: the last word holds. <see cref="InputLockExtensions.During"/> never forgets to unlock.</summary>
+    /// <summary>Locks until somebody unlocks, or frees the player whatever may still be under way.</summary>
     void SetLock(bool isLocked);
+
+    /// <summary>Does something while nothing can be pressed. The player is free when the last of several works has ended, however it ends.</summary>
+    Task<T> During<T>(Func<Task<T>> work);
 }
 
 /// <summary>The view only listens.</summary>
@@ -20,8 +23,6 @@ public sealed class InputLockData : BaseDataRecord
 {
     public const string InputLockRoot = "InputLockRoot";
 
-    public bool IsLocked { get; set; }
-
     public override string GetJSONName() => "inputLocker";
 }
 
@@ -30,14 +31,36 @@ public sealed record SetMetaInputLockEvent(bool Enabled);
 [RegisteredAs<IInputLockModule>]
 public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockData>(client), IInputLockModule, IInputLockModuleInternal
 {
+    // Of those who have locked and not unlocked.
+    private readonly List<object> _locks = [];
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
-    public bool IsLocked => _moduleData.IsLocked;
+    public bool IsLocked => _locks.Count > 0;
 
     public void SetLock(bool isLocked)
     {
-        _moduleData.IsLocked = isLocked;
-        Broadcaster.Broadcast(new SetMetaInputLockEvent(isLocked));
+        _locks.Clear();
+        if (isLocked)
+        {
+            _locks.Add(this);
+        }
+
+        Tell();
+    }
+
+    public async Task<T> During<T>(Func<Task<T>> work)
+    {
+        _locks.Add(work);
+        Tell();
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            _locks.Remove(work);
+            Tell();
+        }
     }
 
     protected override async Task OnGameLoadedAndInitialised()
@@ -45,8 +68,10 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
         var view = await _assetService.InstantiateAsset<GBInputLockModule>(InputLockData.InputLockRoot);
         _uiCamera.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
-        SetLock(isLocked: false);
+        Tell();
     }
+
+    private void Tell() => Broadcaster.Broadcast(new SetMetaInputLockEvent(IsLocked));
 }
 
 /// <summary>Lies over every screen and catches what is pressed.</summary>
@@ -66,21 +91,7 @@ public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInter
 
 public static class InputLockExtensions
 {
-    /// <summary>Does something while nothing can be pressed. The lock goes whatever happens.</summary>
-    public static async Task<T> During<T>(this IInputLockModule inputLock, Func<Task<T>> work)
-    {
-        inputLock.SetLock(true);
-        try
-        {
-            return await work();
-        }
-        finally
-        {
-            inputLock.SetLock(false);
-        }
-    }
-
-    /// <inheritdoc cref="During{T}"/>
+    /// <inheritdoc cref="IInputLockModule.During{T}"/>
     public static Task During(this IInputLockModule inputLock, Func<Task> work) => inputLock.During(async () =>
     {
         await work();

@@ -25,6 +25,26 @@ public sealed class InputLockTests
         Assert.Equal((false, 1), (game.Module<IInputLockModule>().IsLocked, presses));
     }
 
+    [Fact]
+    public void Work_that_ends_frees_nobody_from_other_work_but_a_match_that_begins_does()
+    {
+        using var game = new TestClient().UntilStarted();
+        var input = game.Module<IInputLockModule>();
+        var (first, second, third) = (new TaskCompletionSource(), new TaskCompletionSource(), new TaskCompletionSource());
+        game.Do(() => _ = (input.During(() => first.Task), input.During(() => second.Task)));
+
+        game.Do(first.SetResult);
+        Assert.True(input.IsLocked);
+        game.Do(second.SetResult);
+        Assert.False(input.IsLocked);
+
+        game.Do(() => _ = input.During(() => third.Task));
+        game.Do(() => input.SetLock(isLocked: false));
+        Assert.False(input.IsLocked);
+        game.Do(third.SetResult);
+        Assert.False(input.IsLocked);
+    }
+
     private static void Tap(TestClient game, Key key)
     {
         game.World.Input.State.FeedKey(key, isDown: true);
