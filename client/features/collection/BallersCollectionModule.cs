@@ -8,7 +8,6 @@ using Client.Features.Shop;
 using Client.Features.Upgrades;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
-using Newtonsoft.Json;
 
 namespace Client.Features.Collection;
 
@@ -102,9 +101,7 @@ public sealed class BallersCollectionModule(BaseClient client)
         if (_localData.ProgressionUnlockStartedTriggered.TryAdd(athlete.TemplateId, true))
         {
             _analytics.Track(new AthleteStartedUnlockingAnalyticEvent(athlete.BallerName));
-            _storage.WriteBinaryFileToStorage(
-                _localData.GetJSONName(), JsonConvert.SerializeObject(_localData), LocalStorageService.FileType.General, append: false, binary: true)
-                .Forget();
+            _storage.WriteRecord(_localData).Forget();
         }
     }
 }

@@ -9,6 +9,9 @@ public interface IMatchTimerModule
     /// <summary>A new countdown within the same match.</summary>
     void SetDuration(int duration);
 
+    /// <summary>For a match of which a part has been played already.</summary>
+    void GoOnFrom(float elapsedSeconds);
+
     void SetVisibility(bool isVisible);
 
     void Pause();

@@ -41,6 +41,12 @@ public sealed class MatchTimerModule(BaseClient client)
         Broadcaster.Broadcast(new UpdateMatchTimerEvent(duration));
     }
 
+    public void GoOnFrom(float elapsedSeconds)
+    {
+        _moduleData.CurrentElapsedSeconds = _moduleData.TotalElapsedSeconds = elapsedSeconds;
+        Broadcaster.Broadcast(new InitMatchTimerEvent(ToSeconds(_moduleData.CurrentMatchDuration - elapsedSeconds)));
+    }
+
     public void SetVisibility(bool isVisible) => Broadcaster.Broadcast(new SetTimerVisibilityEvent(isVisible));
 
     public void Pause()
@@ -69,7 +75,7 @@ public sealed class MatchTimerModule(BaseClient client)
         if (_moduleData.Tick >= 1f)
         {
             _moduleData.Tick = 0f;
-            Broadcaster.Broadcast(new UpdateMatchTimerEvent((int)Math.Round((double)left)));
+            Broadcaster.Broadcast(new UpdateMatchTimerEvent(ToSeconds(left)));
         }
 
         if (left <= 0f)
@@ -118,4 +124,6 @@ public sealed class MatchTimerModule(BaseClient client)
             SetVisibility(false);
         }
     }
+
+    private static int ToSeconds(float left) => (int)Math.Round((double)left);
 }

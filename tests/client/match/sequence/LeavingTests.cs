@@ -54,17 +54,20 @@ public sealed class LeavingTests
     }
 
     [Fact]
-    public void A_goal_stands_when_the_program_ends_during_its_celebration()
+    public void Goals_and_the_clock_stand_when_the_program_ends_during_a_celebration()
     {
         using var first = new TestClient().UntilStarted();
+        first.StartMatch(playsItself: true);
+        first.Do(() => first.Module<IMatchTimerModule>().GoOnFrom(70f));
         Reach(first, Moment.Celebration);
-        first.Step();
+        first.Step(90);
         first.Kill();
 
         using var second = new TestClient(first.DataFolder);
         second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
 
         Assert.Equal(1, second.Module<IMatchModule>().AwayScore);
+        Assert.InRange(second.Module<IMatchTimerModule>().ElapsedSeconds, 70f, 71f);
         var score = second.World.All<GBMatchScore>()[0].SceneObject;
         Assert.Contains("0 - 1", score.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
     }

@@ -1,0 +1,11 @@
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Core.Storage;
+
+public static class LocalRecords
+{
+    /// <summary>Keeps a record on this computer. The next start finds it filled again.</summary>
+    public static Task WriteRecord(this ILocalStorageService storage, BaseDataRecord record) => storage.WriteBinaryFileToStorage(
+        record.GetJSONName(), JsonConvert.SerializeObject(record), LocalStorageService.FileType.General, append: false, binary: true);
+}

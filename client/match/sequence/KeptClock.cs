@@ -1,0 +1,56 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Core.Storage;
+using Client.Match.Bridge;
+using Client.Match.Timer;
+using Newtonsoft.Json;
+
+namespace Client.Match.Sequence;
+
+/// <summary>Whoever ends the program in a match finds the clock where it stood. With a fresh one, every match could be won in the end.</summary>
+internal sealed class KeptClock(BaseClient client)
+{
+    private static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);
+
+    private readonly KeptClockData _data = client.GetRecord<KeptClockData>();
+    private readonly ILocalStorageService _storage = client.Services.Get<ILocalStorageService>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
+    private readonly IMatchStateProvider _state = client.Controllers.Get<IMatchStateProvider>();
+
+    public void Restore()
+    {
+        if (_data.MatchId == _match.MatchId)
+        {
+            _timer.GoOnFrom(_data.Seconds);
+        }
+    }
+
+    /// <summary>Writes it down as long as the match is played.</summary>
+    public async Task Follow()
+    {
+        while (_state.IsInState(MatchState.MatchStart))
+        {
+            if (_data.MatchId != _match.MatchId || _data.Seconds != _timer.ElapsedSeconds)
+            {
+                (_data.MatchId, _data.Seconds) = (_match.MatchId, _timer.ElapsedSeconds);
+                await _storage.WriteRecord(_data);
+            }
+
+            await Task.Delay(Interval, client.Time);
+        }
+    }
+}
+
+/// <summary>How far the clock of a match has come.</summary>
+public sealed class KeptClockData : BaseDataRecord
+{
+    [JsonProperty("matchId")]
+    public string? MatchId { get; set; }
+
+    [JsonProperty("seconds")]
+    public float Seconds { get; set; }
+
+    public override string GetJSONName() => "keptClock";
+}
