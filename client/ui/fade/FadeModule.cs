@@ -14,8 +14,11 @@ public interface IFadeModule
     void Reveal();
 }
 
-/// <summary>The view only listens.</summary>
-public interface IFadeModuleInternal;
+public interface IFadeModuleInternal
+{
+    /// <summary>The next picture will cover the screen.</summary>
+    bool IsCoverComing { get; }
+}
 
 public sealed class FadeData : BaseDataRecord
 {
@@ -32,9 +35,13 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 {
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
+    public bool IsCoverComing { get; private set; }
+
     public async Task Cover()
     {
+        IsCoverComing = true;
         await _client.SceneObject.World.Screen.KeepPicture();
+        IsCoverComing = false;
         Broadcaster.Broadcast(new FadeEvent(IsCovered: true));
     }
 

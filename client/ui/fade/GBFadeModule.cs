@@ -18,9 +18,12 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     [ViewPart] private readonly RectTransform _line = null!;
     [ViewSetting] private readonly float _fadeOutDuration = 0.25f;
     private TweenSequence? _fade;
+    private KeptPress _press = null!;
 
     protected override void ManagedAwake()
     {
+        _press = new KeptPress(World);
+        World.Input.Unhandled += KeepPress;
         SubscribeToEvent<FadeEvent>(e =>
         {
             if (e.IsCovered)
@@ -33,6 +36,18 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
             }
         });
         Show(isPictureSeen: false, isCovered: false);
+    }
+
+    protected override void ManagedCleanup() => World.Input.Unhandled -= KeepPress;
+
+    protected override void Update() => _press.Listen();
+
+    private void KeepPress(string action)
+    {
+        if (_touchZone.IsActive || _module.IsCoverComing)
+        {
+            _press.Keep(action);
+        }
     }
 
     private void Cover()
@@ -53,6 +68,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
             .Append(World.Tweens.Value(-reach, reach, _fadeOutDuration, MoveLine).With(Ease.InOutQuad).For(this))
             .Call(() => Show(isPictureSeen: false, isCovered: false))
             .InRealTime();
+        StartRoutine(_press.Replay());
     }
 
     private void MoveLine(float place)

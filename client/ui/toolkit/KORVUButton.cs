@@ -17,6 +17,7 @@ public class KORVUButton : Button
     private Action<PointerEvent>? _pointerDown;
     private Action<PointerEvent>? _pointerUp;
     private Vector3 _pointerDownButtonPosition;
+    private bool _isPressedByKey;
 
     /// <summary>What analytics call it, if not by its name.</summary>
     [ViewSetting("analyticalContext")]
@@ -27,8 +28,9 @@ public class KORVUButton : Button
     {
         get
         {
+            // A key means the button, wherever it goes: screens slide in.
             var way = Vector3.Abs(Place - _pointerDownButtonPosition);
-            return Math.Max(Math.Max(way.X, way.Y), way.Z) >= MoveTolerance;
+            return !_isPressedByKey && Math.Max(Math.Max(way.X, way.Y), way.Z) >= MoveTolerance;
         }
     }
 
@@ -40,7 +42,7 @@ public class KORVUButton : Button
 
     public override void OnPointerDown(PointerEvent touch)
     {
-        _pointerDownButtonPosition = Place;
+        (_pointerDownButtonPosition, _isPressedByKey) = (Place, touch.IsKey);
         base.OnPointerDown(touch);
         _pointerDown?.Invoke(touch);
     }

@@ -1,0 +1,41 @@
+using Client.Core;
+using Client.Features.Lobby;
+using Client.Ui.Fade;
+using Client.Ui.Locks;
+using Scene.Input;
+
+namespace Tests.Client.Ui;
+
+public sealed class KeptPressTests
+{
+    [Theory]
+    [InlineData(Key.Escape, Key.Enter, true)]
+    [InlineData(Key.Enter, Key.Enter, false)] // Impatient: nobody means what they have not seen.
+    public void A_key_pressed_while_the_next_screen_comes_is_meant_for_that_screen(Key first, Key second, bool isHeard)
+    {
+        using var game = new TestClient().UntilStarted();
+        var pressed = new List<string>();
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+        game.Do(() => game.Module<IInputLockModule>().SetLock(isLocked: true));
+        Tap(first);
+        game.Do(() => game.Module<IInputLockModule>().SetLock(isLocked: false));
+        game.Do(() => game.Module<IFadeModule>().Cover().Forget());
+        game.Step();
+        game.World.Input.Pressed += control => pressed.Add(control.Name);
+
+        Tap(second);
+        game.Step(30);
+        Assert.Empty(pressed);
+
+        game.Do(game.Module<IFadeModule>().Reveal);
+        game.Step(30);
+        Assert.Equal(isHeard, pressed.Count == 1);
+
+        void Tap(Key key)
+        {
+            game.World.Input.State.FeedKey(key, isDown: true);
+            game.World.Input.State.FeedKey(key, isDown: false);
+            game.Step();
+        }
+    }
+}
