@@ -15,11 +15,15 @@ namespace Client.Server;
 [RegisteredAs<IServerModule>]
 public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(client), IServerModule
 {
+    // From this HTTP status on the server itself has failed. What it says to a question without a call does not matter otherwise.
+    private const int ServerTrouble = 500;
+
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
     [Neighbour] private readonly IErrorUIModule _errorUI = null!;
+    private bool _isLooking;
 
     public override void OnInit() =>
         _moduleData.HostURL = _client.Services.Get<IEnvironmentService>().GetEnvironmentServiceData().ServerAddress;
@@ -169,6 +173,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         if (request is { ShowErrorPopup: true, IgnoreConnectionError: false })
         {
             popup.Show(withOkButton: true);
+            LookForServer().Forget();
         }
         else
         {
@@ -178,6 +183,29 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         _moduleData.FailCount++;
         var error = last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText);
         return new ResponseWebData(records: null, error);
+    }
+
+    /// <summary>As the popup says, the game goes on as soon as there is a server again. Nobody has to press its button.</summary>
+    private async Task LookForServer()
+    {
+        if (_isLooking)
+        {
+            return;
+        }
+
+        _isLooking = true;
+        while (_errorUI.IsUp(ServerErrors.NoInternetConnection))
+        {
+            await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
+            var response = await _client.Services.Get<IServerService>().Get(_moduleData.HostURL, _moduleData.ShortTimeout[0], new Dictionary<string, string>());
+            if (response.ResultCode is > 0 and < ServerTrouble)
+            {
+                _errorUI.Answer(ServerErrors.NoInternetConnection);
+                break;
+            }
+        }
+
+        _isLooking = false;
     }
 
     /// <summary>What nobody who asks can put right. All other errors are a matter between the server and them.</summary>

@@ -40,7 +40,7 @@ public sealed class ScriptedTransport(Func<JObject, int, Answer?> answer)
     private sealed class Carrier(ScriptedTransport script, BaseClient client) : BaseService(client.Services), IServerService
     {
         public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-            throw new NotSupportedException("The client only posts.");
+            Task.FromResult(new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero));
 
         public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
         {

@@ -19,15 +19,15 @@ public abstract class BaseErrorPopup : GBScreen<IErrorUIModuleInternal>
     {
     }
 
-    protected void CloseWith(Button button) => button.Clicked += () => Answer().Forget();
-
-    /// <summary>Goes without doing anything about it.</summary>
-    protected void Dismiss() => _module.HideErrorPopUp(_error);
-
-    private async Task Answer()
+    public async Task Answer()
     {
         Close();
         await Closed;
         _module.OnOkClick(_error);
     }
+
+    protected void CloseWith(Button button) => button.Clicked += () => Answer().Forget();
+
+    /// <summary>Goes without doing anything about it.</summary>
+    protected void Dismiss() => _module.HideErrorPopUp(_error);
 }

@@ -25,10 +25,9 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         var isNew = !_popups.TryGetValue(errorData.Code, out var popup);
         popup ??= _popups[errorData.Code] = new Popup();
 
-        // A call shows its popup when it takes long, and again when it has failed.
         if (onClick != null)
         {
-            popup.ClickHandlers.AddUnique(onClick);
+            AddClickHandler(errorData, onClick);
         }
 
         if (buttonActive)
@@ -65,6 +64,14 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
             popup.View?.Close();
         }
     }
+
+    public bool IsUp(ErrorData errorData) => _popups.ContainsKey(errorData.Code);
+
+    // Once: a call shows its popup when it takes long, and again when it has failed.
+    public void AddClickHandler(ErrorData errorData, Action onClick) =>
+        _popups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);
+
+    public void Answer(ErrorData errorData) => _popups.GetValueOrDefault(errorData.Code)?.View?.Answer().Forget();
 
     public void OnOkClick(ErrorData errorData)
     {

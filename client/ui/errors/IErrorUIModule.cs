@@ -12,6 +12,14 @@ public interface IErrorUIModule
     Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive);
 
     void HideErrorPopUp(ErrorData errorData);
+
+    bool IsUp(ErrorData errorData);
+
+    /// <summary>What the popup's button shall do besides. Without a popup there is no button.</summary>
+    void AddClickHandler(ErrorData errorData, Action onClick);
+
+    /// <summary>Presses the popup's button for the player.</summary>
+    void Answer(ErrorData errorData);
 }
 
 public interface IErrorUIModuleInternal

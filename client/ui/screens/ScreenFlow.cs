@@ -1,5 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Loading;
 
 namespace Client.Ui.Screens;
@@ -14,6 +16,7 @@ namespace Client.Ui.Screens;
 public abstract class ScreenFlow(BaseClient client, string source, string destination) : SequenceFlow(client)
 {
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left, for analytics.</param>
@@ -29,11 +32,12 @@ public abstract class ScreenFlow(BaseClient client, string source, string destin
 
     public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync);
 
-    /// <summary>A step that answers whether it has worked. If not, the flow ends.</summary>
+    /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection again.</summary>
     protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
     {
         if (!await step())
         {
+            _errors.AddClickHandler(ServerErrors.NoInternetConnection, Execute);
             throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
         }
     });
