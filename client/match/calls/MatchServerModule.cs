@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Features.Lobby;
 using Client.Match.Setup;
 using Client.Server;
 using Client.Server.Payloads;
@@ -10,20 +11,25 @@ namespace Client.Match.Calls;
 [RegisteredAs<IMatchServerModule>]
 public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServerData>(client), IMatchServerModule, IMatchStateController
 {
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
+
+    // What the server has not heard, in order. It counts no goal that it hears of after the end.
+    private readonly List<CommitMatchEventsPayloadData> _unheard = [];
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IBoardSetter _boards = null!;
     [Neighbour] private readonly IMatchEventController _listeners = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
 
     public async Task<StartMatchResult> InitMatch(string signature)
     {
-        var (error, hasBoard) = await Ask(new InitMatchPayloadData(signature));
+        var (error, hasBoard) = await Begin(new InitMatchPayloadData(signature));
         return error != null ? ToResult(error) : hasBoard ? StartMatchResult.Success : StartMatchResult.NotEnoughEnergy;
     }
 
     public async Task<StartMatchResult> InitPracticeMatch(string signature)
     {
-        var (error, _) = await Ask(new InitPracticeMatchPayloadData(signature));
+        var (error, _) = await Begin(new InitPracticeMatchPayloadData(signature));
         return error != null ? ToResult(error) : StartMatchResult.Success;
     }
 
@@ -49,6 +55,11 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         if (state == MatchState.MatchInit)
         {
             _moduleData.SequenceIndex = 1;
+            _unheard.Clear();
+        }
+        else if (state == MatchState.MatchCompleted && _unheard.Count > 0)
+        {
+            TellLater().Forget();
         }
 
         return Task.CompletedTask;
@@ -65,18 +76,69 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     {
         // Numbered before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
         var payload = new CommitMatchEventsPayloadData(matchId, _moduleData.SequenceIndex++, matchEvents);
-        if (!Store(await _server.Send(new ServerRequest(payload) { IgnoreConnectionError = !isWaitedFor })))
+        if (isWaitedFor && !await TellUnheard(isWaitedFor))
+        {
+            _unheard.Add(payload);
+            return false;
+        }
+
+        return await Commit(payload, isWaitedFor);
+    }
+
+    private async Task<bool> Commit(CommitMatchEventsPayloadData payload, bool isWaitedFor)
+    {
+        var response = await _server.Send(new ServerRequest(payload) { IgnoreConnectionError = !isWaitedFor });
+        _unheard.Remove(payload);
+        if (response.Error?.Code is 0 || response.Error == ServerErrors.NoInternetConnection)
+        {
+            _unheard.Add(payload);
+        }
+
+        if (!Store(response))
         {
             return false;
         }
 
-        foreach (var type in matchEvents.Select(matchEvent => matchEvent.Type).Distinct())
+        foreach (var type in payload.Events.Select(matchEvent => matchEvent.Type).Distinct())
         {
             _listeners.OnEventCommitted(type);
         }
 
         return true;
     }
+
+    /// <summary>False when there is still no answer.</summary>
+    private async Task<bool> TellUnheard(bool isWaitedFor)
+    {
+        foreach (var payload in _unheard.OrderBy(payload => payload.Sequence).ToList())
+        {
+            await Commit(payload, isWaitedFor);
+            if (_unheard.Contains(payload))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>A match counts, also when the server was gone at its end.</summary>
+    private async Task TellLater()
+    {
+        while (!await TellUnheard(isWaitedFor: false))
+        {
+            await Task.Delay(Pause, _client.Time);
+        }
+
+        if (_lobby.IsInLobby)
+        {
+            await _lobby.GetLobbyScene();
+        }
+    }
+
+    /// <summary>A new match ends the last one, whose result comes first.</summary>
+    private async Task<(ErrorData? Error, bool HasBoard)> Begin(PayloadData payload) =>
+        await TellUnheard(isWaitedFor: true) ? await Ask(payload) : (ServerErrors.NoInternetConnection, HasBoard: false);
 
     /// <summary>What is wrong, if anything is, and whether a board came.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Ask(PayloadData payload)

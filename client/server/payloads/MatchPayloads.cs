@@ -30,10 +30,15 @@ public sealed class CommitMatchEventsPayloadData : PayloadData
 {
     public CommitMatchEventsPayloadData(string matchId, int sequence, IReadOnlyList<MatchEvent> events)
     {
+        (Sequence, Events) = (sequence, events);
         Parameters["matchId"] = matchId;
         Parameters["sequence"] = sequence;
         Parameters["events"] = events;
     }
+
+    public int Sequence { get; }
+
+    public IReadOnlyList<MatchEvent> Events { get; }
 
     public override string MethodName => "commitMatchEvents";
 }

@@ -83,12 +83,11 @@ public sealed class LeavingTests
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBMatchSummaryScreen>().Count == 1);
 
-        var reported = way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>();
-        Assert.Equal(["goal_scored", "match_finished"], reported);
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(way));
     }
 
     [Fact]
-    public void A_server_that_is_gone_at_the_whistle_keeps_nobody_from_the_next_match()
+    public void A_server_that_is_gone_at_the_whistle_keeps_nobody_and_hears_of_the_match_when_it_is_back()
     {
         TroubledWay way = null!;
         using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
@@ -105,8 +104,13 @@ public sealed class LeavingTests
         Assert.Empty(game.World.All<GBMatchSummaryScreen>());
 
         way.Delay = _ => 0f;
+        game.Until(() => EventsHeard(way).Contains("match_finished"));
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(way));
         game.StartMatch(playsItself: true);
     }
+
+    private static IEnumerable<string> EventsHeard(TroubledWay way) =>
+        way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>();
 
     private static void Reach(TestClient game, Moment moment)
     {
