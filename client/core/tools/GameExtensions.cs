@@ -50,12 +50,7 @@ public static class GameExtensions
         _ => InputButtonType.Move,
     };
 
-    public static AthleteTeamSide? ToAthleteSide(this TeamSide? side) => side switch
-    {
-        null => null,
-        TeamSide.Away => AthleteTeamSide.Away,
-        _ => AthleteTeamSide.Home,
-    };
+    public static AthleteTeamSide ToAthleteSide(this TeamSide side) => side == TeamSide.Away ? AthleteTeamSide.Away : AthleteTeamSide.Home;
 
     public static TeamSide Opponent(this TeamSide teamSide) => teamSide switch
     {

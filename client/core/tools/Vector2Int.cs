@@ -6,8 +6,4 @@ public readonly record struct Vector2Int(int X, int Y)
     public static Vector2Int operator +(Vector2Int left, Vector2Int right) => new(left.X + right.X, left.Y + right.Y);
 
     public static Vector2Int operator -(Vector2Int left, Vector2Int right) => new(left.X - right.X, left.Y - right.Y);
-
-    public static Vector2Int Add(Vector2Int left, Vector2Int right) => left + right;
-
-    public static Vector2Int Subtract(Vector2Int left, Vector2Int right) => left - right;
 }

@@ -58,7 +58,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public Vector2 BoardSize => Control.Board.Size.ToVector2();
 
     public Vector2Int KeepInBox(TeamSide side, Vector2Int tile) =>
-        tile.ToVector2().Clamp(_suite.Presets(ToEngine(side)).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
+        tile.ToVector2().Clamp(_suite.Presets(side.ToAthleteSide()).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
 
     public MatchResult MatchResult => HomeScore.CompareTo(AwayScore) switch
     {
@@ -140,7 +140,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public void SetGoalieSave(TeamSide side)
     {
-        var result = Control.SetGoalieSave(ToEngine(side));
+        var result = Control.SetGoalieSave(side.ToAthleteSide());
         if (result.Ok)
         {
             _board.SyncBallHolder();
@@ -166,7 +166,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public void ReportGoal(TeamSide side)
     {
-        var result = Control.Goal(ToEngine(side));
+        var result = Control.Goal(side.ToAthleteSide());
         if (!result.Ok)
         {
             throw new GPEExecuteActionException(result.Error.Message);
@@ -212,8 +212,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         _client.World.Create("board_analytic_runner").AddComponent<GBBoardAnalyticRunner>().Initialize(this);
         return Task.CompletedTask;
     }
-
-    private static AthleteTeamSide ToEngine(TeamSide side) => side == TeamSide.Away ? AthleteTeamSide.Away : AthleteTeamSide.Home;
 
     private static Engine.Board.AthleteStaminaType ToEngine(AthleteStaminaType type) => type switch
     {

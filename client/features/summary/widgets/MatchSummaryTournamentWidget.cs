@@ -67,7 +67,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
         _ => "locked",
     };
 
-    private static string WithOrdinal(int place) => $"{place}<size=32>{Utils.GetOrdinal(place)}</size>";
+    private static string WithOrdinal(int place) => place + Utils.GetOrdinal(place).RichText("size", "32");
 
     private void ShowPlace(float place) => _progressRankText.Text = WithOrdinal((int)MathF.Round(place));
 

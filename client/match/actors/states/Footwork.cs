@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 
 namespace Client.Match.Actors.States;
 
@@ -19,8 +20,7 @@ internal static class Footwork
     public static void TurnOnTheRun(this IAthleteStateProvider athlete, Vector3 heading, Vector3 look, float rate)
     {
         var angle = AthleteMotion.AngleBetween(look, heading);
-        var turned = Math.Abs(angle - athlete.RunAngle);
-        if (Math.Min(turned, 360f - turned) > SideTolerance)
+        if (RotationExtensions.RotationDelta(angle, athlete.RunAngle) > SideTolerance)
         {
             athlete.RunAngle = ((MathF.Round(angle / QuarterTurn) + 4f) % 4f) * QuarterTurn;
         }
