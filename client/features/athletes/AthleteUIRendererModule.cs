@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Core.Tools;
 using Client.Match.Actors;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -70,7 +71,10 @@ public sealed class AthleteUIRendererModule(BaseClient client)
         }
     }
 
-    public void PlayRandomTagLine(string templateId) => _sounds.Play(FindWorn(templateId)?.Habits.TaglineSoundBuckets.GetRandomItem());
+    public void Say(string templateId, Func<AthleteHabits, WeightedBucket<SoundDesign>> words) =>
+        _sounds.Play(FindWorn(templateId) is { Habits: var habits } ? words(habits).GetRandomItem() : null);
+
+    public void PlayRandomTagLine(string templateId) => Say(templateId, habits => habits.TaglineSoundBuckets);
 
     public AthleteMetaData? ShowNewcomer(string templateId, int viewId, ScreensWithAthletes screen)
     {

@@ -24,16 +24,8 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
     {
         foreach (var (name, result) in (JObject)file["results"]!)
         {
-            var music = new SoundDesign
-            {
-                Clip = (string)result!["music"]!,
-                Kind = SoundType.Music,
-                Loop = true,
-                FadeIn = 0.25f,
-                FadeOut = 0.25f,
-            };
-            MatchResultConfigs.Add(
-                Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(Clips(result["animations"]), music));
+            var music = new SimpleMusicDesign { Clip = (string)result!["music"]! };
+            MatchResultConfigs.Add(Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(Clips(result["animations"]), music));
         }
 
         Staff = (JArray)file["staff"]!;
@@ -120,4 +112,4 @@ public sealed record IdleBreakConfig(WeightedBucket<string> BreakersWithBall, We
 /// <summary>What athletes show, and what is heard, after a match.</summary>
 /// <param name="Animations">Names of clips.</param>
 /// <param name="Music">Goes on until the next scene.</param>
-public sealed record MatchResultData(WeightedBucket<string> Animations, SoundDesign Music);
+public sealed record MatchResultData(WeightedBucket<string> Animations, IDesignSound Music);

@@ -1,3 +1,6 @@
+using Client.Core.Tools;
+using Client.Ui.Sound;
+
 namespace Client.Features.Athletes;
 
 /// <summary>
@@ -26,6 +29,9 @@ public interface IAthleteUIRendererModule
 
     /// <summary>The athlete says something to the opponents. Ends with the last word.</summary>
     Task PlayRandomTvTSound(string templateId, CancellationToken cancellationToken);
+
+    /// <summary>The athlete says something, of what they have to say at such a moment.</summary>
+    void Say(string templateId, Func<AthleteHabits, WeightedBucket<SoundDesign>> words);
 
     void SetAnimationTrigger(string athleteId, MetaAthletesAnimationsEnum animationStateToPlay);
 

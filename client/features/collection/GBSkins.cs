@@ -5,7 +5,6 @@ using Client.Features.Skills;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Animation;
-using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -156,7 +155,7 @@ public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly Button _purchaseButton = null!;
     [ViewPart] private readonly Button _notEnoughGemsButton = null!;
     [ViewPart] private readonly Button _closeButton = null!;
-    [ViewPart] private readonly SceneObject _confirmContainer = null!;
+    [ViewPart] private readonly InnerPopup _confirmContainer = null!;
     [ViewPart] private readonly Label _confirmCost = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart] private readonly Button _closeConfirmButton = null!;
@@ -188,10 +187,10 @@ public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
         _closeButton.Clicked += Close;
         _purchaseButton.Clicked += () =>
         {
-            _confirmContainer.SetActive(true);
+            _confirmContainer.Show();
             World.Input.Focus.Set(_confirmButton);
         };
-        _closeConfirmButton.Clicked += () => _confirmContainer.SetActive(false);
+        _closeConfirmButton.Clicked += _confirmContainer.Hide;
     }
 
     private void Show(SkinSlotData slot)

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Features.Skills;
 using Client.Server;
@@ -28,7 +29,7 @@ public sealed class BallersUpgradeComponentsData : ComponentDataRecord
 }
 
 /// <summary>What there is to do for one athlete.</summary>
-public sealed record BallerUpgradePayload(UpgradeAthlete Athlete, List<BallerSkill> Skills, BallerUpgrade? Upgrade)
+public sealed record BallerUpgradePayload(UpgradeAthlete Athlete, BallerUpgradeLevelData Levels, List<BallerSkill> Skills, BallerUpgrade? Upgrade)
 {
     /// <summary>How many things can be done right now.</summary>
     [JsonIgnore]
@@ -37,6 +38,11 @@ public sealed record BallerUpgradePayload(UpgradeAthlete Athlete, List<BallerSki
     [JsonIgnore]
     public IEnumerable<SkillsDetails> ReadySkills => Skills.Select(skill => skill.Skills).Where(skill => skill.Step.IsReady);
 }
+
+public sealed record BallerUpgradeLevelData(BallerTrainables Trainables);
+
+/// <summary>What an athlete can do now, and a level later.</summary>
+public sealed record BallerTrainables(TrainablesData Current, TrainablesData Next);
 
 /// <param name="Id">Of the player's own athlete.</param>
 /// <param name="TemplateId">Who it is.</param>

@@ -28,13 +28,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
     : ServerScreenModule<BallersUpgradeData, BallersUpgradeComponentsData>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
         IShopVisitor
 {
-    private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly BallersUpgradeComponentsData _components = client.GetRecord<BallersUpgradeComponentsData>();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
-    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
@@ -153,9 +151,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         if (isDone)
         {
             _renderer.SetAnimationTriggerByTemplateId(baller.Athlete.TemplateId, MetaAthletesAnimationsEnum.SkillEquip);
-            _sounds.Play(_athleteData.AthletesCatalog.GetAthleteData(baller.Athlete.TemplateId) is { Habits: var habits }
-                ? words(habits).GetRandomItem()
-                : null);
+            _renderer.Say(baller.Athlete.TemplateId, words);
         }
 
         return isDone;

@@ -26,7 +26,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     private CancellationTokenSource _celebration = new();
-    private SoundDesign? _music;
+    private IDesignSound? _music;
 
     public async Task PlayMatchEnd()
     {

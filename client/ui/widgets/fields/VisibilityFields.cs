@@ -1,26 +1,6 @@
 using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Ui.Widgets.Fields;
-
-/// <summary>Shows one of the states that the view's file describes on the same element.</summary>
-public sealed class StateFlexField : FlexField
-{
-    [ViewPart] private readonly States _states = null!;
-
-    protected override void InternalPopulate(FieldData data)
-    {
-        if (data.Token is Enum value)
-        {
-            var name = value.ToString();
-            _states.Show(char.ToLowerInvariant(name[0]) + name[1..]);
-        }
-        else
-        {
-            _states.Show(data.As<string>());
-        }
-    }
-}
 
 /// <summary>Shows its element or hides it.</summary>
 public sealed class ActiveFlexField : FlexField

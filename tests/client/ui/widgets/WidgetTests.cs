@@ -25,7 +25,6 @@ public sealed class WidgetTests
     [InlineData("<panel><ActiveByIndexFlexField id='x'/><label text='a'/><label text='b'/></panel>", "7", "b")]
     [InlineData("<panel><ActiveByValueFlexField id='x'/><label name='one' text='a'/><label name='two' text='b'/></panel>", "'one'", "a")]
     [InlineData("<panel><ShopPackFlexField id='x'/><label name='one' text='a'/></panel>", "'none such'", "a")]
-    [InlineData("<label text='?'><state name='won' text='Yours'/><state name='lost' text='Gone'/><StateFlexField id='x'/></label>", "'lost'", "Gone")]
     public void A_field_shows_its_value_on_its_own_element(string element, string? token, string expected)
     {
         var world = new World();
