@@ -7,6 +7,7 @@ using Client.Features.Skills;
 using Client.Features.Unlock;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 
@@ -29,6 +30,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
     private int _blocks;
@@ -136,7 +138,8 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     /// <returns>What was won, or none when the server refused.</returns>
     private async Task<IReadOnlyList<object>?> Claim(RewardsClaimSettings settings)
     {
-        var response = await _server.Send(new ServerRequest(settings.CustomClaimData ?? new ClaimRewardsPayloadData(settings.Signature)));
+        var response = await _inputLock.During(
+            () => _server.Send(new ServerRequest(settings.CustomClaimData ?? new ClaimRewardsPayloadData(settings.Signature))));
         if (!response.IsSuccess)
         {
             return null;

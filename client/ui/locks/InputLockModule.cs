@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
+using Scene.Animation;
 
 namespace Client.Ui.Locks;
 
@@ -83,6 +84,9 @@ public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInter
         SceneObject.SetActive(e.Enabled);
         if (isNew)
         {
+            // From its beginning: what takes long shows itself.
+            SceneObject.GetComponent<Animator>()?.Play("Show");
+
             // At once: a second key may have come down in this very step.
             World.Layout.Run();
         }
