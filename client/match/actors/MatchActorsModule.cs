@@ -214,12 +214,15 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchCutscene)
+        if (state == MatchState.MatchEnd)
+        {
+            _handover.Cancel();
+        }
+        else if (state == MatchState.MatchCutscene)
         {
             _actions.UnregisterAll();
             _moduleData.ReceiveAction = null;
             Broadcaster.Broadcast(new ExitingMatchEvent());
-            _handover.Cancel();
         }
 
         return Task.CompletedTask;

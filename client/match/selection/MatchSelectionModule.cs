@@ -28,6 +28,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     [Neighbour] private readonly IFieldModule _field = null!;
     private TeamSide _currentBallPossession;
     private bool _areMarksShown;
+    private bool _isTimeUp;
 
     public AthleteModel? SelectedActor =>
         string.IsNullOrEmpty(_moduleData.SelectedActorId) ? null : _match.GetAthleteData(_moduleData.SelectedActorId);
@@ -124,6 +125,7 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
+        _isTimeUp = state == MatchState.MatchEnd;
         if (state == MatchState.MatchCompleted)
         {
             Broadcaster.Broadcast(new MatchExitEvent());
@@ -134,6 +136,12 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     private void Select(string athleteId, float delay)
     {
+        if (_isTimeUp)
+        {
+            // The ball may still change hands: there is nobody left to steer.
+            return;
+        }
+
         _moduleData.SelectedActorId = athleteId;
         _actors.DeselectAll(athleteId);
         MarkOpponent();

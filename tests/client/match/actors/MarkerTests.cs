@@ -65,6 +65,23 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
+    public void After_the_whistle_nobody_is_marked_whoever_gets_the_ball()
+    {
+        _match.Tap(Key.J);
+        _match.Game.Until(() => _match.Match.IsFreePlay);
+        _match.Game.Do(() =>
+        {
+            _match.Actors.SelectTeammate(Selected.ID, delay: 0.5f);
+            _match.Timer.SetDuration(0);
+        });
+        _match.Game.Until(() => _match.IsIn(MatchState.MatchEnd));
+        _match.Game.Do(() => _match.Game.Module<IMatchSelectionModule>().Switch(isAutomatic: false));
+        _match.Game.Step(60);
+
+        Assert.DoesNotContain(_match.Game.World.All<GBActorDirectionVector>(), mark => mark.SceneObject.IsActiveInHierarchy);
+    }
+
+    [Fact]
     public void Stamina_shows_while_it_is_spent_and_goes_with_the_interface()
     {
         Assert.False(IsShown("staminaSlider"));

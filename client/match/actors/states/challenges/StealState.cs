@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Tools;
+using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States.Challenges;
 
@@ -67,9 +68,9 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         {
             Struggle(_athleteWithBall);
         }
-        else if (_opponentExitTime > 0f)
+        else if (_opponentExitTime > 0f && IsSelected)
         {
-            // Too fast for this one.
+            // Too fast for this one. A lunge would only take the stick away.
             CompleteAction();
         }
         else
@@ -153,9 +154,18 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     private void ExecuteSteal(string holder)
     {
         _isExecutingSteal = true;
-        var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(holder)!.Cords.ToVector2());
-        _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, StateParameters);
-        ActionIntentOutcome = _module.ExecuteIntent(_cachedStateActionData, State);
+        if (_opponentExitTime > 0f)
+        {
+            // Too late: the foot comes where the ball was, and the engine does not hear of it.
+            ActionIntentOutcome = ExecuteActionOutcome.OutOfReach;
+        }
+        else
+        {
+            var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(holder)!.Cords.ToVector2());
+            _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, StateParameters);
+            ActionIntentOutcome = _module.ExecuteIntent(_cachedStateActionData, State);
+        }
+
         StartChallenge();
     }
 }

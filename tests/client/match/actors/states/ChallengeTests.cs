@@ -2,6 +2,7 @@ using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
+using Client.Match.Bridge;
 
 namespace Tests.Client.Match.Actors.States;
 
@@ -44,6 +45,18 @@ public sealed class ChallengeTests
         }
 
         Assert.NotEqual(0, told);
+    }
+
+    [Fact]
+    public void Who_wants_to_steal_the_ball_and_comes_too_late_lunges_after_it()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        GBMatchAthleteActor? late = null;
+        match.Game.Until(() => (late = match.Game.World.All<GBMatchAthleteActor>().FirstOrDefault(actor =>
+            actor.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.OutOfReach })) != null);
+
+        Assert.Equal(StealAnimationOutcome.BackFail, (StealAnimationOutcome)late!.Animator.GetFloat("StealOffensiveState"));
+        Assert.NotEqual(ActionState.DefendBall, match.Pitch.GetCurrentState(match.Pitch.GetAthleteWithBall()!));
     }
 
     private static bool IsChallenging(GBMatchAthleteActor actor) =>
