@@ -33,18 +33,18 @@ internal sealed class PitchLimits(
 
     public float ClampLeftRight(float x)
     {
-        var left = FarLeft();
-        return x < left ? left : Math.Min(x, FarRight());
+        var (left, right) = (FarLeft(), FarRight());
+        return left < right ? Math.Clamp(x, left, right) : _center;
     }
 
+    /// <summary>In a tall window both limits are too close together. Then the upper one holds: there is nothing behind the stands.</summary>
     /// <param name="z">Where the camera is to stand.</param>
     /// <param name="offset">How far from there it looks, up the pitch.</param>
     public float ClampUpDown(float z, float offset)
     {
         var height = camera.World.Screen.Size.Y - 1f;
         var middle = offset + GroundAt(0.5f, height * 0.5f).Z;
-        var min = middle + _bottom - GroundAt(1f, 1f).Z;
-        return z < min ? min : Math.Min(z, middle + _top - GroundAt(1f, height).Z);
+        return Math.Min(Math.Max(z, middle + _bottom - GroundAt(1f, 1f).Z), middle + _top - GroundAt(1f, height).Z);
     }
 
     private float SeenWidth() => GroundAt(camera.World.Screen.Size.X - 1f, 0f).X - GroundAt(1f, 0f).X;

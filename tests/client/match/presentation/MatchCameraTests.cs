@@ -30,6 +30,26 @@ public sealed class MatchCameraTests
         Assert.True(GroundAt(camera, new Vector2(1f, 0.5f)).X < 34f, "The picture runs far beyond the goal.");
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(2560, 1080)]
+    public void In_no_window_does_the_picture_jump_or_reach_behind_the_stands(int width, int height)
+    {
+        using var game = new TestClient().UntilStarted();
+        game.World.Screen.Resize(width, height);
+        var (camera, ball) = Begin(game);
+        MoveTo(game, ball, new Vector3(0f, 0f, -13f), seconds: 2);
+        ball.Transform.Position = new Vector3(0f, 0f, 13f);
+        for (var i = 0; i < 2 * Second; i++)
+        {
+            var before = camera.Transform.Position;
+            game.Step();
+            Assert.InRange(Vector3.Distance(before, camera.Transform.Position), 0f, 2f);
+            Assert.InRange(GroundAt(camera, new Vector2(0.5f, 1f)).Z, 0f, 30f);
+        }
+    }
+
     [Fact]
     public void A_long_pass_shows_who_gets_it()
     {
