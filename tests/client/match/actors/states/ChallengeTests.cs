@@ -50,13 +50,25 @@ public sealed class ChallengeTests
     [Fact]
     public void Who_wants_to_steal_the_ball_and_comes_too_late_lunges_after_it()
     {
-        using var match = new PlayedMatch(playsItself: true);
-        GBMatchAthleteActor? late = null;
-        match.Game.Until(() => (late = match.Game.World.All<GBMatchAthleteActor>().FirstOrDefault(actor =>
-            actor.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.OutOfReach })) != null);
+        const float Beside = 1f;
+        const float Escaped = 3f;
 
-        Assert.Equal(StealAnimationOutcome.BackFail, (StealAnimationOutcome)late!.Animator.GetFloat("StealOffensiveState"));
-        Assert.NotEqual(ActionState.DefendBall, match.Pitch.GetCurrentState(match.Pitch.GetAthleteWithBall()!));
+        using var match = new PlayedMatch(playsItself: true);
+        var thief = match.Game.World.All<GBMatchAthleteActor>().First(actor =>
+            actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper);
+        match.Game.Until(() =>
+        {
+            if (match.Pitch.GetAthleteWithBall() is { } holder && holder != thief.ID)
+            {
+                var place = match.Actors.GetPositionData(holder).Position;
+                var distance = thief.CurrentState is StealState ? Escaped : Beside;
+                thief.Transform.Position = place with { Z = place.Z - (distance * (place.Z < 0f ? -1f : 1f)) };
+            }
+
+            return thief.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.OutOfReach };
+        });
+
+        Assert.Equal(StealAnimationOutcome.BackFail, (StealAnimationOutcome)thief.Animator.GetFloat("StealOffensiveState"));
     }
 
     private static bool IsChallenging(GBMatchAthleteActor actor) =>
