@@ -2,12 +2,10 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
-using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Shop;
-using Client.Features.Summary;
-using Client.Features.Tournament;
 using Client.Features.Tutorial;
+using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
 using Client.Server;
@@ -35,9 +33,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
-    [Neighbour] private readonly ITournamentModule _tournament = null!;
-    [Neighbour] private readonly IMissionModule _missions = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private bool _isBuying;
@@ -166,27 +162,10 @@ public sealed class PersonalOfferModule(BaseClient client)
         if (_lobby.IsInLobby)
         {
             _flows.Create<OpenShopFromLobbyFlow>(source, room).Execute();
-            return;
         }
-
-        Func<Task<bool>> comeBack =
-            _summary.IsMatchSummaryOpen ? ReturnToSummary
-            : _missions.IsDrillzOpen ? _missions.LoadMissionsScene
-            : _missions.IsQuestOpen ? _missions.LoadQuestsScene
-            : _tournament.LoadScene;
-        new VisitShopFlow(_client, source, room, LeaveScreen, comeBack).Execute();
-    }
-
-    private void LeaveScreen()
-    {
-        _missions.HideQuests();
-        _tournament.CloseScene();
-        _summary.SetSceneVisibility(isVisible: false);
-    }
-
-    private Task<bool> ReturnToSummary()
-    {
-        _summary.SetSceneVisibility(isVisible: true);
-        return Task.FromResult(true);
+        else
+        {
+            _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(room);
+        }
     }
 }

@@ -6,6 +6,7 @@ using Client.Features.Identity;
 using Client.Features.Inventory;
 using Client.Features.Lobby;
 using Client.Features.Missions;
+using Client.Features.Shop;
 using Client.Features.Summary.Widgets;
 using Client.Features.Tutorial;
 using Client.Match.Bridge;
@@ -25,7 +26,8 @@ namespace Client.Features.Summary;
 /// <summary>Fetches the summary while the athletes celebrate, so that nobody waits for it, and shows it when they are through.</summary>
 [RegisteredAs<IMatchSummaryModule>]
 public sealed class MatchSummaryModule(BaseClient client)
-    : ScreenModule<MatchSummaryData>(client), IMatchSummaryModule, IMatchSummaryModuleInternal, IMatchStateController, ISceneController
+    : ScreenModule<MatchSummaryData>(client), IMatchSummaryModule, IMatchSummaryModuleInternal, IMatchStateController, ISceneController,
+        IShopVisitor
 {
     private readonly MatchEndSummaryData _summary = client.GetRecord<MatchEndSummaryData>();
     private readonly MatchSummaryComponentsData _components = client.GetRecord<MatchSummaryComponentsData>();
@@ -143,6 +145,17 @@ public sealed class MatchSummaryModule(BaseClient client)
             _tutorial.Trigger(TutorialEventTriggerCondition.SummaryOpened);
         }
     }
+
+    public void OpenShop(ShopRoom room) => new VisitShopFlow(
+        _client,
+        "match_summary",
+        room,
+        leave: () => SetSceneVisibility(isVisible: false),
+        comeBack: () =>
+        {
+            SetSceneVisibility(isVisible: true);
+            return Task.FromResult(true);
+        }).Execute();
 
     public void SetUpgradesReadyWidgetVisibility(bool isVisible) => _sequence?.SetUpgradesReadyVisibility(isVisible);
 

@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Identity;
 using Client.Features.Lobby;
+using Client.Features.Shop;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Ui.Loading;
@@ -14,7 +15,7 @@ namespace Client.Features.Tournament;
 [RegisteredAs<ITournamentModule>]
 public sealed class TournamentModule(BaseClient client)
     : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal, IMatchStateController,
-    ILoadingScreenController
+    ILoadingScreenController, IShopVisitor
 {
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly TournamentComponentsData _components = client.GetRecord<TournamentComponentsData>();
@@ -29,6 +30,9 @@ public sealed class TournamentModule(BaseClient client)
     public override void OnInit() => _componentService.RegisterMapper(TournamentData.JsonName, new TournamentComponentParser());
 
     public async Task<bool> LoadScene() => await Fetch() && await OpenCup() is not null;
+
+    public void OpenShop(ShopRoom room) =>
+        new VisitShopFlow(_client, "tournament", room, leave: CloseScene, comeBack: LoadScene).Execute();
 
     public async Task ShowNextCup()
     {

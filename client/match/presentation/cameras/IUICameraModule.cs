@@ -22,6 +22,10 @@ public interface IUICameraModule : ICameraProvider
     /// <summary>Puts a screen among the others, in the order of its <see cref="RenderOrderTag"/>.</summary>
     void SetOnUICamera(SceneObject root);
 
+    /// <summary>Of the modules whose screens the player sees, the foremost that can do this.</summary>
+    T? FindInFront<T>()
+        where T : class;
+
     /// <param name="canvas">What the interface camera is to draw.</param>
     /// <param name="root">What is moved under that camera; without it, the canvas's own object.</param>
     void SetOnUICamera(Canvas canvas, SceneObject? root);

@@ -45,6 +45,15 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
         }
     }
 
+    public T? FindInFront<T>()
+        where T : class => _moduleData.UICamera?.UIRoot.SceneObject.Children
+            .Where(screen => screen.IsActive)
+            .Reverse()
+            .SelectMany(screen => screen.GetComponents<ISceneBehaviour>())
+            .Select(view => view.Module)
+            .OfType<T>()
+            .FirstOrDefault();
+
     public void SetOnUICamera(Canvas canvas, SceneObject? root)
     {
         if (_moduleData.UICamera is { } camera)
