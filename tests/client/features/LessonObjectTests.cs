@@ -4,7 +4,9 @@ using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Spotlight;
+using Scene.Animation;
 using Scene.Objects;
+using Scene.Widgets;
 using Tests.Scene.Views;
 
 namespace Tests.Client.Features;
@@ -68,6 +70,29 @@ public sealed class LessonObjectTests : IDisposable
         _game.Step(3 * 60);
 
         Assert.Equal(!isOver, changed.Contains("play"));
+    }
+
+    /// <summary>Whoever was listening knows that it is their turn.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_coach_ends_with_a_cheer_unless_he_was_cut_short(bool isCutShort)
+    {
+        _game.Do(() => Lessons.OnPlayEvent(new(TutorialEventAction.Create) { AssetName = "coach_dialogue", Text = new string('a', 60) }).Forget());
+        _game.Until(() => _game.World.All<GbNarratorTutorialObject>().Any());
+        var coach = _game.World.All<GbNarratorTutorialObject>()[0];
+        _game.Step(45);
+        Assert.True(coach.IsTalking);
+        if (isCutShort)
+        {
+            _game.Do(() => coach.OnPointerDown(null!));
+        }
+
+        _game.Until(() => !coach.IsTalking);
+        _game.Step(5);
+
+        var figure = coach.SceneObject.GetComponentInChildren<FigureView>()!.Figure!;
+        Assert.Equal(!isCutShort, figure.GetComponentInChildren<Animator>()!.IsIn("Win"));
     }
 
     private SceneObject Create(string view, params string[] targets)

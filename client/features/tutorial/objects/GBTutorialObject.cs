@@ -71,7 +71,13 @@ public abstract class GBTutorialObject : BaseSceneBehaviour<ITutorialViewModuleI
     protected virtual void OnExecute()
     {
         SceneObject.SetActive(true);
-        foreach (var operation in _onExecute.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        Call(_onExecute);
+    }
+
+    /// <param name="operations">With spaces between them.</param>
+    protected void Call(string operations)
+    {
+        foreach (var operation in operations.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             Operations.Call(SceneObject, operation);
         }

@@ -67,6 +67,10 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
 
     public void OnPointerDown(PointerEvent touch) => _skipCurrentTextAnimation = true;
 
+    /// <summary>He has said what he wanted to say: it is the player's turn.</summary>
+    [Operation]
+    public void Cheer() => _coach?.Figure?.GetComponentInChildren<Animator>().TrySetTrigger("Win");
+
     /// <summary>For animators that tell when they are through.</summary>
     [Operation]
     public void OnCloseAnimationCompleted() => CompleteExecution();
@@ -174,9 +178,16 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         (_skipCurrentTextAnimation, IsTalking) = (false, true);
         for (var i = 0; i < texts.Count && !_skipCurrentTextAnimation; i++)
         {
-            _dialogueParts[i].SceneObject.SetActive(true);
-            yield return Wait.For(Type(_dialogueParts[i].Label, texts[i]));
-            yield return Pause(_dialogueParts[i].DelayBeforeNext);
+            var part = _dialogueParts[i];
+            part.SceneObject.SetActive(true);
+            Call(part.OnAnimationStart);
+            yield return Wait.For(Type(part.Label, texts[i]));
+            if (!_skipCurrentTextAnimation)
+            {
+                Call(part.OnAnimationEnd);
+            }
+
+            yield return Pause(part.DelayBeforeNext);
         }
 
         for (var i = 0; i < texts.Count; i++)
@@ -238,6 +249,12 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
 public sealed class DialoguePart : Component
 {
     public float DelayBeforeNext { get; set; }
+
+    /// <summary>Operations that are called with its first letter, with spaces between them.</summary>
+    public string OnAnimationStart { get; set; } = string.Empty;
+
+    /// <summary>Those that come with its last letter, if the player had the patience.</summary>
+    public string OnAnimationEnd { get; set; } = string.Empty;
 
     public Label Label => SceneObject.GetComponent<Label>()!;
 }
