@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Core.Tools;
 using Client.Features.Tutorial;
 using Client.Server;
 using Client.Server.Payloads;
@@ -27,12 +28,12 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
     private readonly SessionData _session = client.GetRecord<SessionData>();
     private readonly Random _random = new();
+    private readonly OneAtATime _opening = new();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IPlayerIdentityController _listeners = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     private FlagComponentsData _flags = null!;
     private GBPlayerIdentityRoot? _popup;
-    private bool _isOpening;
 
     public string HomeFlagSprite => _flags.IsValid(_session.HomeFlagSignature) ? _session.HomeFlagSignature! : PlainHomeFlag;
 
@@ -67,27 +68,19 @@ public sealed class PlayerIdentityModule(BaseClient client)
         }
     }
 
-    public async Task OpenPlayerIdentityPopup(bool showCoach)
+    public Task OpenPlayerIdentityPopup(bool showCoach) => _opening.Run(async () =>
     {
-        if (IsOpened || _isOpening)
+        if (IsOpened)
         {
             return;
         }
 
-        _isOpening = true;
-        try
-        {
-            _popup = await OpenScreen<GBPlayerIdentityRoot>(PlayerIdentityData.PlayerIdentityRootName);
-        }
-        finally
-        {
-            _isOpening = false;
-        }
+        _popup = await OpenScreen<GBPlayerIdentityRoot>(PlayerIdentityData.PlayerIdentityRootName);
 
         // The flag that one has comes first: whoever only changes the name keeps it.
         var others = Enumerable.Range(1, _moduleData.AmountOfFlagsInIdentity).Select(_ => _flags.GenerateRandomFlagSignature(_random));
         _popup.SetupPopup(showCoach, _session.Nickname ?? string.Empty, [HomeFlagSprite, .. others]);
-    }
+    });
 
     public void ClosePopup() => CloseScene();
 

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -25,6 +26,7 @@ public sealed class PersonalOfferModule(BaseClient client)
 {
     // What the lobby's button may show again, by the offers' own names.
     private readonly Dictionary<string, OfferPayload> _cachedOffers = [];
+    private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
@@ -36,7 +38,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
-    private bool _isBuying;
 
     public async Task CreatePersonalOffer()
     {
@@ -60,32 +61,19 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    public async Task Buy(OfferPayload offer)
+    public Task Buy(OfferPayload offer) => _purchase.Run(async () =>
     {
-        if (_isBuying)
+        _analytics.Track(OfferAnalytics.Click(offer));
+        var result = await _inputLock.During(() => _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
+        if (result.Delivery is { } delivery)
         {
-            return;
+            await Deliver(offer, delivery);
         }
-
-        _isBuying = true;
-        try
+        else if (result.Result != PurchaseResultType.UserCancelled)
         {
-            _analytics.Track(OfferAnalytics.Click(offer));
-            var result = await _inputLock.During(() => _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
-            if (result.Delivery is { } delivery)
-            {
-                await Deliver(offer, delivery);
-            }
-            else if (result.Result != PurchaseResultType.UserCancelled)
-            {
-                Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
-            }
+            Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
         }
-        finally
-        {
-            _isBuying = false;
-        }
-    }
+    });
 
     public Task ShowCharacter(string athleteId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(athleteId, viewId, ScreensWithAthletes.None);

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Platform.Purchases;
@@ -22,11 +23,11 @@ public sealed class SeasonPassModule(BaseClient client)
 {
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
     private readonly HashSet<string> _claimsUnderWay = [];
+    private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    private bool _isBuying;
 
     private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
@@ -65,32 +66,19 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    public async Task PurchaseSuperPass()
+    public Task PurchaseSuperPass() => _purchase.Run(async () =>
     {
-        if (_isBuying)
+        var result = await _purchases.Purchase(SuperPass);
+        if (result.Delivery is { } delivery)
         {
-            return;
+            await _rewards.ShowDelivery(delivery);
+            await Refresh();
         }
-
-        _isBuying = true;
-        try
+        else if (result.Result != PurchaseResultType.UserCancelled)
         {
-            var result = await _purchases.Purchase(SuperPass);
-            if (result.Delivery is { } delivery)
-            {
-                await _rewards.ShowDelivery(delivery);
-                await Refresh();
-            }
-            else if (result.Result != PurchaseResultType.UserCancelled)
-            {
-                Broadcaster.Broadcast(new SuperPassErrorEvent());
-            }
+            Broadcaster.Broadcast(new SuperPassErrorEvent());
         }
-        finally
-        {
-            _isBuying = false;
-        }
-    }
+    });
 
     public string GetSkinName(string skinId) => _athletes.AthletesCatalog.GetAthleteData(skinId)?.BallerName ?? string.Empty;
 

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Inventory;
@@ -34,6 +35,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly BetChoice _bets = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _betAnnouncer = new(client);
+    private readonly OneAtATime _wayOn = new();
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
@@ -53,7 +55,6 @@ public sealed class MatchSummaryModule(BaseClient client)
     private SummarySequence? _sequence;
     private bool _isSkipped;
     private bool _isFetched;
-    private bool _isLeaving;
 
     public bool IsMatchSummaryOpen { get; private set; }
 
@@ -189,23 +190,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     }
 
     /// <summary>Of several ways on that are pressed at once, the first one counts.</summary>
-    private async Task Leave(SequenceFlow way)
-    {
-        if (_isLeaving)
-        {
-            return;
-        }
-
-        _isLeaving = true;
-        try
-        {
-            await _inputLock.During(way.ExecuteAsync);
-        }
-        finally
-        {
-            _isLeaving = false;
-        }
-    }
+    private Task Leave(SequenceFlow way) => _wayOn.Run(() => _inputLock.During(way.ExecuteAsync));
 
     private async Task ShowSummary()
     {
@@ -227,7 +212,6 @@ public sealed class MatchSummaryModule(BaseClient client)
 
     private async Task OpenSummary()
     {
-
         // Nobody sees the pitch any more.
         _field.Destroy();
         await _lobby.StartMusic();
