@@ -72,6 +72,19 @@ public sealed class ControlTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(Key.J)]
+    [InlineData(Key.K)]
+    [InlineData(Key.L)]
+    public void A_tap_that_is_over_before_anybody_looks_still_plays_the_ball(Key key)
+    {
+        KickOff();
+        _match.Game.World.Input.State.FeedKey(key, isDown: true);
+        _match.Game.World.Input.State.FeedKey(key, isDown: false);
+
+        Assert.InRange(StepsUntil(() => Holder == null), 1, 40);
+    }
+
     [Fact]
     public void Every_press_is_seen_at_once_also_when_nothing_comes_of_it()
     {
