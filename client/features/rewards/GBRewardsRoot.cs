@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Lobby;
+using Client.Ui.Screens;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
 using Scene.Layout;
@@ -8,9 +9,6 @@ using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Rewards;
-
-/// <summary>Nothing below the rewards can be pressed while there is something to win.</summary>
-public sealed record SetInputBlockedEvent(bool IsInputBlocked);
 
 /// <summary>Another screen is shown in front of the rewards for a while.</summary>
 public sealed record SetRewardsVisibilityEvent(bool IsVisible);
@@ -61,7 +59,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<SetInputBlockedEvent>(e => _underlayInputBlock.SetActive(e.IsInputBlocked));
+        SubscribeToEvent<InputBlockEvent>(e => _underlayInputBlock.SetActive(e.On));
         SubscribeToEvent<SetRewardsVisibilityEvent>(e => SetVisible(e.IsVisible));
     }
 

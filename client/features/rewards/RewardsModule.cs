@@ -33,7 +33,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
-    private int _blocks;
 
     public async Task<bool> ClaimRewards(RewardsClaimSettings settings)
     {
@@ -45,7 +44,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
         try
         {
-            var isClaimed = await WithInputBlocked(async () =>
+            var isClaimed = await BlockInputDuring(async () =>
             {
                 if (await Claim(settings) is not { } won)
                 {
@@ -102,7 +101,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
             RewardOrigin = rewardOrigin,
             OnComplete = onComplete,
         };
-        return await WithInputBlocked(() => Present(packs ?? [], settings));
+        return await BlockInputDuring(() => Present(packs ?? [], settings));
     }
 
     public async Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null)
@@ -220,19 +219,5 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     {
         await screen.Closed;
         _claimScreens.OnClaimBallerClosed();
-    }
-
-    /// <summary>Several claims may run at once: the last one that ends lets the player go on.</summary>
-    private async Task<T> WithInputBlocked<T>(Func<Task<T>> work)
-    {
-        Broadcaster.Broadcast(new SetInputBlockedEvent(++_blocks > 0));
-        try
-        {
-            return await work();
-        }
-        finally
-        {
-            Broadcaster.Broadcast(new SetInputBlockedEvent(--_blocks > 0));
-        }
     }
 }
