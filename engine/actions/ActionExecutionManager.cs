@@ -117,7 +117,7 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
         var isOut = cords.X <= 0 || cords.X >= board.Size.Width - 1 || cords.Y <= 0 || cords.Y >= board.Size.Height - 1;
 
         return isOut
-            ? ExecuteStateEvent(GetOutEvent(board, board.Ball.LastHolderSide, cords), board)
+            ? ExecuteStateEvent(GetOutEvent(board, board.Ball.LastTouch, cords), board)
             : GPEResult.Resolve<List<BoardEvent>>([]);
     }
 

@@ -38,7 +38,6 @@ public sealed class BallData
 {
     private string? _holderId;
     private BallState _state;
-    private AthleteTeamSide? _lastHolderSide;
 
     [JsonConstructor]
     public BallData(Vector2 cords, AthleteTeamSide? possession, string? holderId)
@@ -47,8 +46,7 @@ public sealed class BallData
         _state = holderId is null ? BallState.Loose : BallState.Held;
         Cords = cords;
         Possession = possession;
-        _lastHolderSide = possession;
-        LastPossession = possession ?? AthleteTeamSide.Home;
+        LastPossession = LastTouch = possession ?? AthleteTeamSide.Home;
     }
 
     [JsonProperty("holderId")]
@@ -93,8 +91,8 @@ public sealed class BallData
     [JsonProperty]
     public AthleteTeamSide LastPossession { get; set; }
 
-    /// <summary>The side that held the ball last. A restart goes to the other one.</summary>
-    public AthleteTeamSide LastHolderSide => _lastHolderSide ?? LastPossession;
+    /// <summary>The side that touched the ball last, which need not have held it. A restart goes to the other one.</summary>
+    public AthleteTeamSide LastTouch { get; private set; }
 
     /// <summary>In flight nobody holds the ball, yet it still belongs to the side that played it.</summary>
     public void InTransition()
@@ -108,8 +106,15 @@ public sealed class BallData
         HolderId = athlete.Id;
         LastPossession = Possession ?? AthleteTeamSide.Home;
         Possession = athlete.Side;
-        _lastHolderSide = athlete.Side;
+        LastTouch = athlete.Side;
         Cords = athlete.Cords;
+    }
+
+    /// <summary>Somebody of a side was in its way. Now it is anybody's.</summary>
+    public void Deflect(AthleteTeamSide side)
+    {
+        State = BallState.Loose;
+        LastTouch = side;
     }
 }
 

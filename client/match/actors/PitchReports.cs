@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Presentation.Cameras;
@@ -73,7 +74,8 @@ internal sealed class PitchReports(BaseClient client)
         if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
         {
             _sounds.Play(BoardSound);
-            _sequence.HandleOut(lastOwner.Side, _match.GetBallData().Cords);
+            // Somebody of the other side may have been in its way. That one has put it out.
+            _sequence.HandleOut(_match.GetBallData().Possession?.Opponent() ?? lastOwner.Side, _match.GetBallData().Cords);
         }
     }
 

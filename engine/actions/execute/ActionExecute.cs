@@ -89,7 +89,7 @@ public abstract class ActionExecute<T, TBlackboard>(ActionExecutionManager manag
 
     protected BallEvent SetBallDeflect(Vector2 from)
     {
-        Board.Ball.State = BallState.Loose;
+        Board.Ball.Deflect(Self.Side);
 
         return AddBoardEvent(TossContext.CreateBallDeflectEvent(from, Self.Cords, Self.Side, Self.Id));
     }

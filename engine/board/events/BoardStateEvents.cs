@@ -29,7 +29,7 @@ public sealed class GoalEvent(AthleteTeamSide side) : BoardStateSideEvent(MatchS
 /// <summary>This side's goalkeeper has the ball.</summary>
 public sealed class GoalieSaveEvent(AthleteTeamSide side) : BoardStateSideEvent(MatchState.GoalieSave, side);
 
-/// <summary>The ball went over the goal line of this side, whose goalkeeper takes it.</summary>
+/// <summary>This side has put the ball over the other's goal line. The goalkeeper there takes it.</summary>
 public sealed class OutGoalieSaveEvent(AthleteTeamSide side) : BoardStateSideEvent(MatchState.GoalieSave, side);
 
 public sealed class OutEvent(AthleteTeamSide side, Vector2 cords) : BoardStateSideCordEvent(MatchState.Out, side, cords);

@@ -90,7 +90,17 @@ public sealed class BoardTests
 
         Assert.Equal((BallState.Loose, null, null), (_board.Ball.State, _board.Ball.HolderId, _board.Ball.Possession));
         Assert.Equal(AthleteTeamSide.Home, _board.Ball.LastPossession);
-        Assert.Equal(AthleteTeamSide.Away, _board.Ball.LastHolderSide);
+        Assert.Equal(AthleteTeamSide.Away, _board.Ball.LastTouch);
+    }
+
+    [Fact]
+    public void Whoever_deflects_the_ball_has_touched_it_last()
+    {
+        _board.SetPossession(Away);
+        _board.Ball.InTransition();
+        _board.Ball.Deflect(AthleteTeamSide.Home);
+
+        Assert.Equal((BallState.Loose, null, AthleteTeamSide.Home), (_board.Ball.State, _board.Ball.Possession, _board.Ball.LastTouch));
     }
 
     [Fact]
