@@ -77,13 +77,16 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         switch (intent.OutcomeType)
         {
             case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie:
-                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 5, 8);
+                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 80, 5, 8);
+                break;
+            case BoardActionOutcomeType.Deflect when intent.ActionType == AthleteActionType.InterceptShotIntent:
+                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 360, 8, 14);
                 break;
             case BoardActionOutcomeType.Deflect:
-                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 3, 5);
+                match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 140, 4, 8);
                 break;
             case BoardActionOutcomeType.Crossbar:
-                match.Rebound((start - Ball.Position).Normalize(1), 4, 8);
+                match.Rebound((start - Ball.Position).Normalize(1), 80, 4, 8);
                 break;
         }
 
@@ -271,7 +274,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         match.Collide(attempt);
         if (attempt.OutcomeType == BoardActionOutcomeType.Deflect)
         {
-            match.Rebound((holder.Position - athlete.Position).Normalize(1), 2, 5);
+            match.Rebound((holder.Position - athlete.Position).Normalize(1), 80, 2, 7);
         }
 
         foreach (var pause in Wait((isWon ? Pace.TackleWon : Pace.TackleMissed) - Pace.TackleApproach))

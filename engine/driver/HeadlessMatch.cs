@@ -103,14 +103,22 @@ public sealed class HeadlessMatch
         _flight = new BallFlight(touches);
     }
 
-    /// <summary>The ball bounces away from where it is and then lies free.</summary>
-    internal void Rebound(Vector2 direction, float from, float to)
+    /// <summary>
+    /// The ball bounces away from where it is and then lies free. It comes down inside. Close to a line it rolls over that, but not between
+    /// the posts.
+    /// </summary>
+    /// <param name="direction">The middle of the cone into which it bounces.</param>
+    /// <param name="cone">Its width in degrees.</param>
+    internal void Rebound(Vector2 direction, int cone, float from, float to)
     {
         var length = from + ((to - from) * Chance.Next(0, 1000) / 1000f);
-        var spread = Vector2Extensions.LookAtCartesianAngle(Chance.Next(-40, 41));
+        var spread = Vector2Extensions.LookAtCartesianAngle(Chance.Next(-cone / 2, (cone / 2) + 1));
         var turned = new Vector2((direction.X * spread.X) - (direction.Y * spread.Y), (direction.X * spread.Y) + (direction.Y * spread.X));
         var inside = _config.HomePresets.Areas[BoardAreas.MoveZone];
-        Release((Ball.Position + (turned * length)).Clamp(inside), Pace.Rebound, []);
+        var landing = (Ball.Position + (turned * length)).Clamp(inside);
+        var end = (landing + (turned * Pace.Roll)).Clamp(Board.Area);
+        var isKept = inside.IsInside(end) || IsInGoal(end, AthleteTeamSide.Home) || IsInGoal(end, AthleteTeamSide.Away);
+        Release(isKept ? landing : end, Pace.Rebound, []);
     }
 
     private void Decide(PitchAthlete athlete)
@@ -148,13 +156,8 @@ public sealed class HeadlessMatch
 
     private void Arrive()
     {
-        if (Board.Ball.State != BallState.InTransition)
-        {
-            return;
-        }
-
         var side = Board.Ball.Possession ?? AthleteTeamSide.Home;
-        if (IsInGoal(Ball.Position, side))
+        if (Board.Ball.State == BallState.InTransition && IsInGoal(Ball.Position, side))
         {
             Report(_control.Goal(side));
             return;

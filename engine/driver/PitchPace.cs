@@ -65,6 +65,9 @@ public sealed record PitchPace
 
     public float Rebound { get; init; } = 10;
 
+    /// <summary>How far a ball rolls after a rebound.</summary>
+    public float Roll { get; init; } = 2;
+
     /// <summary>The longer the pass, the harder.</summary>
     public float Pass(float length) => length switch
     {

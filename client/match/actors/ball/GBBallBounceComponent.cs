@@ -22,19 +22,23 @@ public sealed class GBBallBounceComponent : Component
     private const float Gravity = 9.8f;
     private const float GroundBounce = 0.7f;
     private const float LowestBounce = 1.5f;
-    private const float Damping = 0.95f;
+
+    // Each step, not each second.
+    private const float NetDamping = 0.95f;
+    private const float GrassDamping = 0.983f;
     private const float RestSpeed = 0.1f;
     private const float RestHeight = 0.1f;
     private const string NetSound = "net";
     private const string GroundSound = "bounce";
 
     /// <summary>Seconds at its first speed that a ball on the ground needs for the way until it rests.</summary>
-    public const float RollSeconds = GameTime.StepSeconds / (1f - Damping);
+    public const float RollSeconds = GameTime.StepSeconds / (1f - GrassDamping);
 
     private IMatchActorsModuleInternal _module = null!;
     private bool _isBouncing;
     private Vector3 _velocity;
     private float _speed;
+    private float _damping;
     private float _highest;
     private Collider? _lastWall;
 
@@ -52,7 +56,7 @@ public sealed class GBBallBounceComponent : Component
             return;
         }
 
-        Begin(BounceSpeed, _module.GetGateHeight());
+        Begin(BounceSpeed, _module.GetGateHeight(), NetDamping);
         var way = Transform.Position - data.StartPosition;
         var whole = Vector3.Distance(data.StartPosition, data.TargetPosition);
         var progress = whole > SmallestLength ? way.Length() / whole : 1f;
@@ -64,7 +68,7 @@ public sealed class GBBallBounceComponent : Component
     {
         if (!IsMoving)
         {
-            Begin(velocity.FlattenY().Length(), highest: float.MaxValue);
+            Begin(velocity.FlattenY().Length(), highest: float.MaxValue, GrassDamping);
             _isBouncing = true;
             _velocity = velocity;
         }
@@ -88,9 +92,9 @@ public sealed class GBBallBounceComponent : Component
         }
     }
 
-    private void Begin(float speed, float highest)
+    private void Begin(float speed, float highest, float damping)
     {
-        (_speed, _highest) = (speed, highest);
+        (_speed, _highest, _damping) = (speed, highest, damping);
         _lastWall = null;
         IsMoving = true;
     }
@@ -136,8 +140,7 @@ public sealed class GBBallBounceComponent : Component
         Move(_highest);
         Deflect(before);
 
-        // Each step, not each second: the net slows the ball, not the air.
-        _speed *= Damping;
+        _speed *= _damping;
         _velocity = (_velocity.FlattenY().NormalizeOrZero() * _speed) with { Y = _velocity.Y };
         if (isGrounded)
         {

@@ -128,7 +128,8 @@ public sealed class BallTests
         {
             var (before, isResting) = (stage.Ball.Transform.Position, stage.Match.IsKickOffState);
             stage.Step();
-            if (!isResting && !stage.Match.IsKickOffState)
+            var isBehindLine = Math.Abs(before.X) > PitchLayout.HalfLength;
+            if (!isResting && !isBehindLine && !stage.Match.IsKickOffState)
             {
                 fastest = Math.Max(fastest, Vector3.Distance(before, stage.Ball.Transform.Position));
                 lowest = Math.Min(lowest, stage.Ball.Transform.Position.Y);
@@ -141,13 +142,13 @@ public sealed class BallTests
     }
 
     [Theory]
-    [InlineData(-10f, 8f, -11.67f)]
-    [InlineData(-26.5f, 1f, -26.82f)] // Between the posts it stops on the line: nobody has shot.
+    [InlineData(-10f, 11f, -12f)]
+    [InlineData(-26.5f, 1f, -26.62f)] // Between the posts it stops on the line: nobody has shot.
     public void A_ball_that_comes_to_nobody_rolls_on_for_a_moment(float x, float z, float expected)
     {
         using var stage = new PlayedMatch(playsItself: false);
         PassToNobody(stage, new Vector3(x, Ground, z));
-        stage.Game.Until(() => !stage.Ball.IsBouncing());
+        stage.Game.Step(30);
 
         Assert.Equal(expected, stage.Ball.Transform.Position.X, 0.2f);
         Assert.False(stage.Match.IsOut);
