@@ -9,6 +9,8 @@ namespace Client.Features.Rewards;
 /// <summary>Something that the player may do from now on.</summary>
 public sealed class FeatureRewardWidget : RewardWidget
 {
+    private const float SecondsToRead = 2.5f;
+
     [ViewPart] private readonly States _feature = null!;
 
     public override void Populate(WidgetData data)
@@ -21,6 +23,6 @@ public sealed class FeatureRewardWidget : RewardWidget
     {
         InterfaceSound.Play("fanfare");
         StartRoutine(Animate("Clicked"));
-        yield return Pause(ForAPress);
+        yield return Pause(SecondsToRead);
     }
 }

@@ -23,7 +23,7 @@ public sealed record SkillRewardViewData(SkillRarity Rarity, string Name, string
 /// </summary>
 public sealed class SkillzRewardWidget : RewardWidget
 {
-    private const float SecondsUntilOpen = 10f;
+    private const float SecondsUntilOpen = 1.2f;
     private const float SecondsToRead = 0.35f;
     private const float SecondsToReadPerMark = 0.1f;
     private const float FlashSeconds = 0.3f;

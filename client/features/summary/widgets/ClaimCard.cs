@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Rewards;
 using Client.Ui.Sound;
@@ -9,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Summary.Widgets;
 
-/// <summary>A card with prizes that are claimed right there, one after the other.</summary>
+/// <summary>A card with prizes that are claimed right there.</summary>
 public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 {
     [ViewPart] protected readonly States _state = null!;
@@ -21,18 +20,35 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
     private Queue<PrizeClaim> _claims = [];
     private string? _stateAfterUnlocking;
-    private bool _isClaiming;
 
     public bool HasClaimableRewards => _claims.Count > 0;
 
-    public Func<PrizeClaim, Task<bool>> ClaimCallback { get; set; } = _ => Task.FromResult(false);
+    public bool OffersClaim => HasClaimableRewards && _claimButton.SceneObject.IsActiveInHierarchy;
 
-    /// <summary>After a claim, when the card shows what comes next.</summary>
-    public Action? ClaimedCallback { get; set; }
+    public Action? ClaimPressed { get; set; }
 
-    public void FocusClaim() => World.Input.Focus.Set(_claimButton);
+    public async Task<bool> Claim(Func<PrizeClaim, Task<bool>> claim)
+    {
+        // The button stays as it is: keys would go on to another one, and press that.
+        while (HasClaimableRewards)
+        {
+            if (!await claim(_claims.Peek()) || !this.IsAlive())
+            {
+                return false;
+            }
 
-    protected override void Awake() => _claimButton.Clicked += () => Claim().Forget();
+            _claims.Dequeue();
+            if (HasClaimableRewards)
+            {
+                OfferNext();
+            }
+        }
+
+        _card.TrySetTrigger("Claimed");
+        return true;
+    }
+
+    protected override void Awake() => _claimButton.Clicked += () => ClaimPressed?.Invoke();
 
     protected override IEnumerator<Wait> Activate()
     {
@@ -89,52 +105,18 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         _localRewardPlacement.LocalPlacementId = _claims.Peek().Signature;
         Offer(_claims.Peek());
     }
-
-    private async Task Claim()
-    {
-        // The button stays as it is: keys would go on to another one, and press that.
-        if (_isClaiming || !HasClaimableRewards)
-        {
-            return;
-        }
-
-        _isClaiming = true;
-        try
-        {
-            if (!await ClaimCallback(_claims.Peek()) || !this.IsAlive())
-            {
-                return;
-            }
-        }
-        finally
-        {
-            _isClaiming = false;
-        }
-
-        _claims.Dequeue();
-        if (HasClaimableRewards)
-        {
-            OfferNext();
-        }
-        else
-        {
-            _card.TrySetTrigger("Claimed");
-        }
-
-        ClaimedCallback?.Invoke();
-    }
 }
 
-/// <summary>For whoever claims what is pressed, and leads from card to card.</summary>
+/// <summary>For whoever claims what is pressed.</summary>
 internal interface IClaimCard
 {
-    bool HasClaimableRewards { get; }
+    /// <summary>Whether the player sees that something waits.</summary>
+    bool OffersClaim { get; }
 
-    /// <summary>Answers whether the player has the prize now.</summary>
-    Func<PrizeClaim, Task<bool>> ClaimCallback { get; set; }
+    Action? ClaimPressed { get; set; }
 
-    /// <summary>Called after each claim.</summary>
-    Action? ClaimedCallback { get; set; }
-
-    void FocusClaim();
+    /// <summary>Takes all that waits, one prize after the other, and shows what comes next.</summary>
+    /// <param name="claim">Answers whether the player has the prize now.</param>
+    /// <returns>False when something has stayed.</returns>
+    Task<bool> Claim(Func<PrizeClaim, Task<bool>> claim);
 }
