@@ -160,7 +160,7 @@ public sealed class GameMethods
         var matchEnd = new MatchEnd(tables, missions, ladder, tournaments);
         var matches = new MatchMethods(tables, boards, matchEnd, missionCards, offers, isTimed: !options.OneLocalPlayer);
         var summary = new SummaryScene(
-            tables, missions, missionCards, ranks, athleteScenes, skills, tournamentScene, new AfterMatchLessons(tables, missions, lineUps));
+            tables, missions, missionCards, ranks, athleteScenes, skills, tournamentScene, new AfterMatchLessons(tables, missions, lineUps, athleteScenes));
         var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
         {
             ["lobby"] = lobby.Scene,

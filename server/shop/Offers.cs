@@ -10,7 +10,7 @@ public sealed class Offers(GameTables tables)
 {
     public const string Buy = "purchase";
 
-    private const int MatchesBeforeStarter = 4;
+    private const int LeagueOfVeterans = 2;
 
     public IEnumerable<object> InShop(Player player, DateTime now)
     {
@@ -36,11 +36,12 @@ public sealed class Offers(GameTables tables)
         return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(enough) } } };
     }
 
-    /// <summary>The starter offer, which the lobby keeps a button for until it is bought. Nobody is met with it at the door.</summary>
-    public ShopOffer? Starter(Player player)
+    /// <summary>The starter offer, which the lobby keeps a button for until it is bought. The first day is for playing, and veterans need none.</summary>
+    public ShopOffer? Starter(Player player, DateTime now)
     {
         var offer = PersonalOffer("login");
-        return player.MatchesPlayed < MatchesBeforeStarter || player.Bought.Contains(offer.Id) ? null : offer;
+        var isForThem = DaysOf(player, now) >= 1 && tables.Ranks[player.Standing.Rank].League < LeagueOfVeterans;
+        return isForThem && !player.Bought.Contains(offer.Id) ? offer : null;
     }
 
     public object OutOfEnergy(Player player, DateTime now) => Personal(player, PersonalOffer("out-of-energy"), now);

@@ -39,6 +39,9 @@ public enum LessonMoment
     FirstMatch,
     SkillPack,
 
+    /// <summary>There are stars for a first upgrade.</summary>
+    Upgrade,
+
     /// <summary>Somebody on the bench is better than somebody who plays.</summary>
     BetterAthlete,
 

@@ -96,6 +96,7 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
         {
             type = "tournamentIcon",
             scene = "tournaments",
+            isVisible = tables.Tournaments.UnlockAtRank <= player.Standing.Rank + 1,
             mode = tables.Tournaments.Mode(entry.Number).Id,
             startAt = Calendar.Start(entry.Number, tables.Tournaments.Days),
             endAt = tournaments.EndsAt(entry.Number),
@@ -118,7 +119,7 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
     {
         var unlockAtRank = tables.Tournaments.UnlockAtRank;
         var isUnlockedNow = match.Before.Rank < unlockAtRank && tournaments.IsOpen(player);
-        if (!tournaments.IsOpen(player))
+        if (unlockAtRank == player.Standing.Rank + 1)
         {
             yield return InSummary(new { type = "locked_feature", feature = "tournaments", unlockAtRank });
         }

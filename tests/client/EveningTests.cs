@@ -58,7 +58,6 @@ public sealed class EveningTests : IDisposable
         }
 
         GoToLobby();
-        CloseOffer();
         AssertLobbyAgrees();
         TryToPlayWithoutEnergy();
         PlayMatch(Tables.Economy.Bets.First(bet => bet.IsPractice));

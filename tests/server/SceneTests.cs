@@ -30,14 +30,12 @@ public sealed class SceneTests
 
     /// <summary>Its button in the lobby opens it as long as there is one; by itself it comes up once a day.</summary>
     [Fact]
-    public async Task The_starter_offer_comes_up_once_a_day_until_it_is_bought()
+    public async Task The_starter_offer_comes_up_once_a_day_from_the_second_one_on_until_it_is_bought()
     {
         await using var server = await TestServer.Start();
         var player = await server.SignIn();
-        for (var match = 0; match < 4; match++)
-        {
-            await player.PlayMatch(goals: 1, against: 0);
-        }
+        Assert.Null(await Offer());
+        server.Clock.Advance(TimeSpan.FromDays(1));
 
         var offer = await Offer();
         Assert.False(offer!["isOnCooldown"]!.GetValue<bool>());
@@ -166,7 +164,7 @@ public sealed class SceneTests
             var locked = payloads.Find(payload => payload["feature"]?.GetValue<string>() == "tournaments");
             var progress = payloads.Find(payload => payload["type"]!.GetValue<string>() == "tournament_progression");
             Assert.False(locked != null && progress != null);
-            steps.Add(locked != null ? "locked" : progress!["events"]![0]!["type"]!.GetValue<string>());
+            steps.Add(locked != null ? "announced" : progress?["events"]![0]!["type"]!.GetValue<string>() ?? "nothing");
             if (isPractice)
             {
                 // It shows where the player stands, and that practice does not change it.
@@ -182,7 +180,7 @@ public sealed class SceneTests
             leagues += isLeagueUp ? 1 : 0;
         }
 
-        Assert.Equal(["locked", "eligibilityGained", "eligibilityPassed", "pointsGained"], steps.Distinct());
+        Assert.Equal(["nothing", "announced", "eligibilityGained", "eligibilityPassed", "pointsGained"], steps.Distinct());
         Assert.Equal(1, leagues);
     }
 }

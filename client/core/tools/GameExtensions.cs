@@ -9,6 +9,8 @@ public static class GameExtensions
 {
     public static string ToFriendlyString(this AthleteRoleType role) => role == AthleteRoleType.Goalkeeper ? "Goalie" : role.ToString();
 
+    public static string ToFriendlyString(this AthleteRole role) => role == AthleteRole.Goalkeeper ? "Goalie" : role.ToString();
+
     public static string ToShortString(this AthleteRoleType role) => role switch
     {
         AthleteRoleType.Midfielder => "MID",

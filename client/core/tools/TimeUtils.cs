@@ -14,33 +14,13 @@ public static class TimeUtils
 
     public static string GetMonth(DateTime time) => CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(time.Month);
 
-    /// <param name="target">In UTC. None is the earliest moment there is.</param>
-    /// <param name="time">Says what time it is.</param>
-    public static string GetTimeLeftToTarget(DateTime target, TimeProvider time)
-    {
-        var left = target - time.GetUtcNow().UtcDateTime;
-        return left switch
-        {
-            _ when target == default => string.Empty,
-            _ when left <= TimeSpan.Zero => "times up",
-            { TotalDays: >= 1 } => $"{left.Days}d:{left.Hours}h:{left.Minutes}m",
-            { TotalHours: >= 1 } => $"{left.Hours}h:{left.Minutes}m",
-            { TotalMinutes: >= 1 } => $"{left.Minutes}m:{left.Seconds}s",
-            _ => $"{left.Seconds}s",
-        };
-    }
-
     /// <summary>The two largest units of a duration.</summary>
-    public static string FormatDurationToTickTime(TimeSpan span, string endText = "0s", bool hasColumnSeparator = false)
+    public static string FormatDurationToTickTime(TimeSpan span, string endText = "0s") => span switch
     {
-        var separator = hasColumnSeparator ? ": " : string.Empty;
-        return span switch
-        {
-            { Days: > 0 } => $"{span.Days:N0}d {separator}{span.Hours:N0}h",
-            { Hours: > 0 } => $"{span.Hours:N0}h {separator}{span.Minutes:N0}m",
-            { Minutes: > 0 } => $"{span.Minutes:N0}m {separator}{span.Seconds:N0}s",
-            { Seconds: > 0 } => $"{span.Seconds:N0}s",
-            _ => endText,
-        };
-    }
+        { Days: > 0 } => $"{span.Days:N0}d {span.Hours:N0}h",
+        { Hours: > 0 } => $"{span.Hours:N0}h {span.Minutes:N0}m",
+        { Minutes: > 0 } => $"{span.Minutes:N0}m {span.Seconds:N0}s",
+        { Seconds: > 0 } => $"{span.Seconds:N0}s",
+        _ => endText,
+    };
 }

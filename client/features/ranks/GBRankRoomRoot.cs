@@ -39,6 +39,7 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
     [ViewPart] private readonly Label _tie = null!;
     [ViewPart] private readonly Label _goal = null!;
     [ViewPart] private readonly Label _playMatch = null!;
+    [ViewPart] private readonly SceneObject _betRule = null!;
     private int _league;
     private bool _isSkipped;
 
@@ -73,6 +74,7 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
         var points = _module.PayTable;
         (_winMatch.Text, _tie.Text, _goal.Text, _playMatch.Text) =
             ($"+{points.Win}", $"+{points.Tie}", $"+{points.Goal}", $"+{points.Participation}");
+        _betRule.SetActive(_module.CanPlayHard);
 
         // The cards need their places before anything can be found among them.
         World.Layout.Run();

@@ -26,6 +26,9 @@ public interface IRanksModuleInternal
 
     DefaultPayTable PayTable { get; }
 
+    /// <summary>Whether the player has met matches in which only a win counts.</summary>
+    bool CanPlayHard { get; }
+
     /// <summary>The player has seen what the new league will bring.</summary>
     void OnLeagueUpSeen();
 
@@ -52,6 +55,8 @@ public sealed class RanksModule(BaseClient client)
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
 
     public DefaultPayTable PayTable => _moduleData.Components?.Paytables?.Paytables?.Classic ?? new DefaultPayTable(0, 0, 0, 0);
+
+    public bool CanPlayHard => _client.GetRecord<LobbyData>().Bets.Any(bet => bet.OnlyWinsCount);
 
     public async Task<bool> Load()
     {

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Skills;
 using Scene.Animation;
@@ -31,7 +32,7 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
         _rarity = (SkillRarity)Math.Max((int)(athlete.CatalogData?.Rarity ?? AthleteRarity.Rare) - 1, 0);
         _paint.Show(_rarity);
         _rarityLabel.Text = $"{_rarity}";
-        _roleLabel.Text = $"{athlete.Role}";
+        _roleLabel.Text = athlete.Role.ToFriendlyString();
         _levelLabel.Text = $"Level {athlete.Level}";
         _nameLabel.Text = athlete.Name;
         _module.ShowAthlete(athlete.Pid, _figure.SceneObject.InstanceId).Forget();

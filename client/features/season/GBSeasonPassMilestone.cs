@@ -40,8 +40,8 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
         }
 
         _premiumLock.SetActive(!hasSuperPass);
-        Fill(_freeReward, free, $"At rank {level.Number}", isPremium: false);
-        Fill(_premiumReward, premium, hasSuperPass ? $"At rank {level.Number}" : "With the super pass", isPremium: true);
+        Fill(_freeReward, free, $"At level {level.Number}", isPremium: false);
+        Fill(_premiumReward, premium, hasSuperPass ? $"At level {level.Number}" : "With the super pass", isPremium: true);
 
         void Fill(GBSeasonPassReward reward, Prizes prizes, string whyLocked, bool isPremium) => reward.Populate(
             prizes.Packs[0], prizes.Status, prizes.Claim?.Signature, whyLocked, () => _module.ClaimReward(level.Number, isPremium));

@@ -94,7 +94,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var (level, xp) = (season.Progression.Level, season.Progression.Xp);
         _state.Show(bonus.Status);
         _season.Text = $"Season {season.Details.SeasonNumber}";
-        _rank.Text = $"Rank {level.Current}";
+        _rank.Text = $"Level {level.Current}";
         _nextRank.Text = $"{level.Goal}";
         _xpProgress.Text = $"{xp.Current:N0}/{xp.Goal:N0}";
         _progressSlider.Value = xp.Share;

@@ -105,7 +105,8 @@ public sealed class SettingsModule(BaseClient client)
         }
     }
 
-    public bool IsOpen(LobbyButtons button) => true;
+    /// <summary>In the lobby the ways into the rooms are there already.</summary>
+    public bool IsOpen(LobbyButtons button) => button == LobbyButtons.PlayerIdentity || !_lobby.IsInLobby;
 
     public void OnButtonClicked(LobbyButtons button)
     {

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Lobby;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Spotlight;
@@ -24,6 +25,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly Button _backToLobbyButton = null!;
     [ViewPart] private readonly Button _playAgainButton = null!;
+    [ViewPart("playAgainButton")] private readonly States _playAgain = null!;
     [ViewPart] private readonly SceneObject _playAgainButtonHolder = null!;
     [ViewPart("playAgainButton")] private readonly GBSpotlightableObject _playAgainSpotlightableObject = null!;
     [ViewPart] private readonly Button _hurryButton = null!;
@@ -96,6 +98,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         _backToLobbyButton.Clicked += _module.BackToLobby;
         _playAgainButton.Clicked += () => _module.PlayAgain().Forget();
         _hurryButton.Clicked += _module.Hurry;
+        SubscribeToEvent<UpdateBetVisualsEvent>(e => _playAgain.Show(e.Selected.Type == BetType.PracticeMatch ? "practice" : "match"));
     }
 
     /// <summary>Its cards go on behind the other screen.</summary>

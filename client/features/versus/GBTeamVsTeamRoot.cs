@@ -1,6 +1,7 @@
 using System.Globalization;
 using Client.Core;
 using Client.Core.Animation;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Scene;
@@ -97,7 +98,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
         card.SetActive(team.Star is not null);
         Write("name", team.StarName);
         Write("power", team.Power.ToString("N0", CultureInfo.InvariantCulture));
-        Write("info", $"Level {team.Star?.Level} {team.Star?.Role.ToString().ToLowerInvariant()}");
+        Write("info", $"Level {team.Star?.Level} {team.Star?.Role.ToFriendlyString().ToLowerInvariant()}");
 
         void Write(string part, string text) => card.Find(part)!.GetComponent<Label>()!.Text = text;
     }

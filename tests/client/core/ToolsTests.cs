@@ -5,7 +5,6 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Platform;
 using Engine.Board;
-using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json;
 using Scene;
 
@@ -37,18 +36,6 @@ public sealed class ToolsTests
         Assert.Equal("match_end_u_i", "MatchEndUI".ToSnakeCase());
         Assert.Equal("Match End UI", "MatchEndUI".ToNiceDisplay());
         Assert.Equal("000010203004", Utils.ConvertDottedStringToApplicationVersion("1.02.03", "4"));
-    }
-
-    [Theory]
-    [InlineData(90, "1m:30s")]
-    [InlineData(5 * 60, "5m:0s")]
-    [InlineData((2 * 86400) + (3 * 3600) + (4 * 60), "2d:3h:4m")]
-    [InlineData(0, "times up")]
-    public void Time_left_is_told_down_to_the_minute(int seconds, string expected)
-    {
-        var clock = new FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero));
-
-        Assert.Equal(expected, TimeUtils.GetTimeLeftToTarget(clock.GetUtcNow().UtcDateTime.AddSeconds(seconds), clock));
     }
 
     [Theory]

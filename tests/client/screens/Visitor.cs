@@ -19,7 +19,9 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
 
     // After ten seconds without anything to press, players end the program.
     private const int StepsOfPatience = 600;
-    private const int MostWaysBack = 7;
+
+    // One press may open several packs, each with its cards.
+    private const int MostWaysBack = 16;
 
     public TestClient Game { get; } = new TestClient(player: player, prepare: SlowComputer.Prepare).UntilStarted();
 

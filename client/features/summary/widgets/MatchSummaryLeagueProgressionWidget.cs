@@ -73,6 +73,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
         _previousRank.Text = $"{before.Rank + 1}";
         _currentRank.Text = $"{now.Rank + 1}";
         _gain.Text = $"+{payload.GainedPoints}";
+        _gain.SceneObject.Parent!.SetActive(!payload.OnlyWinsCount);
         _seasonLabel.Show(now.EndsAt);
         _seasonLabel.SceneObject.SetActive(!payload.OnlyWinsCount);
         _onlyWinsCount.SetActive(payload.OnlyWinsCount);
