@@ -14,6 +14,8 @@ public sealed class InnerPopup : Component
     /// <summary>It comes with the first state of its animator.</summary>
     public void Show()
     {
+        // It may be on its way out.
+        StopAllRoutines();
         SceneObject.SetActive(true);
         if (SceneObject.GetComponent<Animator>() is { Definition.States: [var first, ..] } animator)
         {

@@ -11,6 +11,7 @@ using Client.Match.Setup;
 using Client.Platform.Purchases;
 using Client.Server;
 using Client.Ui.Errors;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
@@ -47,6 +48,9 @@ public sealed class CollectionTests
         Click<GBSkillUpgradePopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "showSkinsButton");
         new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        new Player(game.World).Tap(Key.Escape);
+        game.Step(30);
         Click<GBSkinOfferPopup>(game, "purchaseButton");
         Click<GBSkinOfferPopup>(game, "confirmButton");
         Click<GBSkinClaim>(game, "equipButton");
