@@ -101,17 +101,7 @@ public sealed class HeadlessGame : IDisposable
     public static async Task StartMatch(GameClient client, bool playsItself)
     {
         ((MatchAutoplayModule)client.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
-        while (client.World.All<GBLobbyRoot>().Count != 1)
-        {
-            // After a match, its summary comes first. It may still be on its way.
-            if (client.World.All<GBMatchSummaryScreen>().Count > 0)
-            {
-                ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).BackToLobby();
-            }
-
-            await Task.Delay(TimeSpan.FromMilliseconds(100), client.Time);
-        }
-
+        await ReturnToLobby(client);
         var lobby = (ILobbyModuleInternal)client.Modules.Get<ILobbyModule>();
 
         // To whoever has no energy left, the server proposes practice.
@@ -121,6 +111,20 @@ public sealed class HeadlessGame : IDisposable
         if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {
             throw new InvalidOperationException($"The match does not begin:\n{string.Join('\n', client.Failures.Failures)}");
+        }
+    }
+
+    /// <summary>After a match, its summary comes first. It may still be on its way.</summary>
+    public static async Task ReturnToLobby(GameClient client)
+    {
+        while (client.World.All<GBLobbyRoot>().Count != 1)
+        {
+            if (client.World.All<GBMatchSummaryScreen>().Count > 0)
+            {
+                ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).BackToLobby();
+            }
+
+            await Task.Delay(TimeSpan.FromMilliseconds(100), client.Time);
         }
     }
 
