@@ -23,8 +23,6 @@ public interface ITutorialViewModuleInternal
 
     void SetOnUICamera(Canvas canvas);
 
-    void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, SpotlightHandType handType, int delaySeconds);
-
     void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, int sortingOrder, SpotlightHandType handType, int delaySeconds);
 
     void StopSound(IDesignSound soundDesign);

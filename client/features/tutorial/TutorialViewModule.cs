@@ -85,9 +85,6 @@ public sealed class TutorialViewModule(BaseClient client)
 
     public void SetOnUICamera(Canvas canvas) => _uiCamera.SetOnUICamera(canvas, root: null);
 
-    public void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, SpotlightHandType handType, int delaySeconds) =>
-        ChangeSpotlight(ids, state, UISpotlighterData.SpotlightedUISortingOrder, handType, delaySeconds);
-
     public void ChangeSpotlight(
         IReadOnlyList<string> ids, SpotlightState state, int sortingOrder, SpotlightHandType handType, int delaySeconds)
     {

@@ -60,7 +60,7 @@ public sealed class LessonObjectTests : IDisposable
         List<string> changed = [];
         ((IModule)_game.Module<IUISpotlighterModule>()).Broadcaster.Add<UpdateUISpotlightStateEvent>(e => changed.AddRange(e.ElementsIds));
         _game.Do(Lessons.OnTutorialStart);
-        Create("<object behaviour='GBSpotlightUITutorialObject' stateOnExecute='Hide' hasDelay='true' delay='2'/>", "play");
+        Create("<object behaviour='GBSpotlightUITutorialObject' stateOnExecute='Hide' delay='2'/>", "play");
         if (isOver)
         {
             _game.Do(Lessons.OnTutorialExited);

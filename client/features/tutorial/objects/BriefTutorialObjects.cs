@@ -57,24 +57,11 @@ public sealed class GBSpotlightUITutorialObject : BriefTutorialObject
 {
     [ViewSetting] private readonly SpotlightState _stateOnExecute;
     [ViewSetting] private readonly SpotlightHandType _handType;
-    [ViewSetting] private readonly bool _customSortingOrder;
-    [ViewSetting] private readonly int _sortingOrder;
-    [ViewSetting] private readonly bool _hasDelay;
+    [ViewSetting] private readonly int _sortingOrder = UISpotlighterData.SpotlightedUISortingOrder;
     [ViewSetting] private readonly int _delay;
     private IReadOnlyList<string> _ids = [];
 
     public override void Prepare(TutorialEvent tutorialEvent) => _ids = tutorialEvent.Targets;
 
-    protected override void Act()
-    {
-        var delay = _hasDelay ? _delay : 0;
-        if (_customSortingOrder)
-        {
-            _module.ChangeSpotlight(_ids, _stateOnExecute, _sortingOrder, _handType, delay);
-        }
-        else
-        {
-            _module.ChangeSpotlight(_ids, _stateOnExecute, _handType, delay);
-        }
-    }
+    protected override void Act() => _module.ChangeSpotlight(_ids, _stateOnExecute, _sortingOrder, _handType, _delay);
 }

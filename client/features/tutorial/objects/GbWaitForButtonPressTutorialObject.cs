@@ -14,8 +14,7 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
     [ViewSetting] private readonly bool _spotlight = true;
     [ViewSetting] private readonly SpotlightState _state = SpotlightState.Spotlight;
     [ViewSetting] private readonly SpotlightHandType _hand = SpotlightHandType.Default;
-    [ViewSetting] private readonly bool _customOrder;
-    [ViewSetting] private readonly int _order;
+    [ViewSetting] private readonly int _order = UISpotlighterData.SpotlightedUISortingOrder;
 
     private IReadOnlyList<string> _spotlightIds = [];
     private bool _hasOwnIdea;
@@ -40,7 +39,7 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
     {
         if (_spotlight)
         {
-            _module.ChangeSpotlight(_spotlightIds, SpotlightState.Default, SpotlightHandType.None, delaySeconds: 0);
+            _module.ChangeSpotlight(_spotlightIds, SpotlightState.Default, _order, SpotlightHandType.None, delaySeconds: 0);
         }
     }
 
@@ -71,18 +70,6 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 
     private void OnFocusMoved() => _hasOwnIdea = true;
 
-    private void ChangeSpotlight()
-    {
-        if (_customOrder)
-        {
-            _module.ChangeSpotlight(_spotlightIds, _state, _order, _hand, delaySeconds: 0);
-        }
-        else
-        {
-            _module.ChangeSpotlight(_spotlightIds, _state, _hand, delaySeconds: 0);
-        }
-    }
-
     private IEnumerator<Wait> PointAt(SceneObject target)
     {
         var control = target.GetComponent<Selectable>();
@@ -91,7 +78,7 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
             // Whatever else appears on the screen sends all hands away.
             if (target.GetComponentInChildren<GBSpotlightHandBehaviour>() is null)
             {
-                ChangeSpotlight();
+                _module.ChangeSpotlight(_spotlightIds, _state, _order, _hand, delaySeconds: 0);
             }
 
             // Keys press it as well, until the player looks for something else.
