@@ -29,7 +29,11 @@ public sealed class AccountTests
         Type<GBAddressWindow>(away, "kolibri@example.com");
         Type<GBCodeWindow>(away, CodeFromMailbox(away));
         away.Until(() => away.Module<ISessionModule>().GetPlayerID() == player);
-        Assert.DoesNotContain(home.Reports.Concat(away.Reports), line => line.Contains("kolibri", StringComparison.Ordinal));
+
+        // Neither who somebody is nor what opens an account goes to any report.
+        string[] secrets = ["kolibri", away.Root.Preferences.GetString("LoginKey"), away.Module<ISessionModule>().GetSessionToken()!];
+        Assert.All(secrets, secret => Assert.DoesNotContain(
+            home.Reports.Concat(away.Reports), line => line.Contains(secret, StringComparison.Ordinal)));
     }
 
     /// <summary>A refusal is said in words, and the player can try again.</summary>
