@@ -14,11 +14,8 @@ public interface IFadeModule
     void Reveal();
 }
 
-public interface IFadeModuleInternal
-{
-    /// <summary>The next picture will cover the screen.</summary>
-    bool IsCoverComing { get; }
-}
+/// <summary>The view only listens.</summary>
+public interface IFadeModuleInternal;
 
 public sealed class FadeData : BaseDataRecord
 {
@@ -26,6 +23,9 @@ public sealed class FadeData : BaseDataRecord
 
     public override string GetJSONName() => "fadeModule";
 }
+
+/// <summary>The next picture covers the screen. Nothing on it can be pressed from now on.</summary>
+public sealed record CoverComingEvent;
 
 /// <param name="IsCovered">Whether the old picture stays or goes.</param>
 public sealed record FadeEvent(bool IsCovered);
@@ -35,13 +35,10 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 {
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
-    public bool IsCoverComing { get; private set; }
-
     public async Task Cover()
     {
-        IsCoverComing = true;
+        Broadcaster.Broadcast(new CoverComingEvent());
         await _client.SceneObject.World.Screen.KeepPicture();
-        IsCoverComing = false;
         Broadcaster.Broadcast(new FadeEvent(IsCovered: true));
     }
 

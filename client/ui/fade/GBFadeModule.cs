@@ -24,6 +24,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     {
         _press = new KeptPress(World);
         World.Input.Unhandled += KeepPress;
+        SubscribeToEvent<CoverComingEvent>(_ => _touchZone.SetActive(true));
         SubscribeToEvent<FadeEvent>(e =>
         {
             if (e.IsCovered)
@@ -44,7 +45,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
 
     private void KeepPress(string action)
     {
-        if (_touchZone.IsActive || _module.IsCoverComing)
+        if (_touchZone.IsActive)
         {
             _press.Keep(action);
         }
