@@ -19,9 +19,11 @@ public sealed class MatchCameraModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
+    private bool _isOutro;
 
     public async Task SetupMatchCamera(bool isGoingToPerformZoomOut)
     {
+        _isOutro = false;
         var construct = await _assetService.InstantiateAsset<GBMatchCameraConstruct>(_moduleData.CameraConstructAssetName);
         construct.Initialize(this);
         construct.Set(_cameras.Camera, isGoingToPerformZoomOut);
@@ -115,6 +117,7 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public void PlayOutro(float duration)
     {
+        _isOutro = true;
         LetGo();
         Broadcaster.Broadcast(new CameraScriptedMovementEvent(CameraCommand.EndMatchFlyBy, duration));
     }
@@ -165,8 +168,12 @@ public sealed class MatchCameraModule(BaseClient client)
 
     private void FollowWithZoom(ICameraTarget? target)
     {
-        Broadcaster.Broadcast(new CameraSetDynamicZoomEvent(true));
-        Follow(true, target, isImmediate: false);
+        // After the whistle somebody may still take the ball: the picture stays with those who celebrate.
+        if (!_isOutro)
+        {
+            Broadcaster.Broadcast(new CameraSetDynamicZoomEvent(true));
+            Follow(true, target, isImmediate: false);
+        }
     }
 
     private void LetGo(bool isImmediate = false)
