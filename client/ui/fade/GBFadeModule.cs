@@ -13,18 +13,26 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     // Whoever forgets to show the new screen must not keep the player from it.
     private const float LongestCover = 10f;
 
+    // Later there is a loading screen, and whoever presses a key wants it to go.
+    private const float LongestWish = 0.5f;
+
     [ViewPart] private readonly KeptPicture _fadingImage = null!;
     [ViewPart] private readonly SceneObject _touchZone = null!;
     [ViewPart] private readonly RectTransform _line = null!;
     [ViewSetting] private readonly float _fadeOutDuration = 0.25f;
     private TweenSequence? _fade;
     private KeptPress _press = null!;
+    private double _coveredAt;
 
     protected override void ManagedAwake()
     {
         _press = new KeptPress(World);
         World.Input.Unhandled += KeepPress;
-        SubscribeToEvent<CoverComingEvent>(_ => _touchZone.SetActive(true));
+        SubscribeToEvent<CoverComingEvent>(_ =>
+        {
+            _touchZone.SetActive(true);
+            _coveredAt = World.Time.UnscaledElapsed;
+        });
         SubscribeToEvent<FadeEvent>(e =>
         {
             if (e.IsCovered)
@@ -45,7 +53,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
 
     private void KeepPress(string action)
     {
-        if (_touchZone.IsActive)
+        if (_touchZone.IsActive && World.Time.UnscaledElapsed - _coveredAt < LongestWish)
         {
             _press.Keep(action);
         }

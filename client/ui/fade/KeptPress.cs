@@ -34,9 +34,14 @@ internal sealed class KeptPress(World world)
     {
         var kept = _kept;
         _kept = null;
-        for (var left = kept is null ? 0 : Patience; left > 0 && !world.Input.TryPress(kept!); left--)
+        for (var left = kept is null ? 0 : Patience; left > 0; left--)
         {
+            // Whatever has brought the screen has to end first.
             yield return Wait.NextStep;
+            if (world.Input.TryPress(kept!))
+            {
+                yield break;
+            }
         }
     }
 }
