@@ -11,6 +11,9 @@ public sealed class BenchOptions(IReadOnlyList<string> arguments)
 
     public int Seed => Number("seed", 1);
 
+    /// <summary>How many matches are played at a time.</summary>
+    public ParallelOptions Threads => new() { MaxDegreeOfParallelism = Number("threads", 4) };
+
     /// <summary>The words that belong to no "--name".</summary>
     public IReadOnlyList<string> Words { get; } =
         [.. arguments.Where((word, i) => !IsName(word) && (i == 0 || !IsName(arguments[i - 1])))];

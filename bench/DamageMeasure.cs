@@ -30,7 +30,7 @@ public sealed class DamageMeasure : IMeasure
         }
 
         var (count, outcomes) = (options.Count(1000), new ConcurrentBag<(string Outcome, string Place)>());
-        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
+        Parallel.For(0, count, options.Threads, i =>
         {
             var damaged = Directory.CreateTempSubdirectory("sixaside-bench-");
             Copy(i % 2 == 0 ? closed : killed, damaged);

@@ -21,7 +21,7 @@ public sealed class ControlMeasure : IMeasure
         var bet = TableFile.Read<EconomyTable>(ShippedMatches.ContentFolder, "economy.json").Bet(options.Text("bet") ?? "easy");
         var device = Enum.Parse<Device>(options.Text("device") ?? nameof(Device.Keyboard), ignoreCase: true);
         var played = new ConcurrentBag<ControlFigures>();
-        Parallel.For(0, options.Count(12), new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
+        Parallel.For(0, options.Count(12), options.Threads, i =>
         {
             var seed = options.Seed + i;
             using var match = new ClientMatch(MatchTerms.ForUser(seed, bet), isPlayedByUser: true);

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Client.Core.Tools;
+using Client.Match.Actors;
 using Scene.Input;
 
 namespace Bench.Matches;
@@ -31,6 +33,9 @@ public abstract class KeyboardUser(ClientMatch match)
     }
 
     protected abstract void Decide();
+
+    protected Vector2 PlaceOf(string athlete) =>
+        match.Module<IMatchActorsModule>().GetPositionData(athlete).Position.ConvertXZToVector2();
 
     protected void Tap(Key key)
     {

@@ -22,7 +22,7 @@ public sealed class MatchesMeasure : IMeasure
         var user = options.Text("user");
         var played = new ConcurrentBag<PlayedMatch>();
         var cpuStart = Process.GetCurrentProcess().TotalProcessorTime;
-        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
+        Parallel.For(0, count, options.Threads, i =>
         {
             var seed = options.Seed + i;
             var terms = bet != null ? MatchTerms.ForUser(seed, bet)

@@ -75,6 +75,4 @@ public sealed class Pupil(ClientMatch match) : KeyboardUser(match)
             }
         }
     }
-
-    private Vector2 PlaceOf(string athlete) => _actors.GetPositionData(athlete).Position.ConvertXZToVector2();
 }

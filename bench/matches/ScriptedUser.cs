@@ -114,8 +114,6 @@ public sealed class ScriptedUser(ClientMatch match, int seed, Ability? known = n
     private IEnumerable<Vector2> Others(AthleteModel own, TeamSide side) =>
         _rules.GetAthletesData().Where(athlete => athlete.Side == side && athlete.ID != own.ID).Select(athlete => PlaceOf(athlete.ID));
 
-    private Vector2 PlaceOf(string athlete) => _actors.GetPositionData(athlete).Position.ConvertXZToVector2();
-
     private void Run(Vector2 direction, bool isSprint = false) => Plan(() => Steer(direction, isSprint));
 
     // Who needs long to react presses a button and then looks what comes of it.

@@ -29,7 +29,7 @@ public sealed class SkillsMeasure : IMeasure
 
     public object? Run(BenchOptions options)
     {
-        var parallel = new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) };
+        var parallel = options.Threads;
         var acts = new ConcurrentBag<Match>();
         Parallel.For(0, options.Count(100), parallel, i =>
         {

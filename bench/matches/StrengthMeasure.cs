@@ -18,7 +18,7 @@ public sealed class StrengthMeasure : IMeasure
         foreach (var aim in Aims)
         {
             var leads = new ConcurrentBag<int>();
-            Parallel.For(0, options.Count(100), new ParallelOptions { MaxDegreeOfParallelism = options.Number("threads", 4) }, i =>
+            Parallel.For(0, options.Count(100), options.Threads, i =>
             {
                 // Both sides take the better part in turn: two matches each, so that each has the first ball once.
                 var isHome = i % 4 < 2;
