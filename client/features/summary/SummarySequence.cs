@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Summary.Widgets;
@@ -19,6 +20,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     private readonly IFlexibleFrameService _widgets = client.Services.Get<IFlexibleFrameService>();
     private readonly SummaryPrizes _prizes = new(client);
     private readonly List<IClaimCard> _claimCards = [];
+    private readonly OneAtATime _claims = new();
     private MatchSummaryLeagueProgressionWidget? _rank;
     private MatchSummarySkillShardsWidget? _skillShards;
     private MatchSummarySkillzPackWidget? _skillzPack;
@@ -26,7 +28,6 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     private MatchSummaryQuestsWidget? _quests;
     private MatchSummaryTournamentWidget? _tournament;
     private MatchSummaryUpgradesReadyWidget? _upgradesReady;
-    private bool _isClaiming;
 
     public async Task Load(SummaryWidgets summary)
     {
@@ -143,32 +144,19 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (card is not null)
         {
             _claimCards.Add(card);
-            card.ClaimPressed = () => ClaimAll(card).Forget();
+            card.ClaimPressed = () => _claims.Run(() => ClaimAll(card)).Forget();
         }
     }
 
     /// <summary>One press takes all that waits, on whichever card it is made. Then the next match has its turn.</summary>
     private async Task ClaimAll(IClaimCard pressed)
     {
-        if (_isClaiming)
+        for (var card = pressed; card is not null; card = _claimCards.Find(other => other.OffersClaim))
         {
-            return;
-        }
-
-        _isClaiming = true;
-        try
-        {
-            for (var card = pressed; card is not null; card = _claimCards.Find(other => other.OffersClaim))
+            if (!await Claim(card))
             {
-                if (!await Claim(card))
-                {
-                    return;
-                }
+                return;
             }
-        }
-        finally
-        {
-            _isClaiming = false;
         }
 
         ShowUpgradesReady().Forget();
