@@ -1,4 +1,5 @@
 using Server.Players;
+using Server.Rpc;
 using Server.Tables;
 
 namespace Server.Missions;
@@ -73,6 +74,22 @@ public sealed class MissionProgress(GameTables tables)
     {
         var rank = tables.Missions.Tracks.First(track => track.Kind == kind).UnlockAtRank;
         return rank > player.Standing.Rank ? rank : null;
+    }
+
+    /// <summary>What a fulfilled mission pays, once.</summary>
+    public Reward? Take(Player player, string signature, DateTime now)
+    {
+        if (Signature.Read(signature, MissionCards.ClaimMission, 3) is not [var id, var number, var index]
+            || tables.Missions.Tracks.FirstOrDefault(track => track.Id == id) is not { } track
+            || !int.TryParse(index, out var mission))
+        {
+            return null;
+        }
+
+        var round = Round(player, track, now);
+        return $"{round.Number}" == number && mission >= 0 && mission < round.Multipliers.Count && round.Claimed.Add(mission)
+            ? MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission])
+            : null;
     }
 
     /// <summary>What waits in the inbox: prizes of missions whose time is over, and of those that have no screen of their own.</summary>

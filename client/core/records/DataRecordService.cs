@@ -38,8 +38,7 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
     {
         _serializer = new(() => _services.Get<ISerializerService>());
 
-        // Backwards, so that rewards come before mission packs: both take in "prizes", and the packs are shown with their rewards.
-        foreach (var kind in ClientTypes.Concrete<BaseDataRecord>().OrderByDescending(kind => kind.Name, StringComparer.Ordinal))
+        foreach (var kind in ClientTypes.Concrete<BaseDataRecord>())
         {
             AddKind((BaseDataRecord)Activator.CreateInstance(kind, nonPublic: true)!);
         }

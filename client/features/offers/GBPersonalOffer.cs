@@ -59,10 +59,10 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         }
     }
 
-    /// <summary>First what the offer is about, then packs of skills, then all the rest for which there is room.</summary>
+    /// <summary>First what the offer is about, then the best of the rest, as far as there is room.</summary>
     private void ShowContents(OfferPayload offer)
     {
-        var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderByDescending(pack => pack.Type == RewardType.SkillsPacks)).ToList();
+        var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderBy(pack => PrizeLook.Of(pack).Order)).ToList();
         for (var i = 0; i < _currencyPiles.Count; i++)
         {
             _currencyPiles[i].SceneObject.SetActive(i < packs.Count);

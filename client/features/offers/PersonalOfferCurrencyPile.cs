@@ -18,12 +18,9 @@ public sealed class PersonalOfferCurrencyPile : Component
     public void SetReward(PackedReward reward, decimal multiplier)
     {
         _pile.DisplayReward(reward);
-        _valueLabel.Text = GBRewardDisplay.Describe(reward);
+        var look = PrizeLook.Of(reward);
+        _valueLabel.Text = look.Times(multiplier).Text;
+        _dashedValueLabel?.Text = look.Text;
         _extraRewardContainer?.SetActive(multiplier != 1m);
-        if (multiplier != 1m)
-        {
-            _dashedValueLabel?.Text = _valueLabel.Text;
-            _valueLabel.Text = $"{reward.Count(reward.GetCurrencyType(), multiplier):N0}";
-        }
     }
 }

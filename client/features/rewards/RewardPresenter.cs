@@ -5,7 +5,6 @@ using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Features.Upgrades;
 using Client.Platform.Analytics;
-using Client.Server;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Rewards;
@@ -32,14 +31,14 @@ internal sealed class RewardPresenter
 
     /// <summary>Ends with the last reward. One that cannot be shown is left out.</summary>
     /// <returns>Whether there was anything to see.</returns>
-    public async Task<bool> Present(IReadOnlyList<object> won, RewardsClaimSettings settings)
+    public async Task<bool> Present(IReadOnlyList<PackedReward> won, RewardsClaimSettings settings)
     {
         var widgets = new List<RewardWidget>();
-        foreach (var reward in Gather(won))
+        foreach (var pack in Gather(won))
         {
             await _client.Attempt(async () =>
             {
-                if (await Load(reward, settings) is { } widget)
+                if (await Load(pack, settings) is { } widget)
                 {
                     widgets.Add(widget);
                 }
@@ -56,22 +55,19 @@ internal sealed class RewardPresenter
     }
 
     /// <summary>Nobody wants to unwrap one gift for each currency: all of them come in the first one.</summary>
-    private static IEnumerable<object> Gather(IReadOnlyList<object> won)
+    private static IEnumerable<PackedReward> Gather(IReadOnlyList<PackedReward> won)
     {
-        var heaps = won.OfType<PackedReward>().Where(pack => pack is { Type: RewardType.Currency, OverrideAsset: null }).ToList();
-        return heaps.Count < 2 ? won : won.Except(heaps.Skip(1)).Select(reward => reward == heaps[0] ? PackedReward.Sum(heaps) : reward);
+        var heaps = won.Where(pack => pack is { Type: RewardType.Currency, OverrideAsset: null }).ToList();
+        return heaps.Count < 2 ? won : won.Except(heaps.Skip(1)).Select(pack => pack == heaps[0] ? PackedReward.Sum(heaps) : pack);
     }
 
     /// <summary>Hidden until its turn comes.</summary>
-    private async Task<RewardWidget?> Load(object reward, RewardsClaimSettings settings)
+    private async Task<RewardWidget?> Load(PackedReward pack, RewardsClaimSettings settings)
     {
         await _instantiator.TakeTurn();
-        var pack = reward as PackedReward;
         var placement = FindPlacement(pack, settings.LocalPlacementId);
-        pack?.IsPlacedLocally = placement is not null;
-        var loaded = reward is ServerWidgetData described
-            ? await _widgets.LoadWidget(_root.FlexPlaceholder, described, stretchToPlaceholder: true)
-            : await _widgets.LoadWidget(_root.FlexPlaceholder, reward, stretchToPlaceholder: true);
+        pack.IsPlacedLocally = placement is not null;
+        var loaded = await _widgets.LoadWidget(_root.FlexPlaceholder, pack, stretchToPlaceholder: true);
         if (loaded is not RewardWidget widget)
         {
             loaded?.SceneObject.Destroy();
@@ -86,10 +82,10 @@ internal sealed class RewardPresenter
             case MissionRewardWidget currencies when placement is not null:
                 currencies.PlaceAt(placement);
                 break;
-            case SkillzRewardWidget skills when pack is not null:
+            case SkillzRewardWidget skills:
                 Fill(skills, pack, settings.RewardOrigin);
                 break;
-            case AthleteRewardWidget newcomer when pack?.Athlete?.AthleteMetaData is { } athlete:
+            case AthleteRewardWidget newcomer when pack.Athlete?.AthleteMetaData is { } athlete:
                 await Fill(newcomer, athlete);
                 break;
         }
@@ -129,7 +125,7 @@ internal sealed class RewardPresenter
     }
 
     /// <summary>Only currencies are shown where they were claimed; of those of a mission, only what it has promised for sure.</summary>
-    private GBLocalRewardPlacement? FindPlacement(PackedReward? pack, string? placementId)
+    private GBLocalRewardPlacement? FindPlacement(PackedReward pack, string? placementId)
     {
         var isSuited = pack is { Type: RewardType.Currency, PackAsset: var asset } && !string.IsNullOrWhiteSpace(placementId)
             && (!asset.Contains("mission", StringComparison.Ordinal) || asset.Contains("_guaranteed", StringComparison.Ordinal));

@@ -42,7 +42,7 @@ public sealed class HeapWidget : PurchaseWidget
         if (payload.Packs is [var pack, ..])
         {
             _pile.Size = (PileSize)pack.GetPackAssetSize();
-            _amount.Text = $"{pack.Count(pack.GetCurrencyType(), payload.Multiplier):N0}";
+            _amount.Text = PrizeLook.Of(pack).Times(payload.Multiplier).Text;
         }
 
         _saleTag.SetActive(payload.Sale.Type != ShopSaleType.None);
@@ -53,14 +53,6 @@ public sealed class HeapWidget : PurchaseWidget
 /// <summary>Several things for one price.</summary>
 public sealed class BundleWidget : PurchaseWidget
 {
-    private static readonly (CurrencyType Type, string Icon, string Color, string Word)[] Currencies =
-    [
-        (CurrencyType.Gem, "gem", "pink", "gems"),
-        (CurrencyType.Energy, "energy", "mint", "energy"),
-        (CurrencyType.AthleteXP, "star", "gold", "stars"),
-        (CurrencyType.Blaze, "blaze", "ember", "tokens"),
-    ];
-
     [ViewPart] private readonly States _card = null!;
     [ViewPart] private readonly Label _bundleName = null!;
     [ViewPart] private readonly Label _sale = null!;
@@ -104,29 +96,13 @@ public sealed class BundleWidget : PurchaseWidget
 
     private void AddLines(IEnumerable<PackedReward> packs, decimal multiplier)
     {
-        foreach (var pack in packs)
+        foreach (var look in PackedReward.Sort(packs).Select(PrizeLook.Of))
         {
-            if (pack.Type == RewardType.SkillsPacks)
-            {
-                AddLine("pack", $"{pack.Rarity}-light", "1", $"{pack.Rarity} pack");
-            }
-
-            foreach (var (type, icon, color, word) in Currencies)
-            {
-                if (pack.GetCurrency(type) is not null)
-                {
-                    AddLine(icon, color, $"{pack.Count(type, multiplier):N0}", word);
-                }
-            }
+            var line = _line.Create();
+            var picture = line.Find("icon")!.GetComponent<Image>()!;
+            (picture.Sprite, picture.Color) = (look.Picture, look.Color);
+            line.Find("amount")!.GetComponent<Label>()!.Text = $"{look.Times(multiplier).Amount ?? 1f:N0}";
+            line.Find("word")!.GetComponent<Label>()!.Text = look.Name;
         }
-    }
-
-    private void AddLine(string icon, string color, string amount, string word)
-    {
-        var line = _line.Create();
-        var picture = line.Find("icon")!.GetComponent<Image>()!;
-        (picture.Sprite, picture.Color) = (icon, Theme.Shared.Color(color));
-        line.Find("amount")!.GetComponent<Label>()!.Text = amount;
-        line.Find("word")!.GetComponent<Label>()!.Text = word;
     }
 }

@@ -92,25 +92,12 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
             3 => "third",
             _ => "other",
         });
-        foreach (var pack in entry.Packs.SelectMany(pack => pack.Split()))
+        foreach (var prize in PackedReward.Sort(entry.Packs))
         {
-            Add<GBPrizeDisplay>(_prizeDisplay).Show(pack);
+            _prizeDisplay.Create<GBPrizeDisplay>().Show(prize);
         }
 
         _toPrizeLabel?.SceneObject.Parent!.SetActive(entry.Place > standings.RewardsCount);
         _toPrizeLabel?.Text = $"{standings.PointsToPrize(entry):N0} points to place {standings.RewardsCount}";
-    }
-}
-
-/// <summary>One thing that a place brings.</summary>
-public sealed class GBPrizeDisplay : BaseSceneBehaviour<ITournamentModuleInternal>
-{
-    [ViewPart] private readonly PrizeIcon _prizeImage = null!;
-    [ViewPart] private readonly Label _prizeText = null!;
-
-    public void Show(PackedReward pack)
-    {
-        _prizeImage.Show([pack]);
-        _prizeText.Text = pack.Type == RewardType.Currency ? GBRewardDisplay.Describe(pack) : string.Empty;
     }
 }

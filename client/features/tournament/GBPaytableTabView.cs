@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Features.Rewards;
 using Scene.Layout;
 using Scene.Views;
 using Scene.Widgets;
@@ -62,9 +63,9 @@ public sealed class GBPlacePrize : BaseSceneBehaviour<ITournamentModuleInternal>
     {
         var (first, last) = (places[0].Place, places[^1].Place);
         _places.Text = first == last ? $"{first}{Utils.GetOrdinal(first)}" : $"{first}–{last}";
-        foreach (var pack in places[0].Packs.SelectMany(pack => pack.Split()))
+        foreach (var prize in PackedReward.Sort(places[0].Packs))
         {
-            Add<GBPrizeDisplay>(_prizeDisplay).Show(pack);
+            _prizeDisplay.Create<GBPrizeDisplay>().Show(prize);
         }
     }
 }

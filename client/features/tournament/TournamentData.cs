@@ -85,8 +85,7 @@ public sealed record StandingsPayload(List<LeaderboardEntry> Leaderboard, int Re
     /// <summary>Who wins the same, from the first place on.</summary>
     [JsonIgnore]
     public IEnumerable<IReadOnlyList<LeaderboardEntry>> Prizes => Leaderboard.Take(RewardsCount)
-        .GroupBy(entry => string.Concat(entry.Packs.SelectMany(pack => pack.Split())
-            .Select(pack => $"{pack.GetCurrencyType()} {GBRewardDisplay.Describe(pack)},")))
+        .GroupBy(entry => string.Concat(PackedReward.Sort(entry.Packs).Select(PrizeLook.Of)))
         .Select(places => places.ToList());
 
     /// <summary>What somebody lacks to win something; 0 for those who do.</summary>

@@ -50,7 +50,7 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
     {
         if (claim.Mission?.Packs is [var pack, ..])
         {
-            _claimPack.Color = PrizeIcon.ColorOf(pack);
+            _claimPack.Color = PrizeLook.Of(pack).Color;
         }
     }
 
@@ -58,8 +58,8 @@ public sealed class MatchSummarySkillzPackWidget : ClaimCard<SkillzPackPayloadDa
     {
         if (mission?.Packs is [var pack, ..])
         {
-            picture.Color = PrizeIcon.ColorOf(pack);
-            name.Text = $"{pack.GetPackRarity()} pack";
+            picture.Color = PrizeLook.Of(pack).Color;
+            name.Text = PrizeLook.Of(pack).Name;
         }
     }
 
