@@ -13,7 +13,7 @@ namespace Tests.Client.Features;
 public sealed class RanksTests
 {
     [Fact]
-    public void The_road_shows_the_players_own_rank_and_ends_with_the_season()
+    public void The_road_shows_the_players_own_rank_and_begins_anew_with_a_season()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Complete(async () =>
@@ -29,8 +29,11 @@ public sealed class RanksTests
         var soon = game.World.Clock.GetUtcNow().UtcDateTime.AddSeconds(2);
         game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(
             new Dictionary<string, JObject?> { [LeaguesData.JsonName] = new JObject { ["endsAt"] = soon } }));
-        game.Until(() => game.World.All<GBRankRoomRoot>().Count == 0);
-        Assert.Single(game.World.All<GBLobbyRoot>());
+        var room = Assert.Single(game.World.All<GBRankRoomRoot>());
+        game.Until(() => room.SceneObject.Find("news")!.IsActive);
+        Assert.True(leagues.EndsAt > soon);
+        game.Step(2);
+        Assert.Equal(cards.Count, game.World.All<RankMilestoneWidget>().Count);
     }
 
     [Fact]
