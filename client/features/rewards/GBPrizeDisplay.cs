@@ -10,10 +10,14 @@ public sealed class GBPrizeDisplay : Component
     [ViewPart] private readonly Image _prizeImage = null!;
     [ViewPart] private readonly Label _prizeText = null!;
 
+    /// <summary>Whether there is room for the name of what is not counted.</summary>
+    public bool IsNamed { get; set; }
+
     public void Show(PackedReward prize)
     {
         var look = PrizeLook.Of(prize);
-        (_prizeImage.Sprite, _prizeImage.Color, _prizeText.Text) = (look.Picture, look.Color, look.Text);
+        (_prizeImage.Sprite, _prizeImage.Color) = (look.Picture, look.Color);
+        _prizeText.Text = IsNamed || look.Amount is not null ? look.Text : string.Empty;
     }
 
     /// <summary>What there is more of, the higher the bet.</summary>
