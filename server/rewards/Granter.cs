@@ -33,7 +33,7 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
             grant.Packs.Add(currencies);
         }
 
-        if (reward.SkillPack is { } rarity)
+        foreach (var rarity in reward.Packs)
         {
             var shards = OpenSkillPack(player, rarity).ToList();
             grant.Packs.Add(new RewardPack(

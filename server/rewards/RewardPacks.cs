@@ -24,7 +24,7 @@ public static class RewardPacks
             yield return currencies;
         }
 
-        if (reward.SkillPack is { } rarity)
+        foreach (var rarity in reward.Packs)
         {
             yield return new RewardPack("skills-packs", "closed_skillz_packs", Name(rarity));
         }
@@ -60,7 +60,7 @@ public static class RewardPacks
             new Reward(Gems: reward.Gems),
             new Reward(Stars: reward.Stars),
             new Reward(Tokens: reward.Tokens),
-            new Reward(SkillPack: reward.SkillPack),
+            new Reward(SkillPack: reward.SkillPack, SkillPacks: reward.SkillPacks),
             new Reward(Athlete: reward.Athlete),
         }.SelectMany(part => Preview(part, size: size));
 

@@ -13,11 +13,13 @@ public sealed class GBPrizeDisplay : Component
     /// <summary>Whether there is room for the name of what is not counted.</summary>
     public bool IsNamed { get; set; }
 
-    public void Show(PackedReward prize)
+    /// <param name="prize">What it is.</param>
+    /// <param name="count">How many there are, of what is not counted by itself.</param>
+    public void Show(PackedReward prize, int count = 1)
     {
         var look = PrizeLook.Of(prize);
         (_prizeImage.Sprite, _prizeImage.Color) = (look.Picture, look.Color);
-        _prizeText.Text = IsNamed || look.Amount is not null ? look.Text : string.Empty;
+        _prizeText.Text = look.Amount is null && !IsNamed ? string.Empty : count == 1 ? look.Text : $"{count} {look.Text}s";
     }
 
     /// <summary>What there is more of, the higher the bet.</summary>

@@ -21,9 +21,9 @@ public sealed class PrizeLine : Component
 
         _prizes.Clear();
         var parts = (packs ?? []).ToLookup(pack => isWagerApart && pack.IsWagered);
-        foreach (var prize in PackedReward.Sort(parts[false]))
+        foreach (var prize in PackedReward.Sort(parts[false]).GroupBy(PrizeLook.Of))
         {
-            Add(_prize).Show(prize);
+            Add(_prize).Show(prize.First(), prize.Count());
         }
 
         foreach (var prize in PackedReward.Sort(parts[true]))
