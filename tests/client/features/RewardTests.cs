@@ -42,6 +42,22 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void Prizes_are_told_piece_by_piece_and_the_best_first()
+    {
+        var packs = JsonConvert.DeserializeObject<PackedReward[]>("""
+            [{ "type": "new-arena", "arena": "actionAlley" },
+             { "type": "currencies", "packAsset": "mission_athlete_xp_s_guaranteed", "currencies": { "athlete_xp": { "amount": 1200 } } },
+             { "type": "skills-packs", "rarity": "epic" },
+             { "type": "currencies", "packAsset": "mission_gem_m_wagered", "currencies": { "athlete_xp": { "amount": 34 }, "gem": { "amount": 5 } } },
+             { "type": "athlete", "athlete": { "id": "baller:suri" } }]
+            """)!;
+
+        Assert.Equal(
+            ["ballers New athlete", "pack Epic pack", "gem 5", "star 1,234", "whistle New ground"],
+            PackedReward.Sort(packs).Select(PrizeLook.Of).Select(look => $"{look.Picture} {look.Text}"));
+    }
+
+    [Fact]
     public void Several_heaps_make_one_gift()
     {
         PackedReward Heap(string asset, string currency, float amount) => new()
