@@ -103,13 +103,14 @@ public sealed class SummaryTests
         Open(game, homeGoals: 25);
         game.Until(() => game.World.All<RankUpScreen>().Count == 1);
         var prizes = game.World.All<RankUpScreen>()[0].SceneObject;
-        Assert.Equal(("20", "100"), (Amount("energyAmount"), Amount("athleteXPAmount")));
+        Assert.Equal(["20", "100"], Won());
 
         game.Until(() => game.Press<RankUpScreen>("closeButton"));
         game.Until(() => CanPlayAgain(game));
         Assert.Empty(game.World.All<RewardWidget>());
 
-        string Amount(string label) => prizes.Find(label)!.GetComponent<Label>()!.Text;
+        IEnumerable<string> Won() => prizes.GetComponentsInChildren<GBPrizeDisplay>(includeInactive: true)
+            .Select(prize => prize.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text);
     }
 
     [Fact]
