@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace Sixaside.Graphics;
 
-/// <summary>Makes textures of pixels, together with the smaller versions that are shown from afar. Drivers take ten times as long for them.</summary>
+/// <summary>
+/// Makes textures of pixels, together with the smaller versions that are shown from afar. A driver that makes those stops the picture for
+/// as long as that takes.
+/// </summary>
 internal static unsafe class PixelTexture
 {
     /// <summary>How many pixels a picture takes with its smaller versions.</summary>
