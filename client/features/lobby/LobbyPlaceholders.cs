@@ -68,7 +68,7 @@ public sealed class LobbyIdentityPlaceHolder : ComponentPlaceholder<ILobbyModule
 
     private void ShowIdentity(string nickname)
     {
-        _nickname.Text = nickname.Length > 0 ? nickname : "Your name?";
+        _nickname.Text = nickname.Length > 0 ? nickname : "You";
         _flag.Texture = _module.GetPlayerFlagSprite();
     }
 }

@@ -5,7 +5,9 @@ using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
 using Client.Features.Offers;
+using Client.Features.Rewards;
 using Client.Features.Summary;
+using Client.Features.Summary.Widgets;
 using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Match;
@@ -275,8 +277,9 @@ public sealed class LessonTests
         game.Step(3);
     }
 
-    private static void Click(TestClient game, Vector2 place)
+    private void Click(TestClient game, Vector2 place)
     {
+        _presses++;
         game.World.Input.State.FeedPointer(0, place, isDown: true);
         game.Step(3);
         game.World.Input.State.FeedPointer(0, place, isDown: false);
@@ -320,7 +323,12 @@ public sealed class LessonTests
                     Assert.Same(play, game.World.Input.Focus.Current);
                 }
 
-                Press(game, isHomeward ? Key.Escape : Key.Enter);
+                // Whoever has nothing left to open or to learn sees who can get better.
+                if (game.World.All<RewardWidget>().Any()
+                    || !(game.Press<MatchSummarySkillzPackWidget>("claimButton") || game.Press<MatchSummarySkillShardsWidget>("equipButton")))
+                {
+                    Press(game, isHomeward ? Key.Escape : Key.Enter);
+                }
             }
             else if (quiet > 2 * SecondsToLook)
             {
