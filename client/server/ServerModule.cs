@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Logging;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Platform;
 using Client.Ui.Errors;
 
@@ -19,11 +20,11 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private const int ServerTrouble = 500;
 
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
+    private readonly OneAtATime _search = new();
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
     [Neighbour] private readonly IErrorUIModule _errorUI = null!;
-    private bool _isLooking;
 
     public override void OnInit() =>
         _moduleData.HostURL = _client.Services.Get<IEnvironmentService>().GetEnvironmentServiceData().ServerAddress;
@@ -186,14 +187,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     }
 
     /// <summary>As the popup says, the game goes on as soon as there is a server again. Nobody has to press its button.</summary>
-    private async Task LookForServer()
+    private Task LookForServer() => _search.Run(async () =>
     {
-        if (_isLooking)
-        {
-            return;
-        }
-
-        _isLooking = true;
         while (_errorUI.IsUp(ServerErrors.NoInternetConnection))
         {
             await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
@@ -201,12 +196,10 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             if (response.ResultCode is > 0 and < ServerTrouble)
             {
                 _errorUI.Answer(ServerErrors.NoInternetConnection);
-                break;
+                return;
             }
         }
-
-        _isLooking = false;
-    }
+    });
 
     /// <summary>What nobody who asks can put right. All other errors are a matter between the server and them.</summary>
     private static ErrorData? TroubleIn(ErrorData? error) =>

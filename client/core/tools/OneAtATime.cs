@@ -1,6 +1,6 @@
 namespace Client.Core.Tools;
 
-/// <summary>For what a second press must not begin again while the first one is still at work, such as paying.</summary>
+/// <summary>For what must not begin once more while it is still under way, such as paying at a second press.</summary>
 public sealed class OneAtATime
 {
     public bool IsBusy { get; private set; }

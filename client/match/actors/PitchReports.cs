@@ -74,6 +74,7 @@ internal sealed class PitchReports(BaseClient client)
         if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
         {
             _sounds.Play(BoardSound);
+
             // Somebody of the other side may have been in its way. That one has put it out.
             _sequence.HandleOut(_match.GetBallData().Possession?.Opponent() ?? lastOwner.Side, _match.GetBallData().Cords);
         }
