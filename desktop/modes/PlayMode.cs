@@ -52,7 +52,6 @@ internal sealed class PlayMode : IAsyncDisposable
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         window.FocusChanged += _host.SignalFocus;
         window.PutAway += _host.SignalPause;
-        _host.PictureRequested += window.SavePicture;
         _notifications.Pressed += () => _world.MainThread.Post(_ => GameWindow.ComeForward(), null);
 
         _world.Failures.Reported += failure => TellDamage(failure.Exception, window);

@@ -101,22 +101,6 @@ internal sealed class Frame
         return picture;
     }
 
-    /// <summary>Writes what a texture of the interface shows to a file.</summary>
-    public void SavePicture(Graphic texture, string path)
-    {
-        var painted = FindTexture(texture) ?? throw new InvalidOperationException($"'{texture.Name}' has not been painted yet.");
-        var picture = Raylib.LoadImageFromTexture(painted);
-
-        // Textures that were drawn stand upside down in memory.
-        Raylib.ImageFlipVertical(ref picture);
-        bool isWritten = Raylib.ExportImage(picture, path);
-        Raylib.UnloadImage(picture);
-        if (!isWritten)
-        {
-            throw new IOException($"The picture cannot be written to {path}.");
-        }
-    }
-
     private void Prepare(Vector2 size, float part, bool isPatient = false)
     {
         _motion.MoveTo(part);

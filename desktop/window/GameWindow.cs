@@ -6,7 +6,6 @@ using Scene;
 using Scene.Assets;
 using Scene.Input;
 using Scene.Time;
-using Scene.Widgets;
 using Sixaside.Graphics;
 using Sixaside.Input;
 using Sixaside.Sound;
@@ -25,7 +24,6 @@ internal sealed class GameWindow : IDisposable
     private readonly ConcurrentQueue<Notice> _notices = new();
     private bool _hasFocus = true;
     private bool _isPutAway;
-    private Frame? _frame;
 
     /// <param name="smoothEdges">Whether edges are smoothed; without an answer, where a graphics card draws.</param>
     public GameWindow(bool? smoothEdges)
@@ -97,7 +95,7 @@ internal sealed class GameWindow : IDisposable
     {
         var contentFolder = AssetStore.Shared.Root;
         ShowIcon(Path.Combine(contentFolder, "icons", "app.png"));
-        var frame = _frame = new Frame(world, contentFolder);
+        var frame = new Frame(world, contentFolder);
         var input = new DeviceInput(world.Input.State);
         using var sound = new SoundPlayer(world, contentFolder);
         var watch = Stopwatch.StartNew();
@@ -142,9 +140,6 @@ internal sealed class GameWindow : IDisposable
             }
         }
     }
-
-    /// <inheritdoc cref="Frame.SavePicture"/>
-    public void SavePicture(Graphic texture, string path) => _frame?.SavePicture(texture, path);
 
     private static void ShowIcon(string path)
     {
