@@ -1,5 +1,4 @@
 using Server.Players;
-using Server.Rpc;
 using Server.Tables;
 
 namespace Server.Missions;
@@ -25,7 +24,7 @@ public sealed class MissionProgress(GameTables tables)
             end: one => player.Prizes.AddRange(Unclaimed(track, one, now + Prize.Life)),
             resume: one =>
             {
-                player.Withdraw(Enumerable.Range(0, one.Multipliers.Count), one.Claimed, mission => MissionCards.IdOf(track, one, mission));
+                player.Withdraw(Enumerable.Range(0, one.Multipliers.Count), one.Claimed, mission => new MissionAt(track, one, mission).Id);
                 return one;
             },
             begin: () => new MissionRound
@@ -79,7 +78,7 @@ public sealed class MissionProgress(GameTables tables)
     /// <summary>What a fulfilled mission pays, once.</summary>
     public Reward? Take(Player player, string signature, DateTime now)
     {
-        if (Signature.Read(signature, MissionCards.ClaimMission, 3) is not [var id, var number, var index]
+        if (MissionAt.Read(signature) is not [var id, var number, var index]
             || tables.Missions.Tracks.FirstOrDefault(track => track.Id == id) is not { } track
             || !int.TryParse(index, out var mission))
         {
@@ -88,7 +87,7 @@ public sealed class MissionProgress(GameTables tables)
 
         var round = Round(player, track, now);
         return $"{round.Number}" == number && mission >= 0 && mission < round.Multipliers.Count && round.Claimed.Add(mission)
-            ? MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission])
+            ? new MissionAt(track, round, mission).Reward
             : null;
     }
 
@@ -148,13 +147,5 @@ public sealed class MissionProgress(GameTables tables)
     }
 
     private static IEnumerable<Prize> Unclaimed(MissionTrack track, MissionRound round, DateTime expiresAt) =>
-        Enumerable.Range(0, round.Multipliers.Count).Where(mission => !round.Claimed.Contains(mission)).Select(mission => new Prize(
-            MissionCards.IdOf(track, round, mission),
-            MissionCards.FullReward(track.Missions[mission], round.Multipliers[mission]),
-            expiresAt,
-            track.Id,
-            mission));
+        MissionAt.Unclaimed(track, round).Select(at => new Prize(at.Id, at.Reward, expiresAt, track.Id, at.Index));
 }
-
-/// <summary>One mission of a player.</summary>
-public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Mission);
