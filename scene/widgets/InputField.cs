@@ -108,7 +108,7 @@ public sealed class InputField : Selectable, ITextTarget
         {
             EndEditing();
         }
-        else if (IsFirstFocus)
+        else if (FocusRule == FocusRule.First)
         {
             // Where a window begins with it, the player can type at once.
             BeginEditing();

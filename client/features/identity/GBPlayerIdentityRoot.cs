@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Animation;
 using Client.Ui.Screens;
 using Scene.Animation;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -49,7 +50,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         if (nickname.Length == 0)
         {
             // Whoever has no name yet has come to type one, also when the focus comes back from a screen that is still going.
-            _nameInputField.IsFirstFocus = true;
+            _nameInputField.FocusRule = FocusRule.First;
             _nameInputField.BeginEditing();
         }
     }
