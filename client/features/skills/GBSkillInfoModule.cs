@@ -63,7 +63,7 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
         _module.ShowAthlete(athleteTemplateId, _athleteImage.SceneObject.InstanceId).Forget();
         _levelLabel.Text = skill.IsEquipped ? $"Lvl {skill.Level}" : "Missing";
         _progressSlider.Value = shards.Share;
-        _progressLabel.Text = status == SkillStepStatus.MaxLevel ? "Top level" : $"{shards.Count} / {shards.Target}";
+        _progressLabel.Text = status == SkillStepStatus.MaxLevel ? "Max lvl" : $"{shards.Count} / {shards.Target}";
         (_nameLabel.Text, _descriptionLabel.Text) = (card.Label, card.Description);
         _categoryImage.Sprite = $"skill-{catalogued.Category.ToString().ToLowerInvariant()}";
         (_categoryLabel.Text, _rarityLabel.Text) = ($"{catalogued.Category}", $"{catalogued.Rarity}");
