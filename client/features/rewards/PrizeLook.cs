@@ -29,7 +29,7 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
     /// <param name="prize">One piece. Of several currencies it is the one after which the pack is called.</param>
     public static PrizeLook Of(PackedReward prize) => prize.Type switch
     {
-        RewardType.Athlete => new(0, "ballers", Theme.Shared.Color("gold"), "New athlete"),
+        RewardType.Athlete => new(0, "ballers", Theme.Shared.Color("gold"), "New baller"),
         RewardType.AthleteSkin => new(1, "user", Theme.Shared.Color("gold"), "New skin"),
         RewardType.Feature when prize.Feature == "quest" => new(2, "quests", Theme.Shared.Color("gold"), "Quests"),
         RewardType.Feature => new(2, "tournament", Theme.Shared.Color("gold"), "Cups"),

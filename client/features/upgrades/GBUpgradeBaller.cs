@@ -28,6 +28,7 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
     [ViewPart] private readonly Label _upgradeAvailableCost = null!;
     [ViewPart] private readonly Label _upgradeUnavailableCost = null!;
     [ViewPart] private readonly ViewItem _skillPrefab = null!;
+    [ViewPart] private readonly Label _skillDescription = null!;
     [ViewPart] private readonly SceneObject _statsPanel = null!;
     [ViewPart] private readonly GBGainedStat _shoot = null!;
     [ViewPart] private readonly GBGainedStat _pass = null!;
@@ -46,6 +47,8 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
             _skills[skill.Id] = Add<GBUpgradeBallerSkill>(_skillPrefab);
         }
 
+        // Beside a single skill there is room to say what it does.
+        _skillDescription.Text = _skills.Count == 1 ? _module.DescribeSkill(_skills.Keys.Single()) : string.Empty;
         Show(baller);
         _module.RequestRenderAthlete(athlete.TemplateId, _figure.SceneObject.InstanceId).Forget();
     }

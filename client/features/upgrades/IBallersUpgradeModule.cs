@@ -31,6 +31,8 @@ public interface IBallersUpgradeModuleInternal
 
     Task ShowSkillCard(string skillAsset, SceneObject parent);
 
+    string DescribeSkill(string skillId);
+
     /// <summary>Pays for the next level of an athlete.</summary>
     Task UpgradeAthlete(BallerUpgradePayload baller);
 
