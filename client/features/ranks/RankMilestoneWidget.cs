@@ -13,6 +13,7 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
 {
     [ViewPart] private readonly States _card = null!;
     [ViewPart("rankNumber")] private readonly List<Label> _rankNumbers = [];
+    [ViewPart] private readonly SceneObject _wayHere = null!;
     [ViewPart] private readonly Slider _rankProgressBarSlider = null!;
     [ViewPart] private readonly Slider _rankSaveProgressBar = null!;
     [ViewPart] private readonly Label _points = null!;
@@ -54,6 +55,7 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
 
     private void ShowProgress(Milestone rank)
     {
+        _wayHere.SetActive(rank.Rank > 1);
         var goal = Math.Max(rank.PointsToRankUp, 1);
         (_rankProgressBarSlider.MaxValue, _rankProgressBarSlider.Value) = (goal, rank.Points);
         (_rankSaveProgressBar.MaxValue, _rankSaveProgressBar.Value) = (goal, rank.PointsToSaveRank);
