@@ -41,6 +41,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
 
     /// <summary>The bubble's end, which points to the coach.</summary>
     [ViewPart] private readonly List<RectTransform> _tail = [];
+    [ViewPart] private readonly KeySign? _key = null;
 
     private IReadOnlyList<string> _targets = [];
     private bool _standsOnTheRight;
@@ -110,6 +111,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         {
             return;
         }
+
+        // A button that says its key needs nobody to repeat it.
+        _key?.SceneObject.SetActive(target.SceneObject.GetComponentInChildren<KeySign>()?.Action != _key.Action);
 
         if (target.LocalToScreen(target.Rect.Center).X < World.Screen.Size.X / 2f != _standsOnTheRight)
         {
