@@ -18,7 +18,7 @@ public sealed record PitchPace
 
     public float Receive { get; init; } = 5;
 
-    public float Intercept { get; init; } = 9;
+    public float Intercept { get; init; } = 12;
 
     /// <summary>Degrees a second of a passer or shooter that turns to its target.</summary>
     public float KickTurn { get; init; } = 900;
@@ -54,7 +54,7 @@ public sealed record PitchPace
     public float StealFar { get; init; } = 1.6f;
 
     /// <summary>How far from the body a ball that passes by can be cut out.</summary>
-    public float Reach { get; init; } = 0.9f;
+    public float Reach { get; init; } = 1.05f;
 
     /// <summary>How long before the ball arrives its receiver has it for sure.</summary>
     public float ReceiveContact { get; init; } = 0.12f;
