@@ -29,7 +29,10 @@ public sealed class ScriptedUser(ClientMatch match, int seed, Ability? known = n
     private const float GoalX = 27f;
     private const float ShootingDistance = 11f;
     private const float CrowdedDistance = 2.5f;
-    private const float TackleDistance = 1.7f;
+    private const float TackleDistance = 1.2f;
+
+    // Who has just lunged runs along for a moment before the next try.
+    private const int TackleRestSteps = 90;
 
     private readonly Ability _ability = known ?? Ability.Middling;
     private readonly IMatchModule _rules = match.Module<IMatchModule>();
@@ -39,6 +42,7 @@ public sealed class ScriptedUser(ClientMatch match, int seed, Ability? known = n
     private readonly Queue<(int Step, Action Press)> _presses = [];
     private int _steps;
     private int _nextPress;
+    private int _nextTackle;
 
     protected override void Decide()
     {
@@ -101,8 +105,9 @@ public sealed class ScriptedUser(ClientMatch match, int seed, Ability? known = n
             return;
         }
 
-        if (distance < TackleDistance)
+        if (distance < TackleDistance && _steps >= _nextTackle)
         {
+            _nextTackle = _steps + TackleRestSteps;
             Press(_ability.KnowsAllKeys && _random.Next(4) == 0 ? Key.K : Key.J);
         }
         else if (_ability.KnowsAllKeys && distance > 8f && _random.Next(3) == 0)
