@@ -22,3 +22,11 @@ public interface IPlayerIdentityModule
 
     void ClosePopup();
 }
+
+/// <summary>For the window in which both are chosen.</summary>
+public interface IPlayerIdentityModuleInternal
+{
+    Task IdentitySubmission(string playerName, string flagSignature);
+
+    void OnPopupClosed();
+}

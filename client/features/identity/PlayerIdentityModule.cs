@@ -10,14 +10,6 @@ using Scene.Objects;
 
 namespace Client.Features.Identity;
 
-/// <summary>For the window in which both are chosen.</summary>
-public interface IPlayerIdentityModuleInternal
-{
-    Task IdentitySubmission(string playerName, string flagSignature);
-
-    void OnPopupClosed();
-}
-
 [RegisteredAs<IPlayerIdentityModule>]
 public sealed class PlayerIdentityModule(BaseClient client)
     : ScreenModule<PlayerIdentityData>(client), IPlayerIdentityModule, IPlayerIdentityModuleInternal

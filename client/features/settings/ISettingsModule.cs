@@ -1,3 +1,5 @@
+using Client.Features.Lobby;
+
 namespace Client.Features.Settings;
 
 /// <summary>The game's settings: sound, name and flag, account.</summary>
@@ -7,4 +9,34 @@ public interface ISettingsModule
     int WaitingCount { get; }
 
     Task Open();
+}
+
+public interface ISettingsModuleInternal : IWays
+{
+    SettingsData SettingsData { get; }
+
+    string GetPlayerID { get; }
+
+    /// <summary>None as long as the progress belongs to this computer only.</summary>
+    string? GetEmailAddress { get; }
+
+    string GetPlayerNickName { get; }
+
+    string GetPlayerFlag { get; }
+
+    float MusicVolume { get; set; }
+
+    float SFXVolume { get; set; }
+
+    /// <summary>Whether the player may become somebody else now: in the lobby, where nothing is under way.</summary>
+    bool CanLogIn { get; }
+
+    void CopyPlayerID();
+
+    void SwitchToLogin();
+
+    /// <summary>Begins a letter that says what support would have to ask for.</summary>
+    void ContactSupport();
+
+    void OpenLink(string link);
 }

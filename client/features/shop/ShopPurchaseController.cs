@@ -3,6 +3,14 @@ using Client.Core.Controllers;
 
 namespace Client.Features.Shop;
 
+/// <summary>Told how every purchase in the shop has ended.</summary>
+public interface IShopPurchaseController
+{
+    void OnPurchaseSuccess();
+
+    void OnPurchaseFail();
+}
+
 [RegisteredAs<IShopPurchaseController>]
 public sealed class ShopPurchaseController(InterfaceDictionary<BaseModule> modules)
     : BaseGenericEventsController<IShopPurchaseController>(modules), IShopPurchaseController

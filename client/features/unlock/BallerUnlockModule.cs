@@ -5,12 +5,6 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Unlock;
 
-public interface IBallerUnlockModuleInternal
-{
-    /// <summary>Shows an athlete in a frame.</summary>
-    Task RequestAthleteByTemplateId(string templateId, int viewId);
-}
-
 [RegisteredAs<IBallerUnlockModule>]
 public sealed class BallerUnlockModule(BaseClient client)
     : ScreenModule<BallerUnlockData>(client), IBallerUnlockModule, IBallerUnlockModuleInternal, IClaimBallerViewController

@@ -9,3 +9,9 @@ public interface IBallerUnlockModule
     /// <summary>Whether somebody is about to join.</summary>
     bool IsClaimQueued { get; }
 }
+
+public interface IBallerUnlockModuleInternal
+{
+    /// <summary>Shows an athlete in a frame.</summary>
+    Task RequestAthleteByTemplateId(string templateId, int viewId);
+}

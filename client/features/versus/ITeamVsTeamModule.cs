@@ -1,3 +1,6 @@
+using Client.Features.Athletes;
+using Scene.Objects;
+
 namespace Client.Features.Versus;
 
 /// <summary>The screen between the lobby and a match: an opponent is found, and both teams face each other.</summary>
@@ -19,4 +22,12 @@ public interface ITeamVsTeamModule
     void AllowHide();
 
     Task WaitForTransitionHidden();
+}
+
+public interface ITeamVsTeamModuleInternal
+{
+    IAthleteUIRendererModule AthleteUIRendererModule { get; }
+
+    /// <summary>Puts the card of a skill into a place. False for one without a card.</summary>
+    Task<bool> ShowSkill(string actionId, SceneObject place);
 }

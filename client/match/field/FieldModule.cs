@@ -5,54 +5,6 @@ using Scene.Rendering;
 
 namespace Client.Match.Field;
 
-/// <summary>Knows where things are on the pitch: it turns tiles into places and back.</summary>
-public interface IFieldModule
-{
-    Vector2Int GetClosestTileToPosition(Vector3 position);
-
-    Vector3 GetPositionOfTile(Vector2Int tile);
-
-    float GetDistanceBetweenTiles();
-
-    float GetGateHeight();
-
-    WorldPositionData EndGameVfxSpawnPosition { get; }
-
-    Task CreateField(string? fieldName);
-
-    WorldPositionData GetCameraAnchor(FieldAnchorType type);
-
-    WorldPositionData GetFieldAnchor(FieldAnchorType type);
-
-    bool IsGateTile(Vector2Int tile);
-
-    WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
-
-    WorldPositionData GetCrossbarTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
-
-    Vector3 ClampWithinBounds(Vector3 position);
-
-    /// <summary>Where a step leads somebody with the ball, so that it stays inside the lines.</summary>
-    /// <param name="from">Where the step begins: who gets the ball beside the line is not moved away from it.</param>
-    /// <param name="to">Where it would end.</param>
-    /// <param name="mayEnterGoal">Whether the ball may cross the line between the posts.</param>
-    Vector3 KeepInPlay(Vector3 from, Vector3 to, bool mayEnterGoal);
-
-    void Destroy();
-}
-
-/// <summary>What the pitch tells of itself when it wakes up.</summary>
-public interface IFieldModuleInternal
-{
-    void SetCameraAnchor(FieldAnchorType type, WorldPositionData data);
-
-    void SetFieldAnchor(FieldAnchorType type, WorldPositionData data);
-
-    void SetGateHeight(float height);
-
-    void SetVfxSpawnPosition(WorldPositionData data);
-}
-
 [RegisteredAs<IFieldModule>]
 public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(client), IFieldModule, IFieldModuleInternal
 {

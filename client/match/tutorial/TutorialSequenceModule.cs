@@ -16,18 +16,6 @@ using Newtonsoft.Json;
 
 namespace Client.Match.Tutorial;
 
-/// <summary>The life of a match that is a lesson: no kick-off, no clock and no score unless a chapter wants them, and no summary.</summary>
-public interface ITutorialSequenceModule
-{
-    /// <summary>Puts everything on the pitch. The engine has been started already.</summary>
-    Task CreateMatch();
-
-    void StartMatch();
-
-    /// <summary>Leaves an empty place for the next match.</summary>
-    Task ExitMatch();
-}
-
 public sealed class TutorialSequenceData : BaseDataRecord
 {
     /// <summary>Seconds on the clock that nobody sees. No lesson takes as long.</summary>

@@ -1,0 +1,20 @@
+namespace Client.Ui.Back;
+
+/// <summary>One way back for screens that have no such button of their own.</summary>
+public interface ILobbyBackButtonModule
+{
+    void HideButton();
+
+    void ShowButton();
+
+    /// <param name="onBackAction">What every press does from now on.</param>
+    /// <param name="fromName">Whose button it is.</param>
+    void SetBackButton(Action onBackAction, string fromName);
+
+    void SetButtonLocation(BackButtonCorner corner);
+}
+
+public interface ILobbyBackButtonModuleInternal
+{
+    void UserPressedBackButton();
+}

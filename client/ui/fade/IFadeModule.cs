@@ -1,0 +1,14 @@
+namespace Client.Ui.Fade;
+
+/// <summary>Changes what is on the screen: the old picture stays, and then a line crosses it that brings the new one.</summary>
+public interface IFadeModule
+{
+    /// <summary>Covers the screen with its own picture. Once this has ended, everything behind it may change.</summary>
+    Task Cover();
+
+    /// <summary>Shows what is there now. On a screen that is not covered nothing happens.</summary>
+    void Reveal();
+}
+
+/// <summary>The view only listens.</summary>
+public interface IFadeModuleInternal;
