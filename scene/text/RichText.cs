@@ -8,7 +8,7 @@ internal readonly record struct StyledLetter(int Codepoint, float? Size, Color? 
 /// <summary>Reads "&lt;color=#RRGGBB&gt;", "&lt;size=40&gt;" and "&lt;br&gt;". All else is text, since players may type it.</summary>
 internal static class RichText
 {
-    public static List<StyledLetter> Parse(string text, bool isRich)
+    public static List<StyledLetter> Parse(string text, bool isRich, bool isUpper)
     {
         var letters = new List<StyledLetter>(text.Length);
         var sizes = new Stack<float>();
@@ -28,6 +28,7 @@ internal static class RichText
             i += codepoint > char.MaxValue ? 2 : 1;
             if (codepoint != '\r')
             {
+                codepoint = isUpper && codepoint <= char.MaxValue ? char.ToUpperInvariant((char)codepoint) : codepoint;
                 letters.Add(new StyledLetter(codepoint, sizes.Count > 0 ? sizes.Peek() : null, colors.Count > 0 ? colors.Peek() : null));
             }
         }

@@ -48,7 +48,7 @@ public sealed class TextLayout
     public static TextLayout Set(string text, TextSetting setting, float width = float.PositiveInfinity)
     {
         var layout = new TextLayout(setting);
-        layout.Place(layout.Break(RichText.Parse(setting.Typeface.IsUpper ? Upper(text) : text, setting.IsRich), width));
+        layout.Place(layout.Break(RichText.Parse(text, setting.IsRich, setting.Typeface.IsUpper), width));
         return layout;
     }
 
@@ -75,14 +75,6 @@ public sealed class TextLayout
         // A name in two halves reads worse than a small one.
         return layout._breaksWord && smaller.Size < setting.Size ? Fit(text, smaller, room) : layout;
     }
-
-    // Tags stay as they are: their names are read in small letters.
-    private static string Upper(string text) => text.Contains('<')
-        ? string.Concat(text.Split('<').Select((part, i) => i == 0 ? part.ToUpperInvariant() : "<" + UpperBehindTag(part)))
-        : text.ToUpperInvariant();
-
-    private static string UpperBehindTag(string part) =>
-        part.IndexOf('>') is var end and >= 0 ? part[..end] + part[end..].ToUpperInvariant() : part.ToUpperInvariant();
 
     private float SizeOf(StyledLetter letter) => letter.Size ?? _setting.Size;
 

@@ -20,8 +20,8 @@ public sealed class TextLayoutTests
     [Fact]
     public void Capitals_leave_tags_alone()
     {
-        var layout = TextLayout.Set("go <color=#ff0000>on</color>", new TextSetting(Typeface.Display, 20f));
-        Assert.Equal("GO ON", string.Concat(layout.Letters.Select(letter => (char)letter.Codepoint)));
+        var layout = TextLayout.Set("go <color=#ff0000>on</color> <b>", new TextSetting(Typeface.Display, 20f));
+        Assert.Equal("GO ON <B>", string.Concat(layout.Letters.Select(letter => (char)letter.Codepoint)));
     }
 
     [Fact]
