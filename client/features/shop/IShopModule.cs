@@ -11,12 +11,15 @@ public interface IShopModule
     /// <returns>Whether there is a shop to be seen.</returns>
     Task<bool> Open();
 
+    /// <summary>The player goes back to where they came from. If that was opened in the shop, the shop waits behind it.</summary>
+    void EndVisit();
+
     void Close();
 
     /// <summary>For those who come for something.</summary>
     void ShowRoom(ShopRoom room);
 
-    /// <summary>Where the shop's back button leads.</summary>
+    /// <summary>Where the shop's back button leads, until this visit ends.</summary>
     void SetBackFlow(SequenceFlow backFlow);
 
     /// <summary>Puts gems for sale into another screen. Nothing stands there if the store does not sell them.</summary>

@@ -41,7 +41,7 @@ public class VisitShopFlow : ScreenFlow
     }
 
     private sealed class EndShopVisitFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
-        : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().Close);
+        : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit);
 }
 
 public sealed class CloseShopToLobbyFlow(BaseClient client)

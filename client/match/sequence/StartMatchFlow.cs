@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Lobby;
+using Client.Features.Missions;
 using Client.Features.Summary;
 using Client.Match.Field;
 using Client.Platform.Analytics;
@@ -13,6 +14,7 @@ namespace Client.Match.Sequence;
 public sealed class StartMatchFlow : IntoMatchFlow
 {
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IMissionModule _missions = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
@@ -26,9 +28,12 @@ public sealed class StartMatchFlow : IntoMatchFlow
         AddFallback(new TerminateMatchFlow(client).AddNext(
             () => _errorUI.ShowErrorPopUp(ServerErrors.MatchCannotBegin, onClick: null, timeout: 0f, buttonActive: true).Forget()));
         AddNext(_field.Destroy);
-        AddNext(() => _inputLock.SetLock(isLocked: false));
         AddNext(_lobby.CloseLobby);
+        AddNext(_missions.HideQuests);
         AddNext(_summary.CloseMatchSummary);
+
+        // Nobody can go anywhere else any more.
+        AddNext(() => _inputLock.SetLock(isLocked: false));
         AddNext(_lobby.EndMusic);
         AddNext(_match.SetupMatch);
         AddStart(allowTutorial);

@@ -4,6 +4,7 @@ using Client.Features.Lobby;
 using Client.Server;
 using Client.Server.Session;
 using Scene.Widgets;
+using Sixaside.Samples;
 
 namespace Tests.Client.Features;
 

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Ranks;
+using Client.Ui.Locks;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -37,6 +38,10 @@ public sealed class MissionTests
         game.Complete(() => Open<OpenMissionsFlow>(game));
         game.Until(() => !game.World.All<GBLobbyRoot>().Any());
         Press(game, "playButton");
+
+        // A finger on the way back comes too late, however quick the server is.
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        Assert.DoesNotContain(game.World.All<Button>(), button => button.Name == "backToLobbyButton" && button.IsUsable);
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
         Assert.Empty(game.World.All<GBMissionLobbyRoot>());
     }

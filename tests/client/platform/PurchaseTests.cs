@@ -2,6 +2,7 @@ using Client.Platform.Purchases;
 using Client.Server;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
+using Sixaside.Samples;
 
 namespace Tests.Client.Platform;
 

@@ -12,6 +12,7 @@ using Client.Match.Timer;
 using Client.Server;
 using Client.Ui.Errors;
 using Scene.Widgets;
+using Sixaside.Samples;
 
 namespace Tests.Client.Match.Sequence;
 

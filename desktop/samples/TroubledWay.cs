@@ -3,7 +3,7 @@ using Client.Core;
 using Client.Server;
 using Newtonsoft.Json.Linq;
 
-namespace Tests.Client;
+namespace Sixaside.Samples;
 
 /// <summary>The way to the real server, on which calls can take long or get lost.</summary>
 public sealed class TroubledWay(BaseClient client) : BaseService(client.Services), IServerService
