@@ -29,6 +29,9 @@ internal sealed class Cast
     public Cast(string contentFolder, FailureLog failures) =>
         (_folder, _failures) = (Path.Combine(contentFolder, "models"), failures);
 
+    /// <summary>Gets a model ready before its first figure comes.</summary>
+    public void Load(string model) => Painter(model);
+
     /// <summary>Brings a figure into the pose that the next picture shows.</summary>
     public void Pose(Figure figure, Motion motion)
     {

@@ -14,21 +14,33 @@ internal static unsafe class PixelTexture
         width * height + (width > 1 || height > 1 ? Room(Math.Max(width / 2, 1), Math.Max(height / 2, 1)) : 0);
 
     /// <param name="pixels">The picture, and the room behind it for the smaller versions.</param>
-    public static Texture2D Load(Span<Color> pixels, int width, int height)
-    {
-        var image = new Image { Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        for (var version = pixels; width > 1 || height > 1; image.Mipmaps++)
-        {
-            var next = version[(width * height)..];
-            (width, height) = Halve(version, width, height, next);
-            version = next;
-        }
+    public static Texture2D Load(Span<Color> pixels, int width, int height) =>
+        Load(pixels, width, height, AddVersions(pixels, width, height));
 
+    /// <param name="versions">How many there are, with the picture itself.</param>
+    public static Texture2D Load(Span<Color> pixels, int width, int height, int versions)
+    {
+        var image = new Image { Width = width, Height = height, Mipmaps = versions, Format = PixelFormat.UncompressedR8G8B8A8 };
         fixed (Color* data = pixels)
         {
             image.Data = data;
             return Raylib.LoadTextureFromImage(image);
         }
+    }
+
+    /// <summary>Fills the room behind a picture with its smaller versions.</summary>
+    /// <returns>How many there are now, with the picture itself.</returns>
+    public static int AddVersions(Span<Color> pixels, int width, int height)
+    {
+        var versions = 1;
+        for (; width > 1 || height > 1; versions++)
+        {
+            var next = pixels[(width * height)..];
+            (width, height) = Halve(pixels, width, height, next);
+            pixels = next;
+        }
+
+        return versions;
     }
 
     /// <param name="small">Where the smaller version goes. That may be the place of the large one.</param>

@@ -1,0 +1,15 @@
+namespace Sixaside.Graphics;
+
+/// <summary>Something that is made beside the main thread, from now on. Whoever comes for it too early waits.</summary>
+internal sealed class Ahead<T>
+{
+    private readonly Lazy<T> _made;
+
+    public Ahead(Func<T> make)
+    {
+        _made = new Lazy<T>(make);
+        _ = Task.Run(() => _made.Value);
+    }
+
+    public T Value => _made.Value;
+}
