@@ -26,12 +26,12 @@ internal sealed class PictureReader(Theme theme)
         var outline = theme.ReadColor(element, "outline");
         var align = Lengths.ReadCorner(element, "textAlign") ?? new Vector2(0f, 0.5f);
         var overflow = element.Choice("overflow", Overflow.Fit);
-        var (lines, digits) = ((int)element.Number("lines", 0f), element.Flag("fixedDigits"));
+        var (lines, digits, isRich) = ((int)element.Number("lines", 0f), element.Flag("fixedDigits"), element.Flag("tags"));
         return label =>
         {
             (label.Typeface, label.FontSize, label.Text) = (typeface, size, text);
             (label.Color, label.Outline, label.Align, label.FollowsLook) = (color, outline, align, followsLook);
-            (label.Overflow, label.MaxLines, label.HasFixedDigits) = (overflow, lines, digits);
+            (label.Overflow, label.MaxLines, label.HasFixedDigits, label.IsRich) = (overflow, lines, digits, isRich);
             if (sample is not null)
             {
                 label.SetSample(sample);

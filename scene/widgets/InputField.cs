@@ -145,8 +145,6 @@ public sealed class InputField : Selectable, ITextTarget
     {
         if (Label is { } label)
         {
-            // What players type is no markup.
-            label.IsRich = false;
             label.Text = _text.Length > 0 ? _text : Placeholder;
             label.Color = label.Color.WithAlpha(_text.Length > 0 ? 1f : PlaceholderAlpha);
         }

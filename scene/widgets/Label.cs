@@ -48,8 +48,8 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>All digits equally wide, so that nothing jumps while a number counts.</summary>
     public bool HasFixedDigits { get; set => Set(ref field, value); }
 
-    /// <summary>Whether tags are obeyed. Off for what players type.</summary>
-    public bool IsRich { get; set => Set(ref field, value); } = true;
+    /// <summary>Whether tags are obeyed. Never where a name may stand: players could type them.</summary>
+    public bool IsRich { get; set => Set(ref field, value); }
 
     /// <summary>Where the text stands in its rectangle: 0, 0 is lower left, 1, 1 upper right.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f);
