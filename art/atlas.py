@@ -2,7 +2,7 @@
 
     python3 atlas.py content/icons
 
-icons.png       the icons, white on clear
+icons.png       how far the icons cover each pixel
 icons-ink.png   the same, grown by 3 units all round: drawn below in ink it gives the outline
 icons.json      where each icon lies; the same place in both pictures
 
@@ -51,17 +51,14 @@ def grow(mask, radius):
 
 
 def write_png(path, picture):
-    """Height x width x 4, values 0 to 1."""
+    """Height x width, or height x width x 4 for colours; values 0 to 1."""
     pixels = np.rint(picture * 255).astype(np.uint8)
     height, width = pixels.shape[:2]
+    colours = 6 if pixels.ndim == 3 else 0
     rows = b"".join(b"\0" + row.tobytes() for row in pixels)
     chunk = lambda kind, data: struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
-    path.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", width, height, 8, 6, 0, 0, 0))
+    path.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", width, height, 8, colours, 0, 0, 0))
                      + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
-
-
-def white(alpha):
-    return np.dstack([np.ones((*alpha.shape, 3)), alpha])
 
 
 def draw(folder, drawings, scale=2):
@@ -77,8 +74,8 @@ def draw(folder, drawings, scale=2):
         y, x = i // COLUMNS * cell, i % COLUMNS * cell
         icons[y:y + cell, x:x + cell], ink[y:y + cell, x:x + cell] = shrink(mask, FINE), shrink(grown, FINE)
         places[name] = [x, y]
-    write_png(folder / "icons.png", white(icons))
-    write_png(folder / "icons-ink.png", white(ink))
+    write_png(folder / "icons.png", icons)
+    write_png(folder / "icons-ink.png", ink)
     head = json.dumps({"cell": cell, "margin": MARGIN * scale, "icons": places})
     (folder / "icons.json").write_text(head.replace('"icons": {', '"icons": {\n  ').replace("], ", "],\n  ") + "\n")
     print(f"{len(drawings)} drawings, {icons.shape[1]}x{icons.shape[0]}")

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Raylib_cs;
 
 namespace Sixaside.Ui;
 
@@ -9,8 +8,6 @@ namespace Sixaside.Ui;
 internal sealed record AlphaMap(int Width, int Height, float[] Cover)
 {
     private const float Far = 1e9f;
-
-    public Color[] ToWhite() => Array.ConvertAll(Cover, cover => new Color(255, 255, 255, (int)MathF.Round(cover * 255f)));
 
     /// <summary>Brings a picture that was drawn finer down to its size.</summary>
     /// <param name="fineness">How many of its pixels make one, along each side.</param>
