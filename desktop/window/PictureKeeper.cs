@@ -30,22 +30,35 @@ internal sealed class PictureKeeper
 
         Rlgl.DrawRenderBatchActive();
         var picture = Read(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        Raylib.ImageCrop(ref picture, new Rectangle(stage.Corner, stage.Size));
-
-        // As textures that were drawn: upside down.
-        Raylib.ImageFlipVertical(ref picture);
-        if (Last is { } old)
+        if (!stage.IsWhole)
         {
-            Raylib.UnloadTexture(old);
+            Raylib.ImageCrop(ref picture, new Rectangle(stage.Corner, stage.Size));
         }
 
-        Last = Raylib.LoadTextureFromImage(picture);
+        Last = Load(picture);
         Raylib.UnloadImage(picture);
         var wanted = _wanted.ToArray();
         _wanted.Clear();
 
         // Inside a step, or the next picture would look for things that are gone.
         _world.MainThread.Post(_ => Array.ForEach(wanted, kept => kept.TrySetResult()), null);
+    }
+
+    // Fresh memory of this size costs several pictures' time, and the last one is no longer shown.
+    private unsafe Texture2D Load(Image picture)
+    {
+        if (Last is { } old)
+        {
+            if ((old.Width, old.Height) == (picture.Width, picture.Height))
+            {
+                Raylib.UpdateTexture(old, picture.Data);
+                return old;
+            }
+
+            Raylib.UnloadTexture(old);
+        }
+
+        return Raylib.LoadTextureFromImage(picture);
     }
 
     // In the window's own pixels: raylib's picture of the screen counts in those of a display that enlarges everything.
