@@ -61,7 +61,7 @@ internal sealed class Cast
         Painter(figure) is { } painter ? FigureMoods.Lids(painter.Moods.In(figure.Look, clip), motion.Seconds) : 0f;
 
     /// <inheritdoc cref="FigurePainter.Prepare"/>
-    public bool Prepare(Figure figure) => Painter(figure)?.Prepare(figure.Look) == true;
+    public bool Prepare(Figure figure, bool isNear) => Painter(figure)?.Prepare(figure.Look, isNear) == true;
 
     public void Begin(Vector3 eye, int width, int height, float lineWidth)
     {

@@ -68,7 +68,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
             if (picture is { Width: > 0, Height: > 0 } && See(view, motion) is var shot && !picture.Shows(shot))
             {
                 // Whoever comes new is dressed in this picture and painted in the next: both at once would be felt.
-                if (!isPatient && shot.Figure is { } newcomer && cast.Prepare(newcomer))
+                if (!isPatient && shot.Figure is { } newcomer && cast.Prepare(newcomer, isNear: true))
                 {
                     break;
                 }
@@ -90,7 +90,9 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
     {
         if (_picture % PicturesEachPreparation == 0 && _pictures.Values.All(picture => picture.PaintedAt > 0))
         {
-            _ = views.Any(view => view.Figure.IsAlive() && view.Figure.GetComponentInChildren<Figure>() is { } figure && cast.Prepare(figure));
+            _ = views.Any(view => view.Figure.IsAlive()
+                && view.Figure.GetComponentInChildren<Figure>() is { } figure
+                && cast.Prepare(figure, isNear: true));
         }
     }
 

@@ -76,6 +76,9 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             }
         }
 
+        // One in each picture, while the player still sees something else: dressed when a camera finds them, they would stop the game.
+        _ = Figures.Any(figure => figure.SceneObject.Layer != Layers.Framed && cast.Prepare(figure, isNear: false));
+
         while (_stadium is null && world.All<Prop>().Any(prop => prop.Model == StadiumModel))
         {
             BuildAhead();

@@ -43,9 +43,11 @@ internal sealed unsafe class FigurePainter
         _outline.Set("line", new Vector3(2f / width, 2f / height, lineWidth));
     }
 
-    /// <summary>Dresses somebody who may soon be seen from near.</summary>
+    /// <summary>Dresses somebody who may soon be seen.</summary>
+    /// <param name="look">How they look.</param>
+    /// <param name="isNear">Whether from near: for the fine mesh.</param>
     /// <returns>Whether there was anything to do.</returns>
-    public bool Prepare(FigureLook look)
+    public bool Prepare(FigureLook look, bool isNear)
     {
         if (!_paints.HasRoomFor(look))
         {
@@ -53,7 +55,7 @@ internal sealed unsafe class FigurePainter
         }
 
         _paints.Of(look);
-        Wardrobe.Dress(look, isNear: true);
+        Wardrobe.Dress(look, isNear);
         return true;
     }
 
