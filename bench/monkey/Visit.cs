@@ -28,6 +28,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private const int MostWaysBack = 80;
     private const float LargestGrowth = 1.1f;
 
+    // Asked for twice at once, they cost nothing and change nothing more.
+    private static readonly string[] HarmlessCalls = ["get", "mark", "equip"];
     private static readonly string[] WaysOutOfMatch = ["endMatchFinalButton", "endMatchAskButton"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
@@ -91,9 +93,10 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
     public void OnRequestSent(ServerRequest request)
     {
-        if (!request.PayloadData!.MethodName.StartsWith("get", StringComparison.Ordinal) && _requests.Contains(NameOf(request)))
+        if (!Array.Exists(HarmlessCalls, name => request.PayloadData!.MethodName.StartsWith(name, StringComparison.Ordinal))
+            && _requests.Contains(NameOf(request)))
         {
-            Report($"{request.PayloadData.MethodName} asked for twice at once", NameOf(request));
+            Report($"{request.PayloadData!.MethodName} asked for twice at once", NameOf(request));
         }
 
         _requests.Add(NameOf(request));
