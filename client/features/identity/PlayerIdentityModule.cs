@@ -69,9 +69,9 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
         _popup = await OpenScreen<GBPlayerIdentityRoot>(PlayerIdentityData.PlayerIdentityRootName);
 
-        // The flag that one has comes first: whoever only changes the name keeps it.
+        // The flag that one has comes first, and once: whoever only changes the name keeps it, and each arrow leads to another.
         var others = Enumerable.Range(1, _moduleData.AmountOfFlagsInIdentity).Select(_ => _flags.GenerateRandomFlagSignature(_random));
-        _popup.SetupPopup(showCoach, _session.Nickname ?? string.Empty, [HomeFlagSprite, .. others]);
+        _popup.SetupPopup(showCoach, _session.Nickname ?? string.Empty, [.. others.Prepend(HomeFlagSprite).Distinct()]);
     });
 
     public void ClosePopup() => CloseScene();
