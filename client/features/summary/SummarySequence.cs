@@ -4,6 +4,7 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
 using Client.Features.Summary.Widgets;
+using Client.Features.Tutorial;
 using Client.Match.Bridge;
 using Client.Match.Tutorial;
 using Client.Platform.Analytics;
@@ -87,7 +88,13 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
 
         _listeners.OnMatchSummaryProgressionFinished();
-        screen.ShowPlayAgainButton();
+
+        // A lesson waits for its card. Whoever is offered the next match before that takes it, and never hears the lesson.
+        if (!client.Modules.Get<ITutorialModule>().IsPlayingTutorial)
+        {
+            screen.ShowPlayAgainButton();
+        }
+
         await Show(_skillShards);
         await Show(_skillzPack);
         _listeners.OnSkillIntroCompleted();
@@ -95,6 +102,11 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         await Show(_tournament);
         await Show(_quests);
         await OrHurry(ShowUpgradesReady());
+        if (screen.IsAlive())
+        {
+            screen.ShowPlayAgainButton();
+        }
+
         _listeners.OnMatchSummaryActivationsFinished();
     }
 
