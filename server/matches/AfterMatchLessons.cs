@@ -23,7 +23,7 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
             LessonMoment.SkillPack => HasPrize("skills-packs"),
             LessonMoment.Upgrade => !KnowsUpgrades(player) && athletes.Upgradeable(player).Any(),
             LessonMoment.BetterAthlete => lineUps.HasBetterOnBench(player),
-            LessonMoment.Cup => player.Standing.Rank >= tables.Tournaments.UnlockAtRank,
+            LessonMoment.Cup => match.Before.Rank >= tables.Tournaments.UnlockAtRank,
             _ => false,
         };
 

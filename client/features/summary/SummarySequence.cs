@@ -90,7 +90,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _listeners.OnMatchSummaryProgressionFinished();
 
         // A lesson waits for its card. Whoever is offered the next match before that takes it, and never hears the lesson.
-        if (!client.Modules.Get<ITutorialModule>().IsPlayingTutorial)
+        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary)
         {
             screen.ShowPlayAgainButton();
         }

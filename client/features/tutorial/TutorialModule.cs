@@ -39,6 +39,9 @@ public sealed class TutorialModule(BaseClient client)
 
     public bool IsPlayingTutorial => _moduleData is { CurrentlyPlayedTutorial: not null, IsEndingTutorial: false };
 
+    public bool IsTeachingInSummary =>
+        IsPlayingTutorial && _moduleData.CurrentlyPlayedTutorial!.Until?.TriggerCondition == SummaryClosed;
+
     private TutorialEventsGroup? NextEventsGroup =>
         IsPlayingTutorial ? _moduleData.CurrentlyPlayedTutorial!.EventsGroups.ElementAtOrDefault(_moduleData.CurrentEventsGroupIndex) : null;
 
