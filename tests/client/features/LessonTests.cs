@@ -8,6 +8,7 @@ using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Summary;
 using Client.Features.Summary.Widgets;
+using Client.Features.Tournament;
 using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Match;
@@ -23,6 +24,7 @@ using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
+using Sixaside.Samples;
 
 namespace Tests.Client.Features;
 
@@ -126,6 +128,21 @@ public sealed class LessonTests
         }
 
         Assert.Equal(_heard.Distinct(), _heard);
+    }
+
+    [Fact]
+    public void The_first_press_opens_the_cup_that_the_coach_points_at()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Until(() => game.Press<GBLobbyRoot>("playButton"));
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        game.Do(() => game.Module<ITutorialModule>().StartTutorial("cup").Forget());
+        Press(game, Key.D);
+        PlayMatch(game, goals: 3);
+        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any());
+        game.Step(60);
+        Press(game, Key.Enter);
+        game.Until(() => game.World.All<GBTournamentUIRoot>().Any());
     }
 
     [Fact]
