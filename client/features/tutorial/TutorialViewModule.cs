@@ -10,6 +10,7 @@ using Client.Ui.Spotlight;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
+using Scene.Widgets;
 
 namespace Client.Features.Tutorial;
 
@@ -131,7 +132,8 @@ public sealed class TutorialViewModule(BaseClient client)
     private async Task Show(TutorialEvent tutorialEvent)
     {
         var (lesson, latest) = (_lesson, _client.Age + Patience);
-        await TaskUtils.WaitUntil(() => IsThere() || _client.Age > latest, _client.Time, delayMilliseconds: 1);
+        // What comes would cover a button that is still pressed, and the press would come to nothing.
+        await TaskUtils.WaitUntil(() => (IsThere() && !IsPressing()) || _client.Age > latest, _client.Time, delayMilliseconds: 1);
         var name = tutorialEvent.AssetName;
         var view = await _assetService.LoadAsset<ViewTemplate>(name);
         if (lesson != _lesson || !IsThere())
@@ -153,5 +155,7 @@ public sealed class TutorialViewModule(BaseClient client)
         await tutorialObject.Execute(name);
 
         bool IsThere() => tutorialEvent.Targets.Count == 0 || Find(tutorialEvent.Targets) is not null;
+
+        bool IsPressing() => _client.World.Input.Focus.Current is Selectable { IsPointerDown: true };
     }
 }
