@@ -2,7 +2,7 @@ namespace Client.Core;
 
 /// <summary>
 /// The order in which the client is put together and its parts are visited. A class takes its place here by carrying
-/// <see cref="RegisteredAsAttribute{TInterface}"/>; names whose class is not written yet are passed over.
+/// <see cref="RegisteredAsAttribute{TInterface}"/>.
 /// </summary>
 internal static class RegistrationOrder
 {

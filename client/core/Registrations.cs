@@ -16,10 +16,12 @@ internal static class Registrations
                 .Select(attribute => new Registration(attribute.Key, type)))
             .ToLookup(registration => registration.Key.Name);
 
-        var unknown = found.FirstOrDefault(registrations => !order.Contains(registrations.Key));
-        if (unknown != null)
+        var unmatched = found.Select(registrations => registrations.Key).ToHashSet();
+        unmatched.SymmetricExceptWith(order);
+        if (unmatched.Count > 0)
         {
-            throw new InvalidOperationException($"{unknown.Key} has no place in {nameof(RegistrationOrder)}.");
+            throw new InvalidOperationException(
+                $"{string.Join(", ", unmatched)}: registered without a place in {nameof(RegistrationOrder)}, or a place that nobody takes.");
         }
 
         return [.. order.SelectMany(name => found[name])];

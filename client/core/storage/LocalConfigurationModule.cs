@@ -9,9 +9,7 @@ public interface ILocalConfigurationModule
 
 public sealed class LocalConfigurationData : BaseDataRecord
 {
-    public string LocalConfigurationsName { get; } = "Local Configurations Collection";
-
-    public LocalConfigurationsCollection? Collection { get; set; }
+    public const string LocalConfigurationsName = "Local Configurations Collection";
 
     public override string GetJSONName() => "configurations";
 }
@@ -22,9 +20,9 @@ public sealed class LocalConfigurationModule(BaseClient client) : BaseModule<Loc
 {
     public async Task LoadLocalConfigurations()
     {
-        var name = _moduleData.LocalConfigurationsName;
-        _moduleData.Collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(name)
-            ?? throw new FileNotFoundException($"There is no '{name}' in the content.");
-        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(_moduleData.Collection.Configurations);
+        const string Name = LocalConfigurationData.LocalConfigurationsName;
+        var collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(Name)
+            ?? throw new FileNotFoundException($"There is no '{Name}' in the content.");
+        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(collection.Configurations);
     }
 }

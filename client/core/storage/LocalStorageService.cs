@@ -111,7 +111,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
         {
             try
             {
-                _dataSetter.SetRecords(new Dictionary<string, JObject?> { [name] = data });
+                _dataSetter.SetRecord(name, data);
             }
             catch (JsonException failure)
             {

@@ -84,9 +84,10 @@ public sealed class RanksModule(BaseClient client)
 
     public void OnTick()
     {
-        if (Leagues.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
+        var timer = _timers.GetTimer(LeaguesData.JsonName);
+        if (timer.IsDone)
         {
-            _timers.GetTimer(LeaguesData.JsonName).Stop();
+            timer.Stop();
             BeginSeason().Forget();
         }
     }
