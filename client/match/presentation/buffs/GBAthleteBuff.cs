@@ -64,6 +64,8 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
     private void EndAll()
     {
+        StopAllRoutines();
+        _textPlace.SetActive(false);
         _buffs.ForEach(effect => effect.End());
         _deBuffs.ForEach(effect => effect.End());
     }

@@ -102,6 +102,39 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
+    public void The_change_that_a_second_skill_brings_is_read_as_long_as_that_of_the_first()
+    {
+        SceneObject athlete = null!;
+        _game.Do(() =>
+        {
+            athlete = _game.World.Views.Create("match/actors/athlete_core");
+            athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId("anna");
+        });
+
+        Give("anna", 0.2f);
+        var usual = CountSteps();
+
+        Give("anna", 0.3f);
+        _game.Until(() => athlete.Find("textPlace")!.IsActive);
+        _game.Step(usual / 2);
+        Give("anna", 0.5f);
+        _game.Step();
+        Assert.Equal(usual, CountSteps());
+
+        int CountSteps()
+        {
+            _game.Until(() => athlete.Find("textPlace")!.IsActive);
+            var steps = 0;
+            for (; athlete.Find("textPlace")!.IsActive; steps++)
+            {
+                _game.Step();
+            }
+
+            return steps;
+        }
+    }
+
+    [Fact]
     public void A_skill_that_reaches_several_spreads_over_the_ground_once()
     {
         _game.StartMatch(playsItself: true);
