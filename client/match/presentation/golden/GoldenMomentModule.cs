@@ -78,22 +78,28 @@ public sealed class GoldenMomentModule(BaseClient client)
         }
     }
 
-    public async Task OnMatchStateChanged(MatchState state)
+    public Task OnMatchStateChanged(MatchState state)
     {
         if (state == MatchState.MatchStart && IsModuleEnabled)
         {
-            var view = await _assetService.InstantiateAsset<GBGoldenMomentModule>(GoldenMomentData.GoldenMomentAssetName);
-            view.Initialize(this);
+            return CreateView();
         }
-        else if (state == MatchState.MatchEnd)
+
+        if (state == MatchState.MatchEnd)
         {
-            await _moment.CancelAsync();
-            Broadcaster.Broadcast(new DestroyGoldenEvent());
-            _isPlaying = false;
+            BreakOff();
         }
+
+        return Task.CompletedTask;
     }
 
     public void PlayEffectSound(BaseSoundDesign sound) => _sounds.Play(sound);
+
+    private async Task CreateView()
+    {
+        var view = await _assetService.InstantiateAsset<GBGoldenMomentModule>(GoldenMomentData.GoldenMomentAssetName);
+        view.Initialize(this);
+    }
 
     private void Begin(TeamSide side, float kickDelay)
     {
@@ -106,6 +112,14 @@ public sealed class GoldenMomentModule(BaseClient client)
         _moment = new CancellationTokenSource();
         SlowDown(_moment.Token).Forget();
         _interface.OnHideMatchUI();
+    }
+
+    /// <summary>Also a slow motion that has not begun: it would slow down the celebration.</summary>
+    private void BreakOff()
+    {
+        _moment.Cancel();
+        Broadcaster.Broadcast(new DestroyGoldenEvent());
+        _isPlaying = false;
     }
 
     private async Task SlowDown(CancellationToken cancellation)
