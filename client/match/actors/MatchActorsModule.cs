@@ -245,7 +245,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public float GetAthleteSkillDuration(string athleteId)
     {
         const float PlainDuration = 1f;
-        var skillId = _actions.Get(athleteId)?.GPEAction?.Id;
+        var skillId = _actions.Get(athleteId)?.GPEAction?.ActionId;
         if (_match.GetAthleteData(athleteId)?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill)
         {
             return PlainDuration;
