@@ -14,16 +14,14 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
     [ViewPart]
     private readonly Timeline _player = null!;
 
-    private TaskCompletionSource? _source;
+    private readonly TaskCompletionSource _source = new();
 
     private IEnumerable<TimelineSelector> TimelineSelectors => SceneObject.Components.OfType<TimelineSelector>();
 
     /// <summary>Ends when the timeline does; then the cutscene is gone.</summary>
     public Task Play()
     {
-        _source = new TaskCompletionSource();
         _module.SetAthletesVisible(_areRealMatchAthletesVisible);
-        SceneObject.SetActive(true);
 
         // Nobody waits for the actors: each joins when it is ready, and the others play on without one who is missing.
         foreach (var selector in TimelineSelectors.ToArray())
@@ -36,7 +34,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 
     protected override void ManagedAwake() => _player.Stopped += End;
 
-    protected override void ManagedCleanup() => _source?.TrySetResult();
+    protected override void ManagedCleanup() => _source.TrySetResult();
 
     private async Task Bind(TimelineSelector selector)
     {
@@ -49,15 +47,12 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 
     private void End()
     {
-        if (_source is { } source)
+        foreach (var selector in TimelineSelectors)
         {
-            foreach (var selector in TimelineSelectors)
-            {
-                selector.UnbindActor();
-            }
-
-            SceneObject.Destroy();
-            source.TrySetResult();
+            selector.UnbindActor();
         }
+
+        SceneObject.Destroy();
+        _source.TrySetResult();
     }
 }
