@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Time;
 
@@ -14,7 +15,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     // Of a lunge that missed: so much of it the athlete stumbles.
     private const float RecoveryShare = 0.2f;
 
-    private IChallengeHandler _challengeHandler = null!;
     private string? _holder;
     private double _endTime;
     private double _endMissTime;
@@ -44,9 +44,9 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    protected override bool IsEnding => !IsChallenging && HasBall;
+    protected bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
 
-    private bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
+    protected override bool IsEnding => !IsChallenging && HasBall;
 
     public override bool CanForceExit() => false;
 
@@ -84,10 +84,12 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             _ball.InterceptorId = _athlete.ID;
         }
 
-        _challengeHandler = IsWon ? CreateSuccessHandler() : IsOutOfReach ? CreateOutOfRangeHandler() : CreateFailHandler();
         InitializeDefender();
-        _challengeHandler.Handle(AnimationState, AnimationTrigger);
-        SetTackleEndTime(_challengeHandler.GetDuration());
+        _athlete.Animator.SetFloat(AnimationState, ChooseOutcome());
+        _athlete.SetSkillTrigger(StateParameters.SkillTrigger, State, AnimationTrigger);
+        SetTackleEndTime(IsWon ? StateParameters.DurationSuccess
+            : IsOutOfReach ? StateParameters.DurationOutOfRange
+            : StateParameters.DurationFail);
         TargetPosition = CalculateTargetPosition();
     }
 
@@ -108,11 +110,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
     }
 
-    protected abstract IChallengeHandler CreateSuccessHandler();
-
-    protected abstract IChallengeHandler CreateFailHandler();
-
-    protected abstract IChallengeHandler CreateOutOfRangeHandler();
+    /// <summary>What the challenger's animation shows, as the challenge comes out.</summary>
+    protected abstract int ChooseOutcome();
 
     protected virtual BaseDefendBallStateHandler CreateDefendHandler() => new TackleDefendBallStateHandler(this, _module);
 
@@ -202,15 +201,27 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     private void HandleExecution()
     {
-        // The opponent may have played the ball before it came to this.
-        if (_module.GetAthleteWithBall() != _holder || !GetExecutor(ActionIntentOutcome).CanExecute())
+        // The opponent may have played the ball before it came to this. Of a lunge into the void the engine does not hear.
+        if (IsOutOfReach
+            || _module.GetAthleteWithBall() != _holder
+            || _module.IsBallInTransition
+            || _module.IsBallLoose
+            || _ball.IsMoving())
         {
             return;
         }
 
         // Reported also when it is lost: the engine would take the next challenge for a part of this one.
         ExecuteAction(_cachedStateActionData!);
-        GetExecutor(HasBall ? ExecuteActionOutcome.Catch : ActionOutcome).Handle();
+        if (HasBall)
+        {
+            _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+        }
+        else if (ActionOutcome == ExecuteActionOutcome.Deflected)
+        {
+            DeflectBall();
+        }
+
         if (IsWon)
         {
             _module.PlaySound(StateParameters.Sound);
@@ -223,13 +234,11 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
     }
 
-    private IExecuteHandler GetExecutor(ExecuteActionOutcome outcome) => outcome switch
+    private void DeflectBall()
     {
-        ExecuteActionOutcome.Catch => new TackleCatchExecutor(_module, _athlete, _ball),
-        ExecuteActionOutcome.Deflected => new TackleDeflectExecutor(_module, _athlete, _ball, StateParameters),
-        ExecuteActionOutcome.OutOfReach => new TackleOutOfRangeExecutor(),
-        _ => new TackleMissExecutor(_module, _ball),
-    };
+        var range = float.Lerp(StateParameters.DeflectMinRange, StateParameters.DeflectMaxRange, _module.Chance.NextSingle());
+        BallDeflection.Send(_ball, _module, _athlete.Transform.Forward * range, StateParameters.BallMovementData);
+    }
 
     private void CheckExitCondition()
     {
