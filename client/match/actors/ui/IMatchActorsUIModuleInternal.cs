@@ -15,9 +15,7 @@ public interface IMatchActorsUIModuleInternal
 
     Vector3 GetAthletePosition(string athleteId, BodyPart part);
 
-    float GetMaxStamina();
-
-    /// <summary>What the selected athlete has left, in the measure of <see cref="GetMaxStamina"/>.</summary>
+    /// <summary>What the selected athlete has left, from 0 to 1.</summary>
     float GetStamina();
 
     void SetOffset(PointerOffsetType type);
