@@ -56,3 +56,38 @@ public sealed class Broadcaster(FailureLog failures) : IBroadcaster
 
     private List<Action<TEvent>>? Find<TEvent>() => (List<Action<TEvent>>?)_eventsDictionary.GetValueOrDefault(typeof(TEvent));
 }
+
+/// <summary>The same for events that are no more than a name.</summary>
+public sealed class EnumBroadcaster<TEnum>(FailureLog failures)
+    where TEnum : struct, Enum
+{
+    private readonly Dictionary<TEnum, List<Action>> _listeners = [];
+
+    public void Add(TEnum value, Action listener)
+    {
+        if (!_listeners.TryGetValue(value, out var listeners))
+        {
+            _listeners.Add(value, listeners = []);
+        }
+
+        listeners.Add(listener);
+    }
+
+    public void Remove(TEnum value, Action listener) => _listeners.GetValueOrDefault(value)?.Remove(listener);
+
+    public void Broadcast(TEnum value)
+    {
+        var listeners = _listeners.GetValueOrDefault(value);
+        for (var i = 0; i < listeners?.Count; i++)
+        {
+            try
+            {
+                listeners[i]();
+            }
+            catch (Exception failure)
+            {
+                failures.Report(value.ToString(), failure);
+            }
+        }
+    }
+}

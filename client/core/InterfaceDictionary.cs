@@ -57,6 +57,8 @@ public sealed class InterfaceDictionary<T>
         _entries[typeof(TKey)] = value;
     }
 
+    public void Clear() => _entries.Clear();
+
     private static void CheckInterface(Type key)
     {
         if (!key.IsInterface)

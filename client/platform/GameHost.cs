@@ -63,6 +63,15 @@ public sealed class GameHost
         }
     }
 
+    /// <summary>Shows a file in its folder, from where players send it to whomever they like.</summary>
+    public void ShareFile(string path)
+    {
+        if (File.Exists(path))
+        {
+            ShowFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        }
+    }
+
     public void ShowFolder(string path)
     {
         if (Directory.Exists(path))

@@ -159,6 +159,4 @@ internal sealed class InterfacePainter
         };
         _layers.Add([sprite], texture.Id);
     }
-
-
 }

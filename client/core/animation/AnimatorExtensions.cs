@@ -47,6 +47,47 @@ public static class AnimatorExtensions
             || animator.World.Time.UnscaledElapsed >= latest);
     }
 
+    /// <summary>Until the pass of a looping state ends that runs now.</summary>
+    public static Wait WaitForAnimationEndV2(this Animator? animator, string stateName)
+    {
+        if (!IsPlaying(animator))
+        {
+            return Wait.NextStep;
+        }
+
+        var end = MathF.Floor(animator.NormalizedTime) + 1f;
+        var latest = animator.World.Time.Elapsed + AllAnimationsTimeoutMax;
+        return Wait.Until(() =>
+            !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= end || animator.World.Time.Elapsed >= latest);
+    }
+
+    /// <summary>Until a figure plays this clip, whichever state has chosen it.</summary>
+    public static Wait WaitForAnimationClipStart(this Animator? animator, string clip) =>
+        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip == clip);
+
+    /// <summary>As long as a figure plays this clip.</summary>
+    public static Wait WaitForAnimationClipEnd(this Animator? animator, string clip) =>
+        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || (!animator.IsLooping && animator.NormalizedTime >= 1f));
+
+    /// <summary>Until any transition runs, or the named one.</summary>
+    public static Wait WaitForAnimationTransitionStart(this Animator? animator, string transitionName) =>
+        Wait.Until(() => !IsPlaying(animator) || animator.IsInTransition || animator.TransitionName == transitionName);
+
+    /// <summary>Until the named transition is over, or without a name the one that runs.</summary>
+    public static Wait WaitForAnimationTransitionEnd(this Animator? animator, string? transitionName = null) =>
+        Wait.Until(() =>
+            !IsPlaying(animator) || !animator.IsInTransition || (transitionName != null && animator.TransitionName != transitionName));
+
+    public static Wait WaitForTask(Task task) => Wait.Until(() => task.IsCompleted);
+
+    /// <summary>As long as the condition holds, but no longer than that many seconds of game time.</summary>
+    public static Wait WaitWhileWithTimeout(
+        this Component owner, Func<bool> condition, float seconds, CancellationToken cancellation = default)
+    {
+        var latest = owner.World.Time.Elapsed + seconds;
+        return Wait.Until(() => !condition() || owner.World.Time.Elapsed >= latest || cancellation.IsCancellationRequested);
+    }
+
     /// <summary>Whether there was somebody to take it.</summary>
     public static bool TrySetTrigger(this Animator? animator, string name)
     {

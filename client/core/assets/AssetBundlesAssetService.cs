@@ -11,6 +11,8 @@ public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(cl
     private const string MapName = "assetBundlesManifest";
     private const int MaxLoadingAssets = 30;
 
+    private static readonly string[] PreloadBundles = ["match"];
+
     private readonly Dictionary<BundleLocation, IAssetBundleProvider> _providers = new()
     {
         [BundleLocation.Embedded] = new EmbeddedAssetBundleProvider(client.Settings),
@@ -34,7 +36,6 @@ public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(cl
         }
     }
 
-    /// <summary>Whether an asset comes from a bundle. All others are looked for in the content.</summary>
     public bool HasAsset(string name) => _bundleMap?.GetAssetBundleNameFor(name) != null;
 
     public async Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
@@ -49,6 +50,9 @@ public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(cl
 
     public Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T> => LoadAsset<T>(assetName);
+
+    public Task PreLoad() =>
+        Task.WhenAll(PreloadBundles.Where(name => _bundleMap?.Descriptions.ContainsKey(name) == true).Select(LoadBundle));
 
     /// <summary>Forgets every bundle. Requests that still wait end by themselves, with what they find.</summary>
     public void Reload()

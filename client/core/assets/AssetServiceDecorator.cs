@@ -30,6 +30,10 @@ public sealed class AssetServiceDecorator(BaseClient client) : BaseService(clien
     public Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T> => SourceOf(assetName).PreLoadAsset<T>(assetName);
 
+    public Task PreLoad() => _assetBundlesAssetService.PreLoad();
+
+    public bool HasAsset(string name) => SourceOf(name).HasAsset(name);
+
     public void Reload() => _assetBundlesAssetService.Reload();
 
     private IAssetService SourceOf(string name) =>

@@ -25,4 +25,8 @@ public interface IAssetService
     /// <summary>Loads it now, so that it is at hand later.</summary>
     Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T>;
+
+    Task PreLoad();
+
+    bool HasAsset(string name);
 }

@@ -20,4 +20,9 @@ public sealed class ResourcesAssetService(BaseClient client) : BaseService(clien
 
     public Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T> => LoadAsset<T>(assetName);
+
+    public Task PreLoad() => Task.CompletedTask;
+
+    /// <summary>Whatever no bundle has is looked for here.</summary>
+    public bool HasAsset(string name) => true;
 }

@@ -21,3 +21,9 @@ public abstract class BaseDataRecord
 
     public virtual string GetJSONName() => DefaultJsonName;
 }
+
+/// <summary>A record that wants to know when an answer of the server has been taken in.</summary>
+public abstract class BaseEventDataRecord : BaseDataRecord
+{
+    public Action? OnPopulate { get; set; }
+}

@@ -10,6 +10,8 @@ public interface IDataRecordsServiceSetter
 
     void SetRecord(string name, JObject? data);
 
+    void SetRecords(IEnumerable<BaseDataRecord> records);
+
     void RegisterSetRecordsCallback(IDataRecordStateController controller);
 }
 
@@ -42,6 +44,8 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
         }
     }
 
+    public IReadOnlyDictionary<string, BaseDataRecord> DataRecords => _records;
+
     public void RegisterSetRecordsCallback(IDataRecordStateController controller) => _dataRecordStateController = controller;
 
     public T? GetRecord<T>()
@@ -53,6 +57,11 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
         {
             SetRecord(name, data);
         }
+
+        foreach (var name in records.Keys)
+        {
+            (_records.GetValueOrDefault(name) as BaseEventDataRecord)?.OnPopulate?.Invoke();
+        }
     }
 
     public void SetRecord(string name, JObject? data)
@@ -61,6 +70,14 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
         foreach (var target in _aliasToJsonNames.GetValueOrDefault(name, []))
         {
             Merge(target, data);
+        }
+    }
+
+    public void SetRecords(IEnumerable<BaseDataRecord> records)
+    {
+        foreach (var record in records)
+        {
+            SetRecord(record.GetJSONName(), JObject.Parse(_serializer.Value.SerializeJson(record, withTypeHandling: false)));
         }
     }
 

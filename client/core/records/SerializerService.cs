@@ -11,12 +11,16 @@ public interface ISerializerService
 
     T? DeserializeJson<T>(string json);
 
+    string SerializeCsv<T>(T[] values);
+
     T[] DeserializeCsv<T>(string csv)
         where T : class, new();
 
     void PopulateJson(string json, object target);
 
     void PopulateJson(JObject json, object target);
+
+    T? Clone<T>(T value);
 }
 
 [RegisteredAs<ISerializerService>]
@@ -27,12 +31,15 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
 
     private static readonly JsonSerializerSettings WithoutTypeNames = Settings(TypeNameHandling.None);
     private static readonly JsonSerializerSettings WithTypeNames = Settings(TypeNameHandling.Auto);
+    private static readonly JsonSerializerSettings ForClones = Settings(TypeNameHandling.All);
     private static readonly JsonSerializer RecordSerializer = JsonSerializer.Create(WithoutTypeNames);
 
     public string SerializeJson<T>(T value, bool withTypeHandling) =>
         JsonConvert.SerializeObject(value, typeof(T), withTypeHandling ? WithTypeNames : WithoutTypeNames);
 
     public T? DeserializeJson<T>(string json) => JsonConvert.DeserializeObject<T>(json, WithTypeNames);
+
+    public string SerializeCsv<T>(T[] values) => throw new NotSupportedException("CSV is only read.");
 
     public T[] DeserializeCsv<T>(string csv)
         where T : class, new() => CsvSerializer.Deserialize<T>(csv);
@@ -46,11 +53,13 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
         RecordSerializer.Populate(reader, target);
     }
 
+    public T? Clone<T>(T value) => JsonConvert.DeserializeObject<T>(JsonConvert.SerializeObject(value, typeof(T), ForClones), ForClones);
+
     private static JsonSerializerSettings Settings(TypeNameHandling typeNames) => new()
     {
         NullValueHandling = NullValueHandling.Ignore,
         TypeNameHandling = typeNames,
-        SerializationBinder = new RecordTypesOnly(),
+        SerializationBinder = typeNames == TypeNameHandling.All ? null : new RecordTypesOnly(),
         ContractResolver = Contracts,
 
         // Dates inside texts stay as they were written.

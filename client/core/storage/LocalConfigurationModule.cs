@@ -9,7 +9,9 @@ public interface ILocalConfigurationModule
 
 public sealed class LocalConfigurationData : BaseDataRecord
 {
-    public const string LocalConfigurationsName = "Local Configurations Collection";
+    public string LocalConfigurationsName { get; } = "Local Configurations Collection";
+
+    public LocalConfigurationsCollection? Collection { get; set; }
 
     public override string GetJSONName() => "configurations";
 }
@@ -20,9 +22,9 @@ public sealed class LocalConfigurationModule(BaseClient client) : BaseModule<Loc
 {
     public async Task LoadLocalConfigurations()
     {
-        const string Name = LocalConfigurationData.LocalConfigurationsName;
-        var collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(Name)
-            ?? throw new FileNotFoundException($"There is no '{Name}' in the content.");
-        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(collection.Configurations);
+        var name = _moduleData.LocalConfigurationsName;
+        _moduleData.Collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(name)
+            ?? throw new FileNotFoundException($"There is no '{name}' in the content.");
+        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(_moduleData.Collection.Configurations);
     }
 }

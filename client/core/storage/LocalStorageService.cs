@@ -111,7 +111,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
         {
             try
             {
-                _dataSetter.SetRecord(name, data);
+                _dataSetter.SetRecords(new Dictionary<string, JObject?> { [name] = data });
             }
             catch (JsonException failure)
             {

@@ -65,4 +65,18 @@ public sealed class TimerObject(string id, BaseClient client)
             }
         }
     }
+
+    public string TimeLeftToFormattedString() => FormatTime(TimeLeft);
+
+    /// <summary>The end itself, as its clock shows it.</summary>
+    public string ToFormattedString() => FormatTime(new TimeSpan(_endAt.Hour, _endAt.Minute, _endAt.Second));
+
+    /// <summary>The two largest units below a day; whole days are left to others.</summary>
+    public static string FormatTime(TimeSpan span) => span switch
+    {
+        { Hours: > 0 } => $"{span.Hours}h : {span.Minutes}m",
+        { Minutes: > 0 } => $"{span.Minutes}m : {span.Seconds}s",
+        { Seconds: > 0 } => $"{span.Seconds}s",
+        _ => string.Empty,
+    };
 }

@@ -7,6 +7,24 @@ namespace Client.Core.Tools;
 /// <summary>The flight of the ball and who stands where, for the figures on the pitch.</summary>
 public static class BallUtils
 {
+    /// <summary>How high the ball lies above its tile.</summary>
+    public static readonly Vector3 TileBallOffset = new(0f, 0.185f, 0f);
+
+    /// <summary>The side to which a kick goes, seen from whoever kicks.</summary>
+    public static DirectionType GetShootDirection(bool isBallMoving, Vector3 origin, Vector3 target)
+    {
+        if (!isBallMoving)
+        {
+            return DirectionType.InPlace;
+        }
+
+        return (target.X > 0f) == (target.Z < origin.Z) ? DirectionType.Right : DirectionType.Left;
+    }
+
+    /// <summary>The curve at the share of the way that lies behind, measured on the ground.</summary>
+    public static float CalculateCurrentAnimationCurveValue(Curve curve, Vector3 start, Vector3 current, float totalDistance) =>
+        curve.Evaluate(Vector3.Distance(start.FlattenY(), current.FlattenY()) / totalDistance);
+
     /// <summary>A height measured from the lowest point of the curve; a flat curve leaves it as it is.</summary>
     public static float NormalizeBallHeight(float value, Curve heightCurve)
     {

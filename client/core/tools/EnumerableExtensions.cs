@@ -9,30 +9,14 @@ public static class EnumerableExtensions
     /// <param name="items">What to choose from.</param>
     /// <param name="weight">How often, compared with the others.</param>
     /// <param name="chance">Draws the number, where the same items must come up again.</param>
-    public static T? GetRandomItem<T>(this IEnumerable<T> items, Func<T, int> weight, Random? chance = null)
-    {
-        var candidates = items.ToList();
-        var total = candidates.Count > 1 ? candidates.Sum(weight) : 0;
-        if (total == 0)
-        {
-            return candidates.FirstOrDefault();
-        }
-
-        var drawn = (chance ?? System.Random.Shared).Next(total);
-        var sum = 0;
-        foreach (var candidate in candidates)
-        {
-            sum += weight(candidate);
-            if (sum > drawn)
-            {
-                return candidate;
-            }
-        }
-
-        throw new InvalidOperationException("Logic error, should never happen");
-    }
+    public static T? GetRandomItem<T>(this IEnumerable<T> items, Func<T, int> weight, Random? chance = null) =>
+        Pick(items, weight, total => (chance ?? System.Random.Shared).Next(total) + 1);
 
     public static T? GetRandomItem<T>(this IEnumerable<T> items) => items.GetRandomItem(_ => 1);
+
+    /// <summary>The same item for the same seed, which goes from 0 to 1.</summary>
+    public static T? GetItemWithSeed<T>(this IEnumerable<T> items, Func<T, int> weight, float seed) =>
+        Pick(items, weight, total => (int)MathF.Round(total * seed));
 
     public static T Random<T>(this IReadOnlyList<T> list) => list[System.Random.Shared.Next(list.Count)];
 
@@ -45,4 +29,27 @@ public static class EnumerableExtensions
     }
 
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? collection) => collection is null or { Count: 0 };
+
+    private static T? Pick<T>(IEnumerable<T> items, Func<T, int> weight, Func<int, int> target)
+    {
+        var candidates = items.ToList();
+        var total = candidates.Count > 1 ? candidates.Sum(weight) : 0;
+        if (total == 0)
+        {
+            return candidates.FirstOrDefault();
+        }
+
+        var wanted = target(total);
+        var sum = 0;
+        foreach (var candidate in candidates)
+        {
+            sum += weight(candidate);
+            if (sum >= wanted)
+            {
+                return candidate;
+            }
+        }
+
+        throw new InvalidOperationException("Logic error, should never happen");
+    }
 }

@@ -84,10 +84,9 @@ public sealed class RanksModule(BaseClient client)
 
     public void OnTick()
     {
-        var timer = _timers.GetTimer(LeaguesData.JsonName);
-        if (timer.IsDone)
+        if (Leagues.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
         {
-            timer.Stop();
+            _timers.GetTimer(LeaguesData.JsonName).Stop();
             BeginSeason().Forget();
         }
     }

@@ -34,6 +34,23 @@ public sealed class AnimationWaitTests
     }
 
     [Fact]
+    public void Clips_can_be_waited_for_whichever_state_plays_them()
+    {
+        _world.Tweens.Delay(0.2f, () => _animator.SetTrigger("Greet"));
+
+        Assert.Equal(0.2, SecondsOf(_animator.WaitForAnimationClipStart("Wave")), 0.06);
+        Assert.Equal(0.5, SecondsOf(_animator.WaitForAnimationClipEnd("Wave")), 0.06);
+    }
+
+    [Fact]
+    public void Of_a_loop_only_the_running_pass_is_waited_for()
+    {
+        SecondsOf(Wait.Seconds(0.5f));
+
+        Assert.Equal(0.3, SecondsOf(_animator.WaitForAnimationEndV2("Idle")), 0.06);
+    }
+
+    [Fact]
     public void Nobody_waits_for_what_cannot_come()
     {
         Assert.Equal(0, SecondsOf(Wait.For(_animator.WaitForAnimationEnd("Dance"))), 0.06);

@@ -19,6 +19,7 @@ public sealed class TimerServiceTests
         _client.World.Invoke(service.Start);
         Step(130);
         Assert.Equal((2, 2, 0), (started.Ticks, broken.Ticks, stopped.Ticks));
+        Assert.Equal("1m : 2s", service.GetTimer("league").TimeLeftToFormattedString());
 
         // Stopped and started again within a second there is still one loop.
         service.StopAll();

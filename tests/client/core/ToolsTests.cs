@@ -1,7 +1,9 @@
+using System.Numerics;
 using Client.Core.Json;
 using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Match;
+using Client.Platform;
 using Engine.Board;
 using Newtonsoft.Json;
 using Scene;
@@ -26,14 +28,47 @@ public sealed class ToolsTests
     public void Versions_have_dots(string version, string expected) =>
         Assert.Equal(expected, Utils.ConvertApplicationVersionToDottedString(version));
 
+    [Fact]
+    public void Short_forms_of_names_and_numbers()
+    {
+        Assert.Equal(["JOSM", "ABBC", ""], new[] { "JohnSmith", "ABc", "kolibri" }.Select(Utils.ConvertToShortenedNickname));
+        Assert.Equal(["9999", "10K", "12K"], new[] { 9999, 10000, 12345 }.Select(Utils.ToShortenedThousandsString));
+        Assert.Equal("match_end_u_i", "MatchEndUI".ToSnakeCase());
+        Assert.Equal("Match End UI", "MatchEndUI".ToNiceDisplay());
+        Assert.Equal("000010203004", Utils.ConvertDottedStringToApplicationVersion("1.02.03", "4"));
+    }
+
     [Theory]
-    [InlineData("1.05:10:00", "1d 5h")]
-    [InlineData("02:00:00", "2h 0m")]
-    [InlineData("00:01:00", "1m 0s")]
-    [InlineData("00:00:59", "59s")]
-    [InlineData("-00:00:05", "0s")]
-    public void Durations_show_their_two_largest_units(string span, string expected) =>
-        Assert.Equal(expected, TimeUtils.FormatDurationToTickTime(TimeSpan.Parse(span)));
+    [InlineData("1.05:10:00", "1d 5h", "5h : 10m")]
+    [InlineData("02:00:00", "2h 0m", "2h : 0m")]
+    [InlineData("00:01:00", "1m 0s", "1m : 0s")]
+    [InlineData("00:00:59", "59s", "59s")]
+    [InlineData("-00:00:05", "0s", "")]
+    public void Durations_show_their_two_largest_units(string span, string ticking, string timer)
+    {
+        Assert.Equal(ticking, TimeUtils.FormatDurationToTickTime(TimeSpan.Parse(span)));
+        Assert.Equal(timer, TimerObject.FormatTime(TimeSpan.Parse(span)));
+    }
+
+    [Theory]
+    [InlineData(0f, 1f, 0)]
+    [InlineData(1f, 0f, 90)]
+    [InlineData(0f, -1f, 180)]
+    [InlineData(-1f, 0f, 270)]
+    [InlineData(0f, 0f, 0)]
+    [InlineData(-0.001f, 1f, 0)]
+    public void Headings_go_clockwise_from_up(float x, float y, int expected) =>
+        Assert.Equal(expected, new Vector2(x, y).ToRotationAngle());
+
+    [Fact]
+    public void Angles_take_the_shorter_way()
+    {
+        Assert.Equal(0f, RotationExtensions.LerpAngle(350f, 10f, 0.5f));
+        Assert.Equal(355f, RotationExtensions.MoveToAngle(350f, 10f, 5f));
+        Assert.Equal(10f, RotationExtensions.MoveToAngle(350f, 10f, 30f));
+        Assert.Equal(350f, RotationExtensions.MoveToAngle(10f, 350f, 30f));
+        Assert.Equal(20f, RotationExtensions.RotationDelta(10f, 350f));
+    }
 
     [Fact]
     public void The_outermost_ring_of_tiles_is_out()
@@ -41,7 +76,18 @@ public sealed class ToolsTests
         Assert.All(new Vector2Int[] { new(0, 5), new(55, 5), new(5, 0), new(5, 26) }, tile => Assert.True(tile.IsOut()));
         Assert.All(new Vector2Int[] { new(1, 1), new(54, 25) }, tile => Assert.False(tile.IsOut()));
         Assert.Equal(new Vector2Int(1, 25), new Vector2Int(0, 26).NonOut());
+        Assert.True(new Vector2Int(3, 3).IsNeighbour(new(4, 4)));
+        Assert.False(new Vector2Int(3, 3).IsNeighbour(new(3, 3)));
+        Assert.Equal(2f, Vector2IntExtensions.ProjectionDistance(new(0, 0), new(10, 0), new(20, 2)));
     }
+
+    [Theory]
+    [InlineData(0f, "a")]
+    [InlineData(0.375f, "b")] // 1.5 rounds to 2
+    [InlineData(0.625f, "b")] // 2.5 rounds to 2 as well
+    [InlineData(1f, "d")]
+    public void A_seed_picks_the_same_item_each_time(float seed, string expected) =>
+        Assert.Equal(expected, new[] { "a", "b", "c", "d" }.GetItemWithSeed(_ => 1, seed));
 
     [Fact]
     public void Weights_decide_how_often_something_is_drawn()
@@ -92,6 +138,23 @@ public sealed class ToolsTests
         Assert.Equal(new Color(0f, 0f, 1f, 0f), gradient.Evaluate(2f));
         var stripes = JsonConvert.DeserializeObject<SerializableGradient>(Json.Replace("\"mode\":0", "\"mode\":1"))!;
         Assert.Equal(Color.Parse("#0000FF"), stripes.Evaluate(0.25f).WithAlpha(1f));
+    }
+
+    [Fact]
+    public void An_exported_file_is_shown_in_its_folder()
+    {
+        var folder = Path.Combine(Directory.CreateTempSubdirectory("sixaside-").FullName, "exports");
+        var host = new GameHost();
+        var shown = new List<string>();
+        host.FolderRequested += shown.Add;
+
+        Utils.ExportAndShareJson(host, "{ \"much\": \"longer\" }", folder, "match.json", share: false);
+        Utils.ExportAndShareJson(host, "{}", folder, "match.json");
+        host.ShareFile(Path.Combine(folder, "missing.json"));
+
+        Assert.Equal("{}", File.ReadAllText(Path.Combine(folder, "match.json")));
+        Assert.Equal([folder], shown);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 
     [Fact]

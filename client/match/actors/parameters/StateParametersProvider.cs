@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Tools;
 using Client.Match.Actors.States;
 using Client.Match.Bridge;
 
@@ -19,10 +18,13 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule<Stat
             return Plain;
         }
 
-        // A tired athlete's skill looks like the skill.
-        var action = actionData.GPEAction;
-        var id = action.IsSkill() ? action!.ActionId : action?.Id;
-        return (pairs.Find(pair => pair.Description.ActionId == id) ?? pairs[0]).Value;
+        if (pairs.Count == 1 || actionData.GPEAction is null)
+        {
+            return pairs[0].Value;
+        }
+
+        var matcher = _moduleData.ParameterMatchers.GetValueOrDefault(actionData.State, _moduleData.DefaultMatcher);
+        return pairs.MaxBy(pair => matcher.GetParameterScore(actionData, pair.Description))!.Value;
     }
 
     public StateParameters? GetParametersFor(string skillDataId) => _moduleData.SortedParameters.Values
@@ -33,6 +35,7 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule<Stat
     {
         var asset = await _assetService.LoadAsset<ParamsSO>(StateParametersRecord.ParamsSOName)
             ?? throw new InvalidOperationException($"There is no '{StateParametersRecord.ParamsSOName}'.");
+        _moduleData.ParamsSo = asset;
         foreach (var collection in asset.Parameters)
         {
             _moduleData.SortedParameters.Add(collection.State, collection.Parameters);

@@ -1,5 +1,4 @@
-using Client.Match.Actors.States.Challenges;
-using Client.Match.Actors.States.Goalkeeper;
+using Client.Core;
 using Scene;
 
 namespace Client.Match.Actors.States;
@@ -7,6 +6,26 @@ namespace Client.Match.Actors.States;
 /// <summary>The states of one athlete, of which exactly one runs.</summary>
 internal sealed class AthleteStates(FailureLog failures, string owner)
 {
+    // Who is asked first wins when two want to run equally.
+    private static readonly ActionState[] Order =
+    [
+        ActionState.SlidingTackle,
+        ActionState.DefendBall,
+        ActionState.Steal,
+        ActionState.Tackle,
+        ActionState.PickUpBall,
+        ActionState.ReceivePass,
+        ActionState.Pass,
+        ActionState.Move,
+        ActionState.MatchEnd,
+        ActionState.Kick,
+        ActionState.Intercept,
+        ActionState.Idle,
+        ActionState.GKGetReady,
+        ActionState.GKSave,
+    ];
+
+    private readonly Dictionary<Type, IExternalState> _externalStates = [];
     private BaseAthleteState[] _availableStates = [];
     private bool _isUpdating;
     private bool _isUpdateDue;
@@ -19,33 +38,26 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         IMatchActorRoutinesHandler routines,
         IExternalStateProvider others)
     {
-        // Who is asked first wins when two want to run equally.
-        _availableStates =
-        [
-            new SlidingTackleState(),
-            new DefendBallState(),
-            new StealState(),
-            new TackleState(),
-            new PickUpBallState(),
-            new PassReceiveState(),
-            new PassState(),
-            new MoveState(),
-            new MatchEndState(),
-            new KickState(),
-            new InterceptState(),
-            new IdleState(),
-            new GKGetReadyState(),
-            new GKSaveState(),
-        ];
+        var states = ClientTypes.Concrete<BaseAthleteState>().Select(type => (BaseAthleteState)Activator.CreateInstance(type)!);
+        _availableStates = [.. states.OrderBy(state => Array.IndexOf(Order, state.State))];
         foreach (var state in _availableStates)
         {
+            foreach (var face in state.GetType().GetInterfaces())
+            {
+                if (face != typeof(IExternalState) && face.IsAssignableTo(typeof(IExternalState)))
+                {
+                    _externalStates.Add(face, (IExternalState)state);
+                }
+            }
+
             state.InitStateData(module, athlete, routines, others);
         }
     }
 
     /// <summary>The state of that kind, unless the athlete is doing something else.</summary>
     public T? Get<T>()
-        where T : class, IExternalState => Current == null ? _availableStates.OfType<T>().FirstOrDefault() : Current as T;
+        where T : class, IExternalState =>
+        _externalStates.GetValueOrDefault(typeof(T)) is T state && (Current == null || ReferenceEquals(Current, state)) ? state : null;
 
     /// <summary>Ends the current state if it can be broken off. The next update picks the successor.</summary>
     public void ForceExit()

@@ -25,6 +25,9 @@ public abstract class BaseAthleteState
 
     public abstract ActionState State { get; }
 
+    /// <summary>Whether the state is the athlete's current one.</summary>
+    public bool StateActive { get; private set; }
+
     /// <summary>What came of the last intent. A state may also be told by another athlete's.</summary>
     public ExecuteActionOutcome ActionIntentOutcome { get; protected set; }
 
@@ -82,6 +85,7 @@ public abstract class BaseAthleteState
 
     public void OnEnter()
     {
+        StateActive = true;
         _isCompleted = false;
         _hasBegun = false;
         _cachedStateActionData = StateActionData;
@@ -117,6 +121,7 @@ public abstract class BaseAthleteState
 
     public void OnExit()
     {
+        StateActive = false;
         Context.PreviousStateData = _cachedStateActionData;
         _routines.ForEach(_routinesHandler.StopRoutine);
         _routines.Clear();

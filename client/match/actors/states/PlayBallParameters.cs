@@ -4,13 +4,12 @@ using Newtonsoft.Json;
 namespace Client.Match.Actors.States;
 
 /// <summary>How an athlete plays the ball away.</summary>
-public abstract class PlayBallParameters : StateParameters
+public abstract class PlayBallParameters : StateParameters, IInterceptParameters
 {
     /// <summary>Degrees a second.</summary>
     [JsonProperty("rotationSpeed")]
     public float AthleteRotationSpeed { get; private set; } = 900f;
 
-    /// <summary>Seconds from the beginning of the swing until the foot meets the ball.</summary>
     public float BallContactDelay { get; init; } = 0.1f;
 
     /// <summary>Seconds from then on until the athlete may do something else.</summary>

@@ -64,7 +64,7 @@ public sealed class GBStaminaSlider : BaseSceneBehaviour<IMatchActorsUIModuleInt
     private void Show(string athlete)
     {
         _place.MoveOver(_module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete, BodyPart.Head)), _offset);
-        var fraction = _module.GetStamina();
+        var fraction = _module.GetStamina() / _module.GetMaxStamina();
         _slider.Value = fraction;
         _sliderBar.Fill = new Paint(Tint(fraction));
         _blink?.SetActive(fraction.EqualsWithTolerance(0f, FloatExtensions.MediumTolerance));

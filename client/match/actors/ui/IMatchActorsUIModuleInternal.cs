@@ -15,7 +15,9 @@ public interface IMatchActorsUIModuleInternal
 
     Vector3 GetAthletePosition(string athleteId, BodyPart part);
 
-    /// <summary>What the selected athlete has left, from 0 to 1.</summary>
+    float GetMaxStamina();
+
+    /// <summary>What the selected athlete has left, in the measure of <see cref="GetMaxStamina"/>.</summary>
     float GetStamina();
 
     void SetOffset(PointerOffsetType type);

@@ -69,6 +69,8 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public Vector3 GetAthletePosition(string athleteId, BodyPart part) => _actors.GetBodyPartData(athleteId, part).Position;
 
+    public float GetMaxStamina() => FullStamina;
+
     // The engine hears the time with every decision, many times a second: a marker need not tell it as well.
     public float GetStamina() => GetSelectedAthlete() is { } athlete ? _match.GetStamina(athlete, AthleteStaminaType.Sprint) : 0f;
 

@@ -17,4 +17,7 @@ public sealed class CameraForUI : Component
     public Camera Camera => _camera;
 
     public RectTransform UIRoot => _uiRoot;
+
+    // It would draw the world a second time, from wherever it stands.
+    protected override void Start() => _camera.ShownLayers = [];
 }

@@ -108,7 +108,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     {
         SubscribeToEvent<CameraFollowEvent>(Follow);
         SubscribeToEvent<ExitingMatchEvent>(_ => Leave());
-        SubscribeToEvent<CameraSetParentEvent>(e => Mount((e.Target as Component)?.SceneObject));
+        SubscribeToEvent<CameraSetParentEvent>(e => Mount(e.Target?.Transform is { } place ? ((Component)e.Target).SceneObject : null));
         SubscribeToEvent<CameraActionViewEvent>(Accompany);
         SubscribeToEvent<PlayCameraShakeEvent>(_ => Shake());
         SubscribeToEvent<PlayStartMatchZoomOutEvent>(ZoomOut);

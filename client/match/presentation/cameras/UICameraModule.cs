@@ -26,7 +26,7 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
     {
         _moduleData.UICamera = await _assetService.InstantiateAsset<CameraForUI>(CameraData.UICameraPath, _client.SceneObject);
 
-        // The world has a camera of its own. This one would draw it a second time, from wherever it stands.
+        // The world has a camera of its own.
         UICamera.ShownLayers = [];
         AddCameraToStack(UICamera);
         if (await _assetService.LoadAsset<ActionViewsDataSO>(CameraData.ActionViewsDataPath) is { } views)

@@ -11,6 +11,9 @@ public sealed class CutsceneData : BaseDataRecord
 {
     public const string BallAssetName = "ball_graphic";
 
+    /// <summary>Made in advance and hidden, by name.</summary>
+    public List<(string Name, GBCutscene Cutscene)> PreloadedCutscenes { get; } = [];
+
     /// <summary>Who has no part in the current cutscene yet.</summary>
     public List<AthleteModel> PlayingAthletes { get; set; } = [];
 
@@ -28,33 +31,26 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
 
     public bool IsPlayingACutscene { get; private set; }
 
+    public Task CurrentCutsceneTask { get; private set; } = Task.CompletedTask;
+
     public Camera MainCamera => _cameras.Camera;
 
     public Camera UICamera => _cameras.UICamera;
 
     public override void OnInit() => _cast = new CutsceneCast(_client);
 
-    public async Task Play(string assetName)
+    public Task Play(string assetName)
     {
         if (IsPlayingACutscene)
         {
-            return;
+            return Task.CompletedTask;
         }
 
-        IsPlayingACutscene = true;
-        try
-        {
-            _moduleData.PlayingAthletes = [.. _match.GetAthletesData().Shuffle()];
-            var cutscene = await _assetService.InstantiateAsset<GBCutscene>(assetName);
-            cutscene.Initialize(this);
-            await cutscene.Play();
-        }
-        finally
-        {
-            SetAthletesVisible(areVisible: true);
-            IsPlayingACutscene = false;
-        }
+        CurrentCutsceneTask = PlayNow(assetName);
+        return CurrentCutsceneTask;
     }
+
+    public async Task Preload(string assetName) => _moduleData.PreloadedCutscenes.Add((assetName, await Create(assetName)));
 
     public async Task<SceneObject> GetRandomCoreActor(bool useSpecificTeamSide, TeamSide teamSide)
     {
@@ -70,4 +66,29 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
     public async Task<SceneObject> GetBallObject() => (await _assetService.InstantiateAsset<Prop>(CutsceneData.BallAssetName)).SceneObject;
 
     public void SetAthletesVisible(bool areVisible) => _matchCamera.SetAthletesRenderingEnabled(areVisible);
+
+    private async Task PlayNow(string assetName)
+    {
+        IsPlayingACutscene = true;
+        try
+        {
+            _moduleData.PlayingAthletes = [.. _match.GetAthletesData().Shuffle()];
+            var preloaded = _moduleData.PreloadedCutscenes.Find(cutscene => cutscene.Name == assetName && cutscene.Cutscene.IsAlive());
+            _moduleData.PreloadedCutscenes.Remove(preloaded);
+            await (preloaded.Cutscene ?? await Create(assetName)).Play();
+        }
+        finally
+        {
+            SetAthletesVisible(areVisible: true);
+            IsPlayingACutscene = false;
+        }
+    }
+
+    private async Task<GBCutscene> Create(string assetName)
+    {
+        var cutscene = await _assetService.InstantiateAsset<GBCutscene>(assetName);
+        cutscene.Initialize(this);
+        cutscene.SceneObject.SetActive(false);
+        return cutscene;
+    }
 }

@@ -14,14 +14,16 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
     [ViewPart]
     private readonly Timeline _player = null!;
 
-    private readonly TaskCompletionSource _source = new();
+    private TaskCompletionSource? _source;
 
     private IEnumerable<TimelineSelector> TimelineSelectors => SceneObject.Components.OfType<TimelineSelector>();
 
     /// <summary>Ends when the timeline does; then the cutscene is gone.</summary>
     public Task Play()
     {
+        _source = new TaskCompletionSource();
         _module.SetAthletesVisible(_areRealMatchAthletesVisible);
+        SceneObject.SetActive(true);
 
         // Nobody waits for the actors: each joins when it is ready, and the others play on without one who is missing.
         foreach (var selector in TimelineSelectors.ToArray())
@@ -34,7 +36,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 
     protected override void ManagedAwake() => _player.Stopped += End;
 
-    protected override void ManagedCleanup() => _source.TrySetResult();
+    protected override void ManagedCleanup() => _source?.TrySetResult();
 
     private async Task Bind(TimelineSelector selector)
     {
@@ -47,12 +49,15 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 
     private void End()
     {
-        foreach (var selector in TimelineSelectors)
+        if (_source is { } source)
         {
-            selector.UnbindActor();
-        }
+            foreach (var selector in TimelineSelectors)
+            {
+                selector.UnbindActor();
+            }
 
-        SceneObject.Destroy();
-        _source.TrySetResult();
+            SceneObject.Destroy();
+            source.TrySetResult();
+        }
     }
 }

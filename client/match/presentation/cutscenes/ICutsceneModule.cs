@@ -8,8 +8,12 @@ public interface ICutsceneModule
 {
     bool IsPlayingACutscene { get; }
 
+    Task CurrentCutsceneTask { get; }
+
     /// <summary>Ends when the cutscene is gone. While another one plays, nothing happens.</summary>
     Task Play(string assetName);
+
+    Task Preload(string assetName);
 }
 
 /// <summary>What a cutscene's selectors ask for.</summary>

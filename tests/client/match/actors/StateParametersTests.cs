@@ -14,17 +14,16 @@ public sealed class StateParametersTests
     {
         using var game = new TestClient().UntilStarted();
         var provider = game.Module<IStateParametersProvider>();
-        StateParameters For(ActionState state, string? actionId, params AthleteGestureType[] gestures)
+        StateParameters For(ActionState state, string? actionId)
         {
             var action = actionId is null ? null : new AthleteAction(actionId, 1, AthleteActionType.Run, "somebody", Vector2.Zero);
-            action?.Gestures.AddRange(gestures);
             return provider.GetParametersFor(new ActionViewData(state, "somebody", default, default, action, range: 0f));
         }
 
         var skill = provider.GetParametersFor("skill:slipstream");
         Assert.Same(skill, For(ActionState.Move, "skill:slipstream"));
-        Assert.Same(skill, For(ActionState.Move, "skill:slipstream", AthleteGestureType.Exhausted));
-        Assert.NotSame(For(ActionState.Move, "core:run"), For(ActionState.Move, "core:run", AthleteGestureType.Exhausted));
+        Assert.Same(skill, For(ActionState.Move, "skill:slipstream:exhausted"));
+        Assert.NotSame(For(ActionState.Move, "core:run"), For(ActionState.Move, "core:run:exhausted"));
         Assert.Same(For(ActionState.Move, "core:run"), For(ActionState.Move, "nobody:knows"));
         Assert.Same(For(ActionState.Move, "core:run"), For(ActionState.Move, actionId: null));
         Assert.IsType<MoveStateParameters>(For(ActionState.MatchEnd, "core:hold"));

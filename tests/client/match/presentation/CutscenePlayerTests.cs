@@ -45,4 +45,22 @@ public sealed class CutscenePlayerTests
         Assert.False(player.IsPlayingACutscene);
         Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
     }
+
+    [Fact]
+    public void A_cutscene_made_in_advance_waits_for_its_turn()
+    {
+        using var match = new PlayedMatch();
+        var (game, player) = (match.Game, match.Game.Module<ICutsceneModule>());
+        game.Complete(async () =>
+        {
+            await player.Preload(Failed);
+            await player.Preload(Failed);
+            await player.Play(Failed);
+            return true;
+        });
+        game.Step();
+
+        Assert.False(player.IsPlayingACutscene);
+        Assert.Single(game.World.Roots, root => root.Name == Failed);
+    }
 }

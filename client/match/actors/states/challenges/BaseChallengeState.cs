@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Time;
 
@@ -15,6 +14,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     // Of a lunge that missed: so much of it the athlete stumbles.
     private const float RecoveryShare = 0.2f;
 
+    private IChallengeHandler _challengeHandler = null!;
     private string? _holder;
     private double _endTime;
     private double _endMissTime;
@@ -44,9 +44,9 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    protected bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
-
     protected override bool IsEnding => !IsChallenging && HasBall;
+
+    private bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
 
     public override bool CanForceExit() => false;
 
@@ -84,12 +84,10 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             _ball.InterceptorId = _athlete.ID;
         }
 
+        _challengeHandler = IsWon ? CreateSuccessHandler() : IsOutOfReach ? CreateOutOfRangeHandler() : CreateFailHandler();
         InitializeDefender();
-        _athlete.Animator.SetFloat(AnimationState, ChooseOutcome());
-        _athlete.SetSkillTrigger(StateParameters.SkillTrigger, State, AnimationTrigger);
-        SetTackleEndTime(IsWon ? StateParameters.DurationSuccess
-            : IsOutOfReach ? StateParameters.DurationOutOfRange
-            : StateParameters.DurationFail);
+        _challengeHandler.Handle(AnimationState, AnimationTrigger);
+        SetTackleEndTime(_challengeHandler.GetDuration());
         TargetPosition = CalculateTargetPosition();
     }
 
@@ -110,8 +108,11 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
     }
 
-    /// <summary>What the challenger's animation shows, as the challenge comes out.</summary>
-    protected abstract int ChooseOutcome();
+    protected abstract IChallengeHandler CreateSuccessHandler();
+
+    protected abstract IChallengeHandler CreateFailHandler();
+
+    protected abstract IChallengeHandler CreateOutOfRangeHandler();
 
     protected virtual BaseDefendBallStateHandler CreateDefendHandler() => new TackleDefendBallStateHandler(this, _module);
 
@@ -201,27 +202,15 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     private void HandleExecution()
     {
-        // The opponent may have played the ball before it came to this. Of a lunge into the void the engine does not hear.
-        if (IsOutOfReach
-            || _module.GetAthleteWithBall() != _holder
-            || _module.IsBallInTransition
-            || _module.IsBallLoose
-            || _ball.IsMoving())
+        // The opponent may have played the ball before it came to this.
+        if (_module.GetAthleteWithBall() != _holder || !GetExecutor(ActionIntentOutcome).CanExecute())
         {
             return;
         }
 
         // Reported also when it is lost: the engine would take the next challenge for a part of this one.
         ExecuteAction(_cachedStateActionData!);
-        if (HasBall)
-        {
-            _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
-        }
-        else if (ActionOutcome == ExecuteActionOutcome.Deflected)
-        {
-            DeflectBall();
-        }
-
+        GetExecutor(HasBall ? ExecuteActionOutcome.Catch : ActionOutcome).Handle();
         if (IsWon)
         {
             _module.PlaySound(StateParameters.Sound);
@@ -234,11 +223,13 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
     }
 
-    private void DeflectBall()
+    private IExecuteHandler GetExecutor(ExecuteActionOutcome outcome) => outcome switch
     {
-        var range = float.Lerp(StateParameters.DeflectMinRange, StateParameters.DeflectMaxRange, _module.Chance.NextSingle());
-        BallDeflection.Send(_ball, _module, _athlete.Transform.Forward * range, StateParameters.BallMovementData);
-    }
+        ExecuteActionOutcome.Catch => new TackleCatchExecutor(_module, _athlete, _ball),
+        ExecuteActionOutcome.Deflected => new TackleDeflectExecutor(_module, _athlete, _ball, StateParameters),
+        ExecuteActionOutcome.OutOfReach => new TackleOutOfRangeExecutor(),
+        _ => new TackleMissExecutor(_module, _ball),
+    };
 
     private void CheckExitCondition()
     {

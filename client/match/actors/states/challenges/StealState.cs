@@ -79,10 +79,16 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         }
     }
 
-    protected override int ChooseOutcome() => (int)GetOutcome();
+    protected override IChallengeHandler CreateSuccessHandler() => CreateHandler(GetOutcome(), StateParameters.DurationSuccess);
+
+    protected override IChallengeHandler CreateFailHandler() => CreateHandler(GetOutcome(), StateParameters.DurationFail);
+
+    protected override IChallengeHandler CreateOutOfRangeHandler() => CreateHandler(GetOutcome(), StateParameters.DurationOutOfRange);
 
     protected override BaseDefendBallStateHandler CreateDefendHandler() =>
         new StealDefendBallStateHandler(this, _module, GetDefenderOutcome(), GetOutcome());
+
+    private StealHandler CreateHandler(StealAnimationOutcome outcome, float duration) => new(_athlete, StateParameters, outcome, duration);
 
     private StealAnimationOutcome GetOutcome() => (IsWon, _side) switch
     {

@@ -45,12 +45,11 @@ public abstract class OrderedChallengeState<TStateParameters> : BaseChallengeSta
         }
     }
 
-    // The ball looks where its holder looks.
-    protected override int ChooseOutcome() => (int)(IsWon ? ChallengeAnimationOutcome.Success
-        : IsOutOfReach ? ChallengeAnimationOutcome.OutOfReach
-        : BallUtils.GetOriginRelativeToOpponent(_athlete.Transform, _ball.Transform) == DirectionType.Front
-            ? ChallengeAnimationOutcome.FailOriginFront
-        : ChallengeAnimationOutcome.FailOriginBack);
+    protected override IChallengeHandler CreateSuccessHandler() => new TackleSuccessHandler(StateParameters, _athlete, State);
+
+    protected override IChallengeHandler CreateFailHandler() => new TackleFailHandler(StateParameters, _athlete, State, _ball);
+
+    protected override IChallengeHandler CreateOutOfRangeHandler() => new TackleOutOfRangeHandler(StateParameters, _athlete, State);
 }
 
 /// <summary>Runs into the ball and on with it.</summary>
