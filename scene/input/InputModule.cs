@@ -93,6 +93,12 @@ public sealed class InputModule
         _pressedActions.Clear();
         while (State.TryTake(out var happened))
         {
+            if (_world.Screen.ShownVersion != _world.HierarchyVersion)
+            {
+                // What one press has opened lies over what the next one would have reached.
+                _world.Layout.Run();
+            }
+
             if (IsEnabled || IsEnd(happened))
             {
                 Handle(happened);

@@ -71,9 +71,6 @@ public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInter
         {
             // From its beginning: what takes long shows itself.
             SceneObject.GetComponent<Animator>()?.Play("Show");
-
-            // At once: a second key may have come down in this very step.
-            World.Layout.Run();
         }
     });
 }

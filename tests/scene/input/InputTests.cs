@@ -150,6 +150,25 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Of_two_presses_between_two_pictures_the_second_ends_at_the_popup_that_the_first_has_opened()
+    {
+        var open = Listen(ViewSource.Make(_world, "<button name='open' text='Open' anchor='center'/>").Part<Button>("open"));
+        var popup = ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'/>");
+        popup.SetActive(false);
+        _world.Step();
+        _world.Step();
+        open.Clicked += () => popup.SetActive(true);
+
+        foreach (var isDown in new[] { true, false, true, false })
+        {
+            _world.Input.State.FeedKey(Key.Enter, isDown);
+        }
+
+        _world.Step();
+        Assert.Equal(["open"], _clicks);
+    }
+
+    [Fact]
     public void The_focus_walks_stays_on_the_top_screen_and_comes_back()
     {
         var screen = ViewSource.Make(_world, """
