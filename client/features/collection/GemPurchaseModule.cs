@@ -1,10 +1,10 @@
 using Client.Core;
-using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Shop;
+using Client.Match.Presentation.Cameras;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
@@ -30,7 +30,7 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IShopModule _shop = null!;
-    [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
@@ -90,7 +90,7 @@ public sealed class GemPurchaseModule(BaseClient client)
         return false;
     }
 
-    public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromBallerScreenFlow>(room).Execute();
+    public void OpenShop(ShopRoom room) => _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(room);
 
     public Task ShowOffer(ShopOffer offer, SceneObject placeholder) => _shop.CreateOfferWidget(offer, placeholder);
 

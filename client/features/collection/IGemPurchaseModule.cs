@@ -24,8 +24,11 @@ public interface IGemPurchaseModule
     Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions);
 }
 
-public interface IGemPurchaseModuleInternal : IShopVisitor
+public interface IGemPurchaseModuleInternal
 {
+    /// <summary>Leads there from the screen behind the popup.</summary>
+    void OpenShop(ShopRoom room);
+
     Task ShowAthlete(string templateId, int viewId);
 
     Task ShowOffer(ShopOffer offer, SceneObject placeholder);
