@@ -113,7 +113,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallerScreenMod
         _topLabel.Text = skill.IsEquipped ? $"Lvl {skill.Level}" : "Missing";
         if (status == SkillStepStatus.InProgress)
         {
-            _progressSlider.Value = shards.Share;
+            _progressSlider.Value = skill.Step.Share;
             _progress.Text = $"{shards.Count} / {shards.Target}";
         }
     }

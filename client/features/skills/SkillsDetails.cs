@@ -43,14 +43,15 @@ public sealed record SkillStep(SkillStepStatus Status, SkillShards Shards, int? 
     /// <summary>Whether there are enough cards.</summary>
     [JsonIgnore]
     public bool IsReady => Status is SkillStepStatus.Upgradeable or SkillStepStatus.Equippable;
+
+    /// <summary>How much of the way there is done. On the highest level there is none left.</summary>
+    [JsonIgnore]
+    public float Share => Status == SkillStepStatus.MaxLevel || Shards.Target <= 0 ? 1f : Math.Min(Shards.Count / (float)Shards.Target, 1f);
 }
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
 public sealed record SkillShards(int Count, int Target)
 {
-    [JsonIgnore]
-    public float Share => Target > 0 ? Math.Min(Count / (float)Target, 1f) : 1f;
-
     /// <summary>In words, for somebody who has too few.</summary>
     [JsonIgnore]
     public string Missing => Target - Count == 1 ? "1 more card" : $"{Target - Count} more cards";

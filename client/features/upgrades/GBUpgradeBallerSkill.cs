@@ -45,7 +45,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         _missingCards.Text = skill.Step.Shards.Missing;
         _level.Text = skill.IsEquipped ? $"Level {skill.Level}" : skill.Step.IsReady ? "New" : "Missing";
         _progress.Text = skill.Step.Status == SkillStepStatus.MaxLevel ? string.Empty : $"{skill.Step.Shards.Count} / {skill.Step.Shards.Target}";
-        _shardsProgressSlider.Value = skill.Step.Status == SkillStepStatus.MaxLevel ? 1f : skill.Step.Shards.Share;
+        _shardsProgressSlider.Value = skill.Step.Share;
     }
 
     public void Celebrate() =>
