@@ -43,7 +43,11 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
             ?? throw RpcException.InvalidParameter("templateId", "the id of an athlete");
         var owned = player.Athletes.Find(owned => owned.TemplateId == athlete.Id);
         var (level, max) = (owned?.Level ?? 1, tables.Economy.AthleteLevels.Max);
-        player.SeenItems.Add(SeenKey(athlete.Id));
+        if (owned != null)
+        {
+            player.SeenItems.Add(SeenKey(athlete.Id));
+        }
+
         return new Answer
         {
             ["athleteScene"] = new
