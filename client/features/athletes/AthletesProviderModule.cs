@@ -26,13 +26,7 @@ public sealed class AthletesProviderModule(BaseClient client)
         }
     }
 
-    public async Task UpdateOwnedAthletes()
-    {
-        if (await Send(new GetAthletesByPid()))
-        {
-            UpdateAthletesData();
-        }
-    }
+    public Task UpdateOwnedAthletes() => Send(new GetAthletesByPid());
 
     public AthleteMetaData? GetAthleteData(string athletePid) => _moduleData.AthleteDataDictionary.GetValueOrDefault(athletePid);
 
@@ -89,6 +83,7 @@ public sealed class AthletesProviderModule(BaseClient client)
         return (own is { Items.Count: > 0 } ? own : others).GetRandomItem(chance);
     }
 
+    /// <summary>Athletes come with many answers, and are new with each.</summary>
     public void OnDataRecordStateUpdated(string recordName)
     {
         if (recordName == _moduleData.GetJSONName())

@@ -142,7 +142,7 @@ public sealed class BallerScreenModule(BaseClient client)
     public async Task ShowSkinSelection()
     {
         // The button beside it takes it away as well.
-        if (_skins.IsAlive())
+        if (_skins.IsAlive() && !_skins.IsClosing)
         {
             _skins.Close();
             return;

@@ -86,12 +86,13 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
     [ViewPart] private readonly Label _name = null!;
     [ViewPart] private readonly Label _costText = null!;
     [ViewPart] private readonly Label _unlockAtRankText = null!;
+
     public SkinSlotData? Slot { get; private set; }
+
+    public bool IsLookedAt => _button is { ShowsFocus: true } or { State: ControlState.Hover or ControlState.Pressed };
 
     /// <summary>For a player with keys.</summary>
     public void Focus() => World.Input.Focus.Set(_button);
-
-    public bool IsLookedAt => _button is { ShowsFocus: true } or { State: ControlState.Hover or ControlState.Pressed };
 
     public void Populate(SkinSlotData slot, CatalogAthleteData athlete)
     {

@@ -57,10 +57,10 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
     {
         _ballerInfoButton.Clicked += () => _module.ShowBallerScreen(_baller.Athlete.TemplateId);
         _upgradeAvailableBt.Clicked += () => _module.UpgradeAthlete(_baller).Forget();
-        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(Update);
+        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(Follow);
     }
 
-    private void Update(UpdateUpgradeBallerScreenEvent e)
+    private void Follow(UpdateUpgradeBallerScreenEvent e)
     {
         var isImproved = e.ImprovedBaller == _baller.Athlete.Id;
         if (isImproved)
