@@ -154,6 +154,9 @@ public class Slider : Selectable, IDragTarget, IPropertySource
             row.AnchorMax = row.AnchorMax with { X = share };
         }
 
+        // An empty bar has no end that could shine.
+        Fill?.SceneObject.SetActive(share > 0f);
+
         if (Knob is { } knob)
         {
             knob.AnchorMin = knob.AnchorMin with { X = share };

@@ -19,6 +19,9 @@ internal sealed class ScreenReview
     // In units. Small controls have 44 each, of which close neighbours take a little from each other.
     private const float SmallestTarget = 40f;
 
+    // In units, between the ink of a text and the border of what it stands in.
+    private const float Air = 2f;
+
     private const int PointsAcross = 5;
 
     private readonly World _world;
@@ -71,6 +74,16 @@ internal sealed class ScreenReview
         return new Rect(corner.X + (left * item.Scale.X), corner.Y + (top * item.Scale.Y), size.X, size.Y);
     }
 
+    /// <summary>How much of the paint is left between a text and the nearer side of its frame, in units.</summary>
+    private static float AirBeside(in DrawItem text, Rect ink, in DrawItem frame)
+    {
+        var shape = (Shape)frame.Graphic;
+        var outline = ((Label)text.Graphic) is { Outline: not null } label ? label.OutlineWidth * text.Scale.X : 0f;
+        var lean = shape.Slant * (frame.Center.Y - ink.Center.Y);
+        var half = (frame.PixelSize.X / 2f) - (shape.Border * frame.Scale.X);
+        return (half - Math.Abs(ink.Center.X - frame.Center.X - lean) - (ink.Width / 2f) - outline) / text.Scale.X;
+    }
+
     private static bool Meet(Rect a, Rect b) => a.Intersect(b) is { Width: > Tolerance, Height: > Tolerance };
 
     private static bool Holds(Rect outer, Rect inner) =>
@@ -110,11 +123,32 @@ internal sealed class ScreenReview
                 _faults.Add($"{Say(label)} leaves the screen");
             }
 
+            if (FrameOf(item, ink) is { } frame && AirBeside(item, ink, frame) < Air)
+            {
+                _faults.Add($"{Say(label)} touches the frame of {Name(frame.Graphic)}");
+            }
+
             foreach (var other in texts.Skip(i + 1).Where(other => Meet(ink, other.Ink)))
             {
                 _faults.Add($"{Say(label)} and {Say(other.Label)} are in the same place");
             }
         }
+    }
+
+    /// <summary>The painted shape around a text, if the text is meant to stand in it and not across its edge.</summary>
+    private DrawItem? FrameOf(DrawItem text, Rect ink)
+    {
+        for (var part = text.Graphic.SceneObject; part is not null; part = part.Parent)
+        {
+            var frame = Array.Find(_front, item => item.Graphic is Shape { Border: > 0f } && item.Graphic.SceneObject == part);
+            if (frame.Graphic is not null)
+            {
+                var area = AreaOf(frame);
+                return frame.Angle == 0f && ink.Y >= area.Y && ink.Top <= area.Top && area.Contains(ink.Center) ? frame : null;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>Whether something else has taken its place for the moment, such as a banner.</summary>
