@@ -13,7 +13,7 @@ public sealed class MatchesMeasure : IMeasure
     public string Description =>
         "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; "
         + "--user wild: hits everything, on all devices; "
-        + "--user beginner: their first match; --skills 6 for both sides)";
+        + "--user beginner: their first match; --skills 6 for both sides; --story yes: in words, --why as in story)";
 
     public object Run(BenchOptions options)
     {
@@ -41,7 +41,7 @@ public sealed class MatchesMeasure : IMeasure
             played.Add(PlayedMatch.Play(match, player, seed));
             if (options.Text("story") != null)
             {
-                Console.WriteLine(string.Join('\n', match.Engine.Story));
+                new MatchStory(options.Text("why")).Print(match.Engine.Story);
             }
         });
         var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;

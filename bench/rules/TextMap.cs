@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Geometry;
-using Engine.Bots;
 using Engine.Bots.Heatmaps;
 using Engine.Driver;
 
@@ -49,16 +47,8 @@ public sealed class TextMap(int width, int height)
         return map;
     }
 
-    /// <summary>What an athlete makes of the kick-off.</summary>
-    public static TextMap Heat(ConfigSuite config, string type, string athleteId)
+    public static TextMap Heat(ConfigSuite config, HeatMap heat)
     {
-        var board = ShippedMatches.MakeBoard(config, ShippedMatches.ReadAthletes(), seed: 0, new Side(), new Side());
-        board.Init(config);
-        var teams = Enum.GetValues<AthleteTeamSide>().ToDictionary(side => side, side => new TeamSyncData(side));
-        var blackboard = new AthleteBlackboard(config, new TossContext(board.Rng), board, athleteId, teams);
-        var heat = blackboard.GetMap(Enum.Parse<HeatMapType>(type))
-            ?? throw new ArgumentException($"{type} gives no map for {athleteId}");
-
         var map = new TextMap(config.Size.Width, config.Size.Height);
         foreach (var cell in heat.Cords.Where(config.HomePresets.Areas[BoardAreas.MoveZone].IsInside))
         {

@@ -15,15 +15,14 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
     private readonly Dictionary<string, (Vector2 Tile, float Since)> _places = [];
     private readonly HashSet<string> _dribblers = [];
-    private readonly List<(float SecondsLeft, object What)> _story = [];
 
     public MatchFigures Figures { get; } = new(control.Board.Time.SecondsLeft);
 
-    /// <summary>Everything that the engine reported, in order.</summary>
-    public List<BoardEvent> Events { get; } = [];
+    /// <summary>What was decided, reported and refused, in order, for whoever looks for the cause of something.</summary>
+    public List<MatchMoment> Story { get; } = [];
 
-    /// <summary>The same in words, with the seconds left and with what was refused, for whoever looks for the cause of something.</summary>
-    public IEnumerable<string> Story => _story.Select(entry => $"{entry.SecondsLeft:0.0} {entry.What}");
+    /// <summary>Everything that the engine reported, in order.</summary>
+    public IEnumerable<BoardEvent> Events => Story.Select(moment => moment.What).OfType<BoardEvent>();
 
     public BoardData Board => control.Board;
 
@@ -39,6 +38,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
         var start = Stopwatch.GetTimestamp();
         var decision = control.PickActionBehavior(athleteId, timeViewData, payload);
+        Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(Board.Athletes[athleteId], decision)));
         if (payload is null)
         {
             Figures.Decision(decision, Board.Athletes[athleteId], Stopwatch.GetElapsedTime(start).TotalMilliseconds);
@@ -162,12 +162,11 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
         if (!result.Ok)
         {
             Figures.Failure(result.Error);
-            _story.Add((SecondsLeft, $"refused: {result.Error.Message}"));
+            Story.Add(new MatchMoment(SecondsLeft, result.Error));
             return result;
         }
 
-        Events.AddRange(result.Value);
-        _story.AddRange(result.Value.Select(boardEvent => (SecondsLeft, (object)boardEvent)));
+        Story.AddRange(result.Value.Select(boardEvent => new MatchMoment(SecondsLeft, boardEvent)));
         foreach (var attempt in result.Value.OfType<IntentChallengeAttemptEvent>().Where(a => MatchFigures.Tackles.Contains(a.ActionType)))
         {
             Figures.Challenge(attempt);

@@ -1,0 +1,10 @@
+using Engine.Board;
+
+namespace Engine.Driver;
+
+/// <summary>Something that went through the engine's door.</summary>
+/// <param name="SecondsLeft">On the match clock.</param>
+/// <param name="What">A board event, an <see cref="AthleteDecision"/>, or the <see cref="GPEError"/> of a call that was refused.</param>
+public sealed record MatchMoment(float SecondsLeft, object What);
+
+public sealed record AthleteDecision(AthleteData Athlete, GPEResult<AthleteAction> Result);
