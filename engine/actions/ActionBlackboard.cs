@@ -20,7 +20,7 @@ public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, A
 
     public bool IsHolder(AthleteData athlete) => Board.Ball.State == BallState.Held && Board.Ball.HolderId == athlete.Id;
 
-    public bool HasActionCooldown() => Self.HasCooldown(ActionData.Id, Board.Time.SecondsLeft);
+    public bool HasActionCooldown() => Self.HasCooldown(ActionData.Id);
 
     /// <summary>Keyed by the catalogue's id: all levels of an action share one cooldown.</summary>
     public void AddActionCooldown()

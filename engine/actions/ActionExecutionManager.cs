@@ -177,56 +177,35 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
         return stateEvents.Count > 0;
     }
 
-    private IActionExecute GetExecute(AthleteActionType type, ExecuteProps props)
+    private IActionExecute GetExecute(AthleteActionType type, ExecuteProps props) => type switch
     {
-        switch (type)
-        {
-            case AthleteActionType.Hold:
-                return new HoldExecute(this, props);
-            case AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro:
-                return new MoveExecute(this, props);
-            case AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent
-                or AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent
-                or AthleteActionType.TackleIntent or AthleteActionType.SlideTackleIntent or AthleteActionType.PressIntent:
-                return new ActionBatchFactory(this, config).Batch(type, props);
-            case AthleteActionType.PassGrounded:
-                return new PassExecute(this, props, AthleteActionType.PassGroundedIntent);
-            case AthleteActionType.PassLofted:
-                return new PassExecute(this, props, AthleteActionType.PassLoftedIntent);
-            case AthleteActionType.PickupBall:
-                return new PickupBallExecute(this, props);
-            case AthleteActionType.InterceptPassIntent or AthleteActionType.InterceptShotIntent:
-                return new InterceptIntentExecute(this, props);
-            case AthleteActionType.InterceptPass:
-                return new InterceptExecute(this, props, AthleteActionType.InterceptPassIntent);
-            case AthleteActionType.InterceptShot:
-                return new InterceptExecute(this, props, AthleteActionType.InterceptShotIntent);
-            case AthleteActionType.ReceivePassIntent:
-                return new ReceivePassIntentExecute(this, props);
-            case AthleteActionType.ReceivePass:
-                return new ReceivePassExecute(this, props);
-            case AthleteActionType.GoalieInterceptPass:
-                return new GoalieInterceptExecute(this, props, AthleteActionType.GoalieInterceptPassIntent);
-            case AthleteActionType.GoalieInterceptShot:
-                return new GoalieInterceptExecute(this, props, AthleteActionType.GoalieInterceptShotIntent);
-            case AthleteActionType.ShotGrounded:
-                return new ShotExecute(this, props, AthleteActionType.ShotGroundedIntent);
-            case AthleteActionType.ShotLofted:
-                return new ShotExecute(this, props, AthleteActionType.ShotLoftedIntent);
-            case AthleteActionType.Tackle:
-                return new TackleExecute(this, props, AthleteActionType.TackleIntent);
-            case AthleteActionType.TackleOutOfRange:
-                return new OutOfRangeExecute(this, props, AthleteActionType.TackleIntent);
-            case AthleteActionType.SlideTackle:
-                return new TackleExecute(this, props, AthleteActionType.SlideTackleIntent);
-            case AthleteActionType.SlideTackleOutOfRange:
-                return new OutOfRangeExecute(this, props, AthleteActionType.SlideTackleIntent);
-            case AthleteActionType.DefendBall:
-                return new DefendBallExecute(this, props);
-            case AthleteActionType.Press:
-                return new TackleExecute(this, props, AthleteActionType.PressIntent);
-            default:
-                throw new ArgumentOutOfRangeException(nameof(type), $"Can't find execute for type - {type}");
-        }
-    }
+        AthleteActionType.Hold => new HoldExecute(this, props),
+        AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro => new MoveExecute(this, props),
+        AthleteActionType.PickupBall => new PickupBallExecute(this, props),
+        AthleteActionType.TackleOutOfRange => new OutOfRangeExecute(this, props, AthleteActionType.TackleIntent),
+        AthleteActionType.SlideTackleOutOfRange => new OutOfRangeExecute(this, props, AthleteActionType.SlideTackleIntent),
+
+        AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent
+            or AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent
+            or AthleteActionType.TackleIntent or AthleteActionType.SlideTackleIntent or AthleteActionType.PressIntent =>
+            new ActionBatchFactory(this, config).Batch(type, props),
+        AthleteActionType.InterceptPassIntent or AthleteActionType.InterceptShotIntent => new InterceptIntentExecute(this, props),
+        AthleteActionType.ReceivePassIntent => new ReceivePassIntentExecute(this, props),
+
+        AthleteActionType.PassGrounded => new PassExecute(this, props, AthleteActionType.PassGroundedIntent),
+        AthleteActionType.PassLofted => new PassExecute(this, props, AthleteActionType.PassLoftedIntent),
+        AthleteActionType.ShotGrounded => new ShotExecute(this, props, AthleteActionType.ShotGroundedIntent),
+        AthleteActionType.ShotLofted => new ShotExecute(this, props, AthleteActionType.ShotLoftedIntent),
+        AthleteActionType.DefendBall => new DefendBallExecute(this, props),
+        AthleteActionType.InterceptPass => new InterceptExecute(this, props, AthleteActionType.InterceptPassIntent),
+        AthleteActionType.InterceptShot => new InterceptExecute(this, props, AthleteActionType.InterceptShotIntent),
+        AthleteActionType.GoalieInterceptPass => new GoalieInterceptExecute(this, props, AthleteActionType.GoalieInterceptPassIntent),
+        AthleteActionType.GoalieInterceptShot => new GoalieInterceptExecute(this, props, AthleteActionType.GoalieInterceptShotIntent),
+        AthleteActionType.ReceivePass => new ReceivePassExecute(this, props),
+        AthleteActionType.Tackle => new TackleExecute(this, props, AthleteActionType.TackleIntent),
+        AthleteActionType.SlideTackle => new TackleExecute(this, props, AthleteActionType.SlideTackleIntent),
+        AthleteActionType.Press => new TackleExecute(this, props, AthleteActionType.PressIntent),
+
+        _ => throw new ArgumentOutOfRangeException(nameof(type), $"Can't find execute for type - {type}"),
+    };
 }

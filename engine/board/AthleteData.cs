@@ -175,11 +175,7 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
     public void AddActionCooldown(string actionId, AthleteCooldown cooldown) => ActionCooldowns[actionId] = cooldown;
 
     /// <summary>A cooldown counts until <see cref="UpdateActionCooldowns"/> has taken it away.</summary>
-    public bool HasCooldown(string actionId, float timeLeft)
-    {
-        _ = timeLeft;
-        return ActionCooldowns.ContainsKey(actionId);
-    }
+    public bool HasCooldown(string actionId) => ActionCooldowns.ContainsKey(actionId);
 
     public AthleteData UpdateActionCooldowns(float remainingTime)
     {

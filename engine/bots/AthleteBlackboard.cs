@@ -158,7 +158,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public bool SelfHasAvailableSkill(string id) => Self.HasSkill(id) && !SelfHasActionCooldown(id);
 
-    public bool SelfHasActionCooldown(string actionId) => Self.HasCooldown(actionId, Board.Time.SecondsLeft);
+    public bool SelfHasActionCooldown(string actionId) => Self.HasCooldown(actionId);
 
     public bool SelfHasActionCooldown(AthleteActionType actionType) => SelfHasActionCooldown(Configs.GetCoreID(actionType));
 
@@ -277,10 +277,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         }
 
         var options = CoreOption(coreId);
-        foreach (var (skillId, level) in GetSelfSkillsIdsOfType(actionType))
-        {
-            options.Add(new UseActionData(skillId, level, IsSkill: true));
-        }
+        options.AddRange(GetSelfSkillsIdsOfType(actionType).Keys.Select(skillId => new UseActionData(skillId, IsSkill: true)));
 
         return ToAction(_useSkillStrategy.PickAction(options));
     }
@@ -292,11 +289,11 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     private Vector2? StickDirection => JoystickInput == Vector2.Zero ? null : JoystickInput;
 
     private List<UseActionData> CoreOption(string actionId) =>
-        SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, ActionLevel: 1, IsSkill: false)];
+        SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, IsSkill: false)];
 
     private AthleteAction? ToAction(UseActionData? option) => option is null
         ? null
-        : Configs.GetAthleteAction(option.ActionId, SelfId, option.ActionLevel, Self.Cords)
+        : Configs.GetAthleteAction(option.ActionId, SelfId, Self.Cords)
             .UpdateUserInput(JoystickInput, _pickPayload?.TapSeconds);
 
     private float DistanceToSelf(AthleteData athlete) => athlete.Cords.DistanceTo(Self.Cords);

@@ -29,12 +29,12 @@ public static class MatchUpCompare
     /// </summary>
     public static List<(string OpponentId, List<string> TeammateIds)> TeamDefenseMatchUpScores(TeamSyncBlackboard blackboard)
     {
-        var teammates = Outfield(blackboard, blackboard.Self.Side);
         if (blackboard.Self.IsGoalie)
         {
             return [];
         }
 
+        var teammates = Outfield(blackboard, blackboard.Self.Side);
         return
         [
             .. Outfield(blackboard, blackboard.Self.OtherSide)

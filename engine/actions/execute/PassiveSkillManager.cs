@@ -9,7 +9,7 @@ public sealed class PassiveSkillManager(ConfigSuite config, ActionExecutionManag
     public IActionExecute AdjustAction(ExecuteProps props, AthleteActionType actionType, AthleteData athlete, Vector2? target = null)
     {
         var to = config.Presets(athlete.Side).Areas[BoardAreas.MoveZone].GetInside(target ?? props.Action.To);
-        var adjusted = props.AdjustAction(ConsiderSkillUsage(props, actionType, athlete, to));
+        var adjusted = props.AdjustAction(ConsiderSkillUsage(actionType, athlete, to));
 
         return actionType switch
         {
@@ -22,15 +22,13 @@ public sealed class PassiveSkillManager(ConfigSuite config, ActionExecutionManag
         };
     }
 
-    public AthleteAction ConsiderSkillUsage(ExecuteProps props, AthleteActionType actionType, AthleteData athlete, Vector2 to)
+    public AthleteAction ConsiderSkillUsage(AthleteActionType actionType, AthleteData athlete, Vector2 to)
     {
-        var now = props.Board.Time.SecondsLeft;
         foreach (var skill in athlete.Skills)
         {
-            if (!athlete.HasCooldown(skill.Id, now)
-                && config.GetActionData<AthleteActionData>(skill.Id).ExecuteType == actionType)
+            if (!athlete.HasCooldown(skill.Id) && config.GetActionData<AthleteActionData>(skill.Id).ExecuteType == actionType)
             {
-                return config.GetAthleteAction(skill.Id, athlete.Id, skill.Level, to);
+                return config.GetAthleteAction(skill.Id, athlete.Id, to);
             }
         }
 

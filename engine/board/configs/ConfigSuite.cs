@@ -56,12 +56,9 @@ public sealed class ConfigSuite
     public AthleteAction GetCoreAthleteAction(AthleteActionType type, string athleteId, Vector2 to) =>
         ToAction(GetCoreActionData<AthleteActionData>(type), athleteId, to);
 
-    /// <summary>The level is not used: whoever executes the action takes it from the athlete's skills.</summary>
-    public AthleteAction GetAthleteAction(string actionId, string athleteId, int actionLevel, Vector2 to)
-    {
-        _ = actionLevel;
-        return ToAction(GetActionData<AthleteActionData>(actionId), athleteId, to);
-    }
+    /// <summary>Always at level 1: whoever executes a skill takes its level from the athlete.</summary>
+    public AthleteAction GetAthleteAction(string actionId, string athleteId, Vector2 to) =>
+        ToAction(GetActionData<AthleteActionData>(actionId), athleteId, to);
 
     /// <summary>When bots may use an action: its own rule, or else the rule for its type.</summary>
     public ActionSkillActivation? GetSkillActivation(string actionId) =>

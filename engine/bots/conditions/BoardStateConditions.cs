@@ -45,8 +45,11 @@ public sealed class BallStateCondition(BTreeConditionPayload payload) : BTreeCon
 
 public sealed class TimeLeftCondition(BTreeConditionPayload payload) : BTreeCondition<TimeLeftConditionData>(payload)
 {
-    protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
-        blackboard.Board.Time.SecondsLeft > Data.TimeLeft == (Data.Compare == RankCompareType.HigherThan);
+    protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
+    {
+        var secondsLeft = blackboard.Board.Time.SecondsLeft;
+        return Data.Compare == RankCompareType.HigherThan ? secondsLeft > Data.TimeLeft : secondsLeft <= Data.TimeLeft;
+    }
 
     protected override string PayloadToString() =>
         FormattableString.Invariant($"Check seconds left {Data.Compare} than {Data.TimeLeft}");

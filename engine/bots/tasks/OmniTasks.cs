@@ -29,7 +29,7 @@ public class MoveTask(
 
     protected override BTreeResult<AthleteAction> PostTick(AthleteBlackboard blackboard, BTreeResult<AthleteAction> result)
     {
-        if (result.Value is not { Type: not AthleteActionType.Nitro } action)
+        if (result.Value is not { } action || action.Type == AthleteActionType.Nitro)
         {
             return result;
         }

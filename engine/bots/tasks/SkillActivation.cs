@@ -4,7 +4,7 @@ using Engine.Bots.Core;
 namespace Engine.Bots.Tasks;
 
 /// <summary>One way to do an action: the core action or a skill.</summary>
-public sealed record UseActionData(string ActionId, int ActionLevel, bool IsSkill);
+public sealed record UseActionData(string ActionId, bool IsSkill);
 
 /// <summary>Chooses between a core action and the skills that could take its place.</summary>
 public interface IUseSkillStrategy

@@ -78,7 +78,7 @@ public sealed class BoardTests
 
         Assert.Equal((new Vector2(3, 4), 45, new Vector2(9, 9)), (Home.Cords, Home.LookAt, _board.Ball.Cords));
         Assert.Empty(Home.Buffs);
-        Assert.False(Home.HasCooldown("core:run", timeLeft: 19.5f));
+        Assert.False(Home.HasCooldown("core:run"));
     }
 
     [Fact]
