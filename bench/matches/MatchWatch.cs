@@ -80,13 +80,14 @@ public sealed class MatchWatch
         LookAtHolder();
     }
 
-    /// <summary>Nobody may keep the ball beside opponents who let him.</summary>
+    /// <summary>Nobody may keep the ball beside opponents who let him, except to bring it back into play.</summary>
     private void LookAtHolder()
     {
         var athletes = _rules.GetAthletesData();
         var holder = athletes.Find(athlete => athlete.ID == _rules.GetBallData().HolderID);
         var opponents = athletes.Where(athlete => holder != null && athlete.Side != holder.Side).ToList();
-        var isLeftAlone = opponents.Exists(opponent => Distance(opponent, holder!) < NearOpponent)
+        var isLeftAlone = !_rules.IsKickOffState
+            && opponents.Exists(opponent => Distance(opponent, holder!) < NearOpponent)
             && !opponents.Exists(opponent =>
                 _actors.GetCurrentState(opponent.ID) is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal);
         var fault = $"nobody goes for the ball of {(holder is null ? "" : Name(holder))} at {holder?.Cords}";

@@ -100,7 +100,7 @@ internal sealed class MatchBoard(BaseClient client)
     /// <summary>Whoever brings the ball back into play has had it, though nobody played it to him.</summary>
     public void RememberWhoRestarts()
     {
-        if (Model is { State: not (BoardState.FreePlay or BoardState.GoalieSave), Ball.HolderID: { } holder })
+        if (Model is { State: not BoardState.FreePlay, Ball.HolderID: { } holder })
         {
             LastBallOwner = Find(holder);
         }

@@ -35,6 +35,9 @@ public sealed class MatchSequenceTests
         var ball = match.Match.GetBallData();
         Assert.Equal(match.Match.GetAthleteData(ball.HolderID!)!.Cords, ball.Cords);
         match.Game.Until(() => match.Match.IsBallInTransition);
+
+        // Otherwise nobody would hear that the ball has come back to whoever put it out.
+        Assert.Equal(ball.HolderID, match.Match.LastBallOwner!.ID);
     }
 
     [Fact]
