@@ -41,7 +41,7 @@ internal sealed class Gallery
         // Views name behaviours of the client, which nobody has asked for yet.
         Assembly.Load("Client");
         var places = new ViewPlaces();
-        GameScreen[] real = [.. GameScreens.All, .. GameScreens.Lessons, .. GameScreens.Moments];
+        GameScreen[] real = [.. GameScreens.All, .. GameScreens.Lessons, .. GameScreens.Moments, .. GameScreens.Notices];
         var screens = real.Where(screen => name is null || screen.Name == name)
             .Select(screen => new Page(screen.Name, HasPlayer: true, () => Open(screen))).ToList();
         var views = places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))

@@ -10,6 +10,9 @@ namespace Server.Accounts;
 /// <param name="Address">Where they can read it.</param>
 public sealed record LegalDocument(string Document, string Version, Uri? Address = null);
 
+/// <summary>A version of the game, and the page where there is one that is at least as new.</summary>
+public sealed record GameVersion(Version Version, Uri Address);
+
 /// <summary>From a device to a player to a session.</summary>
 public sealed class AccountMethods(GameServerOptions options, GameTables tables, PlayerStore players, TokenStore tokens)
 {
@@ -41,7 +44,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         return Login(player, isNew);
     }
 
-    public Answer CreateSession(Parameters parameters) => players.Change(PlayerOfLogin(parameters), player =>
+    public Answer CreateSession(Parameters parameters) => FindObstacle(parameters) ?? players.Change(PlayerOfLogin(parameters), player =>
     {
         var missing = options.Documents.Where(wanted => player.Consents.GetValueOrDefault(wanted.Document) != wanted.Version)
             .Select(wanted => new { document = wanted.Document, version = wanted.Version }).ToList();
@@ -115,6 +118,15 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
 
     public string PlayerOfSession(RpcRequest request) =>
         (request.Token == null ? null : tokens.Find(TokenKind.Session, request.Token)) ?? throw NoSession("This call needs a session.");
+
+    /// <summary>What keeps everybody from playing, or everybody with such a game: the client shows it and goes no further.</summary>
+    private Answer? FindObstacle(Parameters parameters) => options switch
+    {
+        { IsClosed: true } => new() { ["messageDialog"] = new { action = "terminate_app", assetName = "MaintenanceModeDialog" } },
+        { OldestGame: { } oldest } when !Version.TryParse(parameters.Text("version"), out var version) || version < oldest.Version =>
+            new() { ["messageDialog"] = new { action = "goto_store", assetName = "ForceUpdateDialog", context = new { url = oldest.Address } } },
+        _ => null,
+    };
 
     private string? AddressOf(string document) => options.Documents.FirstOrDefault(wanted => wanted.Document == document)?.Address?.AbsoluteUri;
 

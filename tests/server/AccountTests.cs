@@ -52,6 +52,26 @@ public sealed class AccountTests
         Assert.Equal(pid, (await server.SignInWith(loginToken)).Id);
     }
 
+    [Theory]
+    [InlineData(false, "1.9.12", "goto_store")]
+    [InlineData(false, "unknown", "goto_store")]
+    [InlineData(false, "1.10.0", null)]
+    [InlineData(true, "1.10.0", "terminate_app")]
+    public async Task Whoever_cannot_play_now_is_told_why_and_gets_no_session(bool isClosed, string version, string? action)
+    {
+        await using var server = await TestServer.Start(options => options with
+        {
+            OneLocalPlayer = true,
+            IsClosed = isClosed,
+            OldestGame = new GameVersion(new Version(1, 10, 0), new Uri("https://example.com/new")),
+        });
+
+        var answer = (await server.Call("createSession2", new { loginToken = "", version }))["result"]!;
+
+        Assert.Equal(action, answer["messageDialog"]?["action"]!.GetValue<string>());
+        Assert.Equal(action is null, answer["session"] is not null);
+    }
+
     [Fact]
     public async Task An_address_brings_a_player_back_on_another_device()
     {

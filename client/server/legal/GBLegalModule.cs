@@ -22,6 +22,8 @@ public sealed class GBLegalModule : BaseSceneBehaviour<ILegalModuleInternal>
         _acceptButton.Clicked += Accept;
         _termsButton.Clicked += _module.UserPressedOnTerms;
         _privacyButton.Clicked += _module.UserPressedOnPrivacy;
+        _termsButton.SceneObject.SetActive(_module.TermsOfUseURL.Length > 0);
+        _privacyButton.SceneObject.SetActive(_module.PrivacyPolicyURL.Length > 0);
     }
 
     private void Accept()

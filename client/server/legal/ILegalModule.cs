@@ -8,6 +8,12 @@ public interface ILegalModule
 
 public interface ILegalModuleInternal
 {
+    /// <summary>Empty where there is no such page.</summary>
+    string TermsOfUseURL { get; }
+
+    /// <inheritdoc cref="TermsOfUseURL"/>
+    string PrivacyPolicyURL { get; }
+
     void UserPressedOnTerms();
 
     void UserPressedOnPrivacy();

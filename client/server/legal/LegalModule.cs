@@ -31,6 +31,10 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
+    public string TermsOfUseURL => _moduleData.TermsOfUseURL;
+
+    public string PrivacyPolicyURL => _moduleData.PrivacyPolicyURL;
+
     public async Task<bool> ShowTermsAndConditions(string loginToken, ErrorData refusal)
     {
         await TaskUtils.WaitUntil(() => _client.Age > EarliestPopup, _client.Time);
@@ -52,7 +56,7 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
         return response.IsSuccess;
     }
 
-    public void UserPressedOnTerms() => _client.Settings.Host.OpenUrl(_moduleData.TermsOfUseURL);
+    public void UserPressedOnTerms() => _client.Settings.Host.OpenUrl(TermsOfUseURL);
 
-    public void UserPressedOnPrivacy() => _client.Settings.Host.OpenUrl(_moduleData.PrivacyPolicyURL);
+    public void UserPressedOnPrivacy() => _client.Settings.Host.OpenUrl(PrivacyPolicyURL);
 }
