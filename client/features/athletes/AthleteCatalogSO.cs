@@ -12,7 +12,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     /// <summary>The table that also tells the server who there is.</summary>
     public const string AssetName = "athletes";
 
-    private readonly Dictionary<string, AthleteData> _athletes = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, AthleteData> _athletesData = new(StringComparer.Ordinal);
     private readonly AthleteData _first;
 
     private AthleteCatalogSO(JObject table, AthletesConfig config)
@@ -30,12 +30,12 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
                 config.HabitsOf(id, VoiceOf(look)),
                 config.CutSceneScaleOf(id),
                 config.AlignmentsOf(id));
-            _athletes.Add(id, entry);
+            _athletesData.Add(id, entry);
             foreach (var skin in athlete["skins"] ?? new JArray())
             {
                 // A skin is the same person in other clothes.
                 var skinId = (string)skin["id"]!;
-                _athletes.Add(skinId, entry with
+                _athletesData.Add(skinId, entry with
                 {
                     TemplateId = skinId,
                     ParentTemplateId = id,
@@ -46,7 +46,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
             }
         }
 
-        _first = _athletes.Values.First();
+        _first = _athletesData.Values.First();
     }
 
     public static string Folder => "game";
@@ -66,16 +66,16 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     }
 
     /// <summary>Empty for somebody unknown.</summary>
-    public string GetBallerName(string templateId) => _athletes.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;
+    public string GetBallerName(string templateId) => _athletesData.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;
 
     /// <summary>Whom to draw. Somebody unknown gets the first athlete's face.</summary>
-    public FigureLook GetPortrait(string templateId) => (_athletes.GetValueOrDefault(templateId) ?? _first).Portrait;
+    public FigureLook GetPortrait(string templateId) => (_athletesData.GetValueOrDefault(templateId) ?? _first).Portrait;
 
-    public string GetAthleteTagline(string templateId) => (_athletes.GetValueOrDefault(templateId) ?? _first).Tagline;
+    public string GetAthleteTagline(string templateId) => (_athletesData.GetValueOrDefault(templateId) ?? _first).Tagline;
 
     /// <summary>Also understands names of assets, in which a colon is written as an underscore.</summary>
     public AthleteData? GetAthleteData(string templateId) =>
-        _athletes.GetValueOrDefault(templateId) ?? _athletes.GetValueOrDefault(templateId.Replace('_', ':'));
+        _athletesData.GetValueOrDefault(templateId) ?? _athletesData.GetValueOrDefault(templateId.Replace('_', ':'));
 
     /// <summary>Without one of its own, everybody stands in the middle.</summary>
     public AlignmentParameters GetAlignment(string templateId, ScreensWithAthletes screen) =>

@@ -92,7 +92,7 @@ public sealed class AthleteUIRendererModule(BaseClient client)
     }
 
     public void SetAnimationTriggerByTemplateId(string templateId, ScreensWithAthletes screen) =>
-        SetAnimationTriggerByTemplateId(templateId, StateFor(screen).AnimationState);
+        SetAnimationTriggerByTemplateId(templateId, GetScreenStateFor(screen).AnimationState);
 
     public void SetAnimationTriggerByTemplateId(string templateId, MetaAthletesAnimationsEnum animationStateToPlay) => ForEach(
         shown => shown.TemplateId == templateId && shown.Athlete.IsInteractible,
@@ -158,7 +158,8 @@ public sealed class AthleteUIRendererModule(BaseClient client)
 
             var frame = view.GetComponentInChildren<FigureView>(includeInactive: true)
                 ?? throw new InvalidOperationException($"'{view.Name}' has no frame for an athlete.");
-            var athlete = await _factory.CreateMetaAthlete(assetName, frame.IsStill ? new ScreenToAnimationState() : StateFor(screen));
+            var athlete = await _factory.CreateMetaAthlete(
+                assetName, frame.IsStill ? new ScreenToAnimationState() : GetScreenStateFor(screen));
             if (!frame.IsAlive())
             {
                 athlete.SceneObject.Destroy();
@@ -188,7 +189,7 @@ public sealed class AthleteUIRendererModule(BaseClient client)
         }
     }
 
-    private ScreenToAnimationState StateFor(ScreensWithAthletes screen) =>
+    private ScreenToAnimationState GetScreenStateFor(ScreensWithAthletes screen) =>
         _moduleData.ScreenToAnimationStateCollection.GetScreenToAnimationState(screen) ?? new ScreenToAnimationState();
 
     /// <summary>In a skin, an athlete may have other things to say.</summary>

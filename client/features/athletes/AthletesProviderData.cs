@@ -20,11 +20,13 @@ public sealed class AthletesProviderData : BaseDataRecord
 
     public const string CoachJTemplateId = "coach_j";
 
+    public static readonly CatalogAthleteData GhostCatalogData = new() { TemplateId = GhostTemplateId, BallerName = "baller_default" };
+
     public static readonly AthleteMetaData GhostAthleteMetaData = new()
     {
         TemplateId = GhostTemplateId,
         Name = "Ghost",
-        CatalogData = new CatalogAthleteData { TemplateId = GhostTemplateId, BallerName = "baller_default" },
+        CatalogData = GhostCatalogData,
     };
 
     [JsonProperty("athletes", ObjectCreationHandling = ObjectCreationHandling.Replace)]

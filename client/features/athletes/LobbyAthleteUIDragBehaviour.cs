@@ -13,7 +13,7 @@ namespace Client.Features.Athletes;
 public sealed class LobbyAthleteUIDragBehaviour : BaseSceneBehaviour<IAthleteUIRendererModuleInternal>, IPointerTarget, IDragTarget
 {
     private FigureView _frame = null!;
-    private TweenSequence? _resetRotation;
+    private TweenSequence? _resetRotationSequence;
     private string? _templateId;
     private float _speed;
     private double _nextClick;
@@ -42,11 +42,11 @@ public sealed class LobbyAthleteUIDragBehaviour : BaseSceneBehaviour<IAthleteUIR
     {
         Initialize(module);
         _templateId = templateId;
-        _resetRotation?.Kill();
+        _resetRotationSequence?.Kill();
         _frame.Turn = 0f;
     }
 
-    public void OnBeginDrag(PointerEvent touch) => _resetRotation?.Kill();
+    public void OnBeginDrag(PointerEvent touch) => _resetRotationSequence?.Kill();
 
     public void OnDrag(PointerEvent touch)
     {
@@ -61,7 +61,7 @@ public sealed class LobbyAthleteUIDragBehaviour : BaseSceneBehaviour<IAthleteUIR
     public void OnEndDrag(PointerEvent touch)
     {
         // It turns on as it was thrown, and then back by the shorter way.
-        _resetRotation = World.Tweens.Sequence()
+        _resetRotationSequence = World.Tweens.Sequence()
             .Append(World.Tweens.Value(_speed, 0f, StopTime, speed => _frame.Turn += speed).For(this))
             .Wait(PauseBeforeReset)
             .Append(World.Tweens.Value(() => MathF.IEEERemainder(_frame.Turn, 360f), 0f, ResetTime, turn => _frame.Turn = turn)

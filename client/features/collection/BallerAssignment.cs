@@ -14,8 +14,7 @@ internal sealed class BallerAssignment(BaseClient client)
     /// <summary>Whether the athlete came after the one whose place it would be, and nobody for that role has come since.</summary>
     public bool IsNewcomer(BallerScreenData baller) =>
         baller.AvailableAthlete is { } offer && JoinedAt(baller.Athlete) > JoinedAt(offer.Athlete)
-            && _athletes.GetAthleteData(baller.Athlete.Id) is { } newcomer
-            && _athletes.GetOwnedAthletes().TrueForAll(other => other.Role != newcomer.Role || other.CreatedAt <= newcomer.CreatedAt);
+            && _athletes.GetAthleteData(baller.Athlete.Id) is { } newcomer && IsMostRecentBallerForRole(newcomer);
 
     /// <summary>None for somebody who plays already.</summary>
     public ShowReplacePopupEvent? Offer(BallerScreenData baller)
@@ -34,6 +33,9 @@ internal sealed class BallerAssignment(BaseClient client)
         new LineupAssignConfirmAnalyticEvent(
             newcomer.Name, newcomer.Athlete?.Level ?? 0, $"{newcomer.RoleType}",
             dismissed.Name, dismissed.Athlete?.Level ?? 0, $"{dismissed.RoleType}"));
+
+    private bool IsMostRecentBallerForRole(AthleteMetaData athlete) =>
+        _athletes.GetOwnedAthletes().TrueForAll(other => other.Role != athlete.Role || other.CreatedAt <= athlete.CreatedAt);
 
     private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
     {

@@ -87,9 +87,9 @@ public sealed record BallerUpgrade(BallerUpgrade.State Status, int? NextLevel, C
     }
 }
 
-public sealed record Cost([property: JsonProperty("athlete_xp")] StarPrice? AthleteXP);
+public sealed record Cost([property: JsonProperty("athlete_xp")] ExperienceCost? AthleteXP);
 
-public sealed record StarPrice(int Amount);
+public sealed record ExperienceCost(int Amount);
 
 /// <summary>Whose place in the team the athlete can take.</summary>
 public sealed record AvailableAthlete(CtaDetails Assign, ScreenAthlete Athlete);

@@ -53,7 +53,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         _arrowLeft.Clicked += _module.ShowPreviousBaller;
         _arrowRight.Clicked += _module.ShowNextBaller;
         _showSkinsButton.Clicked += () => _module.ShowSkinSelection().Forget();
-        SubscribeToEvent<UpdateBallerScreenEvent>(Populate);
+        SubscribeToEvent<UpdateBallerScreenEvent>(PopulateScreen);
         SubscribeToEvent<TryOnLookEvent>(e =>
         {
             _infoLabel.Text = e.Tagline;
@@ -61,12 +61,12 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
             {
                 _shown = e.LookId;
                 InterfaceSound.Play("swish");
-                _module.ShowSkin(e.LookId, _athlete.SceneObject.InstanceId).Forget();
+                _module.RequestSkin(e.LookId, _athlete.SceneObject.InstanceId).Forget();
             }
         });
     }
 
-    private void Populate(UpdateBallerScreenEvent e)
+    private void PopulateScreen(UpdateBallerScreenEvent e)
     {
         if (_shown is not null && _levelLabel.Text != $"{e.Data.Athlete.Level}")
         {

@@ -11,7 +11,7 @@ namespace Client.Features.Collection;
 /// <summary>A long row of athletes in three parts: who plays for the team, who joins it next, who is still locked.</summary>
 public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleInternal>
 {
-    private readonly Dictionary<string, GBCollectionBaller> _ballers = [];
+    private readonly Dictionary<string, CollectionBallerWidget> _ballers = [];
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly ScrollView _collectionScrollRect = null!;
     [ViewPart] private readonly SceneObject _ownedBallersContainer = null!;
@@ -26,7 +26,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
 
     /// <param name="baller">What the server says of them.</param>
     /// <param name="athlete">Who it is. Somebody unknown to the client is left out.</param>
-    public void AddBaller(CollectionBaller baller, AthleteMetaData? athlete)
+    public void AddOrderedBallerWidget(CollectionBaller baller, AthleteMetaData? athlete)
     {
         if (baller is { State: CollectionBallerState.LeftoverTokens, TokensBalance.Amount: > 0 and var tokens })
         {
@@ -42,7 +42,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
                 _ => (_lockedBallersContainer, _lockedBaller),
             };
             part.SetActive(true);
-            var card = Add<GBCollectionBaller>(pattern);
+            var card = Add<CollectionBallerWidget>(pattern);
             card.Populate(baller, athlete);
             _ballers[athlete.CatalogData.TemplateId] = card;
             _owned += baller.State == CollectionBallerState.Owned ? 1 : 0;
@@ -53,7 +53,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     /// <summary>Begins with somebody, or else with whoever joins next: between those who are there and those to come.</summary>
     public void ShowBaller(string? templateId)
     {
-        var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty) ?? _currentBallerContainer.GetComponentInChildren<GBCollectionBaller>();
+        var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty) ?? _currentBallerContainer.GetComponentInChildren<CollectionBallerWidget>();
         if (baller is not null)
         {
             World.Layout.Run();

@@ -15,8 +15,8 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallerScreenModuleIntern
 
     protected override void ManagedAwake()
     {
-        _gemPurchaseButton.Clicked += () => _module.BuyBaller().Forget();
-        _gemPurchaseNotEnough.Clicked += () => _module.BuyBaller().Forget();
+        _gemPurchaseButton.Clicked += () => _module.OnGemPurchaseButtonClicked().Forget();
+        _gemPurchaseNotEnough.Clicked += () => _module.OnGemPurchaseButtonClicked().Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
             if (e.HasEnoughGems && _state.Current == "notEnough")

@@ -120,7 +120,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
         _name.Text = skin?.Name ?? athlete.BallerName;
         _costText.Text = $"{slot.SkinData.GemPrice:N0}";
         _unlockAtRankText.Text = $"Rank {slot.SkinData.UnlockAtRank}";
-        _module.ShowSkin(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
+        _module.RequestSkin(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
     }
 
     protected override void ManagedAwake() => _button.Clicked += () =>
@@ -170,7 +170,7 @@ public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
         _requiredRankText.Text = $"rank {slot.SkinData.UnlockAtRank}";
         _costs.ForEach(label => label.Text = $"{price:N0}");
         _confirmCost.Text = $"{price:N0} gems?";
-        _module.ShowSkin(skin.Id, _athleteIcon.SceneObject.InstanceId).Forget();
+        _module.RequestSkin(skin.Id, _athleteIcon.SceneObject.InstanceId).Forget();
         _confirmButton.Clicked += () =>
         {
             Close();

@@ -87,13 +87,13 @@ public interface IBallerScreenModuleInternal
     void ShowReplaceAthletePopup();
 
     /// <summary>Brings the athlete into the team for gems. The player is asked first.</summary>
-    Task BuyBaller();
+    Task OnGemPurchaseButtonClicked();
 
     /// <summary>Opens the athlete's wardrobe.</summary>
     Task ShowSkinSelection();
 
     /// <summary>Shows the athlete in a skin, worn or not.</summary>
-    Task ShowSkin(string skinId, int viewId);
+    Task RequestSkin(string skinId, int viewId);
 
     /// <summary>The athlete puts something on to see how it looks.</summary>
     /// <param name="slot">None when it has been seen.</param>

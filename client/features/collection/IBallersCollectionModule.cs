@@ -23,10 +23,10 @@ public interface IBallersCollectionModuleInternal
     void OpenBallerScreen(string templateId);
 
     /// <summary>Brings somebody into the team for gems. The player is asked first.</summary>
-    Task BuyBaller(CollectionBaller baller);
+    Task OnGemPurchaseButtonClicked(CollectionBaller baller);
 
     /// <summary>Leads to everything that can be made better right now.</summary>
-    void ShowUpgrades();
+    void OpenUpgradesScene();
 
     void OnBackToLobbyButtonClicked();
 }

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -63,7 +64,7 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
         _module.ShowAthlete(athleteTemplateId, _athleteImage.SceneObject.InstanceId).Forget();
         _levelLabel.Text = skill.IsEquipped ? $"Lvl {skill.Level}" : "Missing";
         _progressSlider.Value = skill.Step.Share;
-        _progressLabel.Text = status == SkillStepStatus.MaxLevel ? "Max lvl" : $"{shards.Count} / {shards.Target}";
+        _progressLabel.Text = status == SkillUpgradeState.MaxLevel ? "Max lvl" : $"{shards.Count} / {shards.Target}";
         (_nameLabel.Text, _descriptionLabel.Text) = (card.Label, card.Description);
         _categoryImage.Sprite = $"skill-{catalogued.Category.ToString().ToLowerInvariant()}";
         (_categoryLabel.Text, _rarityLabel.Text) = ($"{catalogued.Category}", $"{catalogued.Rarity}");
@@ -92,11 +93,8 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
         _levelProgressBar.Value = Math.Clamp(level - 1 + skill.Step.Share, 0f, spaces) / spaces;
         for (var i = 0; i < count; i++)
         {
-            var marker = _skillLevel.Create();
-            marker.GetComponent<RectTransform>()!.Shift = new(_levelMarkers.Size.X * i / spaces, 0f);
-            marker.GetComponent<RarityPaint>()!.Show(catalogued.Rarity);
-            marker.GetComponentInChildren<Label>()!.Text = $"Level {i + 1}";
-            marker.GetComponent<States>()!.Show(i < level ? "reached" : i == level && skill.Step.IsReady ? "next" : "ahead");
+            var state = i < level ? "reached" : i == level && skill.Step.IsReady ? "next" : "ahead";
+            _skillLevel.Create().GetComponent<GBSkillLevel>()!.Show(i + 1, _levelMarkers.Size.X * i / spaces, catalogued.Rarity, state);
         }
     }
 
@@ -124,15 +122,8 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
             Add("next", "range", range, next is null ? "" : RangeOf(next));
         }
 
-        void Add(string icon, string name, string value, string boosted)
-        {
-            var row = _skillBoost.Create();
-            row.GetComponent<States>()!.Show(boosted.Length > 0 && boosted != value ? "boosted" : "same");
-            row.Find("typeIcon")!.GetComponent<Image>()!.Sprite = icon;
-            row.Find("boostName")!.GetComponent<Label>()!.Text = name;
-            row.Find("value")!.GetComponent<Label>()!.Text = value;
-            row.Find("boostedValue")!.GetComponent<Label>()!.Text = boosted;
-        }
+        void Add(string icon, string name, string value, string boosted) =>
+            _skillBoost.Create().GetComponent<GBSkillBoost>()!.Show(icon, name, value, boosted);
     }
 
     /// <summary>What the skill does for others, or else for the athlete.</summary>
@@ -143,4 +134,37 @@ public sealed class GBSkillInfoModule : GBScreen<ISkillInfoModuleInternal>
     private static string RangeOf(SkillLevel level) =>
         Ranges.FirstOrDefault(word => level.Range?.Contains(word, StringComparison.Ordinal) == true)
             ?.Replace('-', ' ') ?? string.Empty;
+}
+
+/// <summary>A level on the way of a skill.</summary>
+public sealed class GBSkillLevel : Component
+{
+    [ViewPart] private readonly Label _level = null!;
+
+    /// <param name="level">Which one.</param>
+    /// <param name="way">Units from the first one.</param>
+    /// <param name="rarity">Of the skill.</param>
+    /// <param name="state">Whether it is reached, next or still ahead.</param>
+    public void Show(int level, float way, SkillRarity rarity, string state)
+    {
+        SceneObject.GetComponent<RectTransform>()!.Shift = new(way, 0f);
+        SceneObject.GetComponent<RarityPaint>()!.Show(rarity);
+        SceneObject.GetComponent<States>()!.Show(state);
+        _level.Text = $"Level {level}";
+    }
+}
+
+/// <summary>One thing that a skill does, at its level and at the next.</summary>
+public sealed class GBSkillBoost : Component
+{
+    [ViewPart] private readonly Image _typeIcon = null!;
+    [ViewPart] private readonly Label _boostName = null!;
+    [ViewPart] private readonly Label _value = null!;
+    [ViewPart] private readonly Label _boostedValue = null!;
+
+    public void Show(string icon, string name, string value, string boosted)
+    {
+        (_typeIcon.Sprite, _boostName.Text, _value.Text, _boostedValue.Text) = (icon, name, value, boosted);
+        SceneObject.GetComponent<States>()!.Show(boosted.Length > 0 && boosted != value ? "boosted" : "same");
+    }
 }

@@ -11,17 +11,17 @@ namespace Client.Features.Skills;
 /// <param name="Level">How good the athlete is at it.</param>
 /// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
 /// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
-public sealed record SkillsDetails(string Id, string Asset, SkillRarity Rarity, int Level, SkillStep? Upgrade, SkillStep? Equip)
+public sealed record SkillsDetails(string Id, string Asset, SkillRarity Rarity, int Level, SkillUpgradeData? Upgrade, SkillUpgradeData? Equip)
 {
     [JsonIgnore]
     public bool IsEquipped => Upgrade is not null;
 
     /// <summary>What comes next, whichever of the two it is.</summary>
     [JsonIgnore]
-    public SkillStep Step => Upgrade ?? Equip ?? new SkillStep(SkillStepStatus.InProgress, new SkillShards(0, 0), NextLevel: null, Cta: null);
+    public SkillUpgradeData Step => Upgrade ?? Equip ?? new SkillUpgradeData(SkillUpgradeState.InProgress, new SkillShardData(0, 0), NextLevel: null, Cta: null);
 }
 
-public enum SkillStepStatus
+public enum SkillUpgradeState
 {
     /// <summary>Cards are still missing.</summary>
     [EnumMember(Value = "in-progress")]
@@ -38,19 +38,19 @@ public enum SkillStepStatus
     Equippable = 3,
 }
 
-public sealed record SkillStep(SkillStepStatus Status, SkillShards Shards, int? NextLevel, List<CallToAction>? Cta)
+public sealed record SkillUpgradeData(SkillUpgradeState Status, SkillShardData Shards, int? NextLevel, List<CallToAction>? Cta)
 {
     /// <summary>Whether there are enough cards.</summary>
     [JsonIgnore]
-    public bool IsReady => Status is SkillStepStatus.Upgradeable or SkillStepStatus.Equippable;
+    public bool IsReady => Status is SkillUpgradeState.Upgradeable or SkillUpgradeState.Equippable;
 
     /// <summary>How much of the way there is done. On the highest level there is none left.</summary>
     [JsonIgnore]
-    public float Share => Status == SkillStepStatus.MaxLevel || Shards.Target <= 0 ? 1f : Math.Min(Shards.Count / (float)Shards.Target, 1f);
+    public float Share => Status == SkillUpgradeState.MaxLevel || Shards.Target <= 0 ? 1f : Math.Min(Shards.Count / (float)Shards.Target, 1f);
 }
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
-public sealed record SkillShards(int Count, int Target)
+public sealed record SkillShardData(int Count, int Target)
 {
     /// <summary>In words, for somebody who has too few.</summary>
     [JsonIgnore]

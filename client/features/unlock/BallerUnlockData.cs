@@ -8,7 +8,7 @@ namespace Client.Features.Unlock;
 public sealed class BallerUnlockData : BaseDataRecord
 {
     public const string JsonName = "athleteUnlocks";
-    public const string ProgressionName = "BallerUnlockProgression";
+    public const string BallerUnlockProgressionName = "BallerUnlockProgression";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<BallerUnlockWidget> Widgets { get; private set; } = [];

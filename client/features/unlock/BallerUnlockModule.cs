@@ -13,7 +13,7 @@ public sealed class BallerUnlockModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     private Task _lastShowing = Task.CompletedTask;
-    private TaskCompletionSource? _claimClosed;
+    private TaskCompletionSource? _athleteClaimSource;
 
     public bool IsClaimQueued => _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Completed);
 
@@ -27,7 +27,7 @@ public sealed class BallerUnlockModule(BaseClient client)
     {
     }
 
-    public void OnClaimBallerClosed() => _claimClosed?.TrySetResult();
+    public void OnClaimBallerClosed() => _athleteClaimSource?.TrySetResult();
 
     private async Task ShowAll(Task previous)
     {
@@ -48,23 +48,29 @@ public sealed class BallerUnlockModule(BaseClient client)
             return;
         }
 
-        var card = await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.ProgressionName);
+        var card = await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
         await card.Show(athlete, progress.Tokens);
         if (progress.Tokens.IsComplete)
         {
-            await _athletes.UpdateOwnedAthletes();
-            _claimClosed = new TaskCompletionSource();
-            var isShown = await _rewards.ShowAthleteClaim(templateId);
-            card.Close();
-            if (isShown)
-            {
-                await _claimClosed.Task;
-            }
+            await ShowClaimBaller(templateId, card);
         }
         else
         {
             card.Close();
             await card.Closed;
+        }
+    }
+
+    /// <summary>The athlete comes over the card that is full now.</summary>
+    private async Task ShowClaimBaller(string templateId, GBBallerUnlockProgression card)
+    {
+        await _athletes.UpdateOwnedAthletes();
+        _athleteClaimSource = new TaskCompletionSource();
+        var isShown = await _rewards.ShowAthleteClaim(templateId);
+        card.Close();
+        if (isShown)
+        {
+            await _athleteClaimSource.Task;
         }
     }
 }

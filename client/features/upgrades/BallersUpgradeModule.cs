@@ -39,7 +39,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
-    private SequenceFlow? _closeFlow;
+    private SequenceFlow? _closeSceneFlow;
 
     public bool AreSettingsVisible => !_summary.IsMatchSummaryOpen;
 
@@ -50,7 +50,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public Task<bool> Open(SequenceFlow closeFlow)
     {
-        _closeFlow = closeFlow;
+        _closeSceneFlow = closeFlow;
         return LoadScene();
     }
 
@@ -83,7 +83,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public void OpenShop(ShopRoom room) => new VisitShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack: LoadScene).Execute();
 
-    public void OnBackButtonClicked() => _closeFlow?.Execute();
+    public void OnBackButtonClicked() => _closeSceneFlow?.Execute();
 
     public void ShowBallerScreen(string templateId)
     {

@@ -49,7 +49,7 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
 
         // Beside a single skill there is room to say what it does.
         _skillDescription.Text = _skills.Count == 1 ? _module.DescribeSkill(_skills.Keys.Single()) : string.Empty;
-        Show(baller);
+        SetBallerValues(baller);
         _module.RequestRenderAthlete(athlete.TemplateId, _figure.SceneObject.InstanceId).Forget();
     }
 
@@ -75,7 +75,7 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
 
         if (e.DisplayedBallers.FirstOrDefault(baller => baller.Athlete.Id == _baller.Athlete.Id) is { } baller)
         {
-            Show(baller);
+            SetBallerValues(baller);
             if (isImproved && e.ImprovedSkill is { } skill && _skills.TryGetValue(skill, out var card))
             {
                 card.Celebrate();
@@ -83,7 +83,7 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
         }
     }
 
-    private void Show(BallerUpgradePayload baller)
+    private void SetBallerValues(BallerUpgradePayload baller)
     {
         _baller = baller;
         _level.Text = $"{baller.Athlete.Level}";

@@ -15,7 +15,7 @@ public sealed class ShowUpgradesComponentPlaceholder : ComponentPlaceholder<IBal
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _hasUpgradesContent.Clicked += _module.ShowUpgrades;
+        _hasUpgradesContent.Clicked += _module.OpenUpgradesScene;
     }
 
     protected override void Populate(ShowAthleteUpgradesComponentData data)

@@ -100,7 +100,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
         if (errorData.Equals(ServerErrors.MatchCannotBegin))
         {
-            return await Create<GBErrorUIModule>(ErrorUIData.MatchCannotBegin, errorData, timeout);
+            return await Create<GBErrorUIModule>(ErrorUIData.SomethingWrongLobbyEnterMatch, errorData, timeout);
         }
 
         if (errorData.Equals(ServerErrors.NotEnoughEnergy))

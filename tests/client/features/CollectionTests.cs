@@ -43,9 +43,9 @@ public sealed class CollectionTests
         Assert.Contains(game.Reports, report =>
             report.Contains("lineup_assign_confirm {assigned_baller_name: Kesh Andor", StringComparison.Ordinal));
         Click<GBBallerScreen>(game, "upgradeButton");
-        Click<GBSkillUpgradePopup>(game, "confirmButton");
+        Click<GBUpgradeSkillPopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "equipButton");
-        Click<GBSkillUpgradePopup>(game, "confirmButton");
+        Click<GBUpgradeSkillPopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "showSkinsButton");
         new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "purchaseButton");

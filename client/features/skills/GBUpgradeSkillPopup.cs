@@ -7,7 +7,7 @@ using Scene.Widgets;
 namespace Client.Features.Skills;
 
 /// <summary>Asks whether to spend the cards of a skill, on its next level or on learning it.</summary>
-public sealed class GBSkillUpgradePopup : GBScreen<ISkillInfoModuleInternal>
+public sealed class GBUpgradeSkillPopup : GBScreen<ISkillInfoModuleInternal>
 {
     [ViewPart] private readonly SceneObject _cardRoot = null!;
     [ViewPart] private readonly Label _skillName = null!;
