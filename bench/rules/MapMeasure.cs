@@ -63,5 +63,5 @@ public sealed class MapMeasure : IMeasure
     private static T Parse<T>(string text)
         where T : struct, Enum => EnumExtensions.FromMemberValue(typeof(T), text) is T value
         ? value
-        : throw new ArgumentException($"{text} is none of {string.Join(", ", EnumExtensions.GetMemberValues(typeof(T)).Keys)}");
+        : throw new ArgumentException($"{text} is none of {string.Join(", ", EnumExtensions.GetEnumMemberValues(typeof(T)).Keys)}");
 }

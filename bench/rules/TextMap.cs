@@ -15,14 +15,11 @@ public sealed class TextMap(int width, int height)
     public static TextMap Range(ConfigSuite config, ActionRangeType type)
     {
         var range = config.ActionsRange.GetRange(type);
-        var radius = range.GetMaxRadius();
-        var map = new TextMap((2 * radius) + 1, (2 * radius) + 1);
-        for (var x = -radius; x <= radius; x++)
+        var area = ActionRangeHeatMapFactory.ToArea(range) ?? throw new ArgumentException($"{type} reaches nowhere");
+        var map = new TextMap(area.Width, area.Height);
+        foreach (var step in area.Cords)
         {
-            for (var y = -radius; y <= radius; y++)
-            {
-                map.SetFactor(new Vector2(x + radius, y + radius), range.GetFactor(new Vector2(x, y)));
-            }
+            map.SetFactor(step - area.From, range.GetFactor(step));
         }
 
         return map;

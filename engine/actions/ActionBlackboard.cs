@@ -31,7 +31,7 @@ public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, A
         }
 
         var cooldown = outcomes.Level(Action.Level).Cooldown;
-        if (MathF.Abs(cooldown) >= MinCooldown)
+        if (!cooldown.Approximately(0, MinCooldown))
         {
             var now = Board.Time.SecondsLeft;
             Board.AddAthleteActionCooldown(Self.Id, ActionData.Id, new AthleteCooldown(now, now - cooldown));

@@ -17,6 +17,8 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
     /// <summary>The facing to which an athlete's ranges are turned.</summary>
     public virtual int RangeLookAt(AthleteData athlete) => athlete.LookAt;
 
+    public AreaData GetPresetArea(AthleteTeamSide side, BoardAreas area) => Configs.Presets(side).Areas[area];
+
     public ActionRangeData GetRange(ActionRangeType type) => Configs.ActionsRange.GetRange(type);
 
     public int GetRangeRadius(ActionRangeType rangeType, int angle) => GetRange(rangeType).GetRangeRadius(angle).Max;

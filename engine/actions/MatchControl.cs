@@ -108,7 +108,7 @@ public class MatchControl : IMatchControl
         ActionExecutionManager.ExecuteStateEvent(new GoalEvent(side), Board);
 
     public virtual AthleteBuffState? AthleteBuffStateComplete(string athleteId) =>
-        Board.GetAthleteBuff(athleteId) is { } state && MathF.Abs(state.Buff - 1) >= NeutralBuffTolerance ? state : null;
+        Board.GetAthleteBuff(athleteId) is { } state && !state.Buff.Approximately(1, NeutralBuffTolerance) ? state : null;
 
     public float GetActionCooldown(string athleteId, string actionId) => Board.GetActionCooldown(athleteId, actionId);
 

@@ -95,6 +95,8 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AthleteData> GetOpponents() => Board.GetOpponents(SelfId);
 
+    public IEnumerable<AthleteData> GetOtherAthletes() => Board.Athletes.Values.Where(athlete => athlete.Id != SelfId);
+
     public AthleteData GetCloseOpponent() => GetOpponents().OrderBy(DistanceToSelf).First();
 
     /// <summary>Two steps before the ball holder, or the ball when nobody holds it.</summary>
@@ -214,9 +216,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         var bounds = MoveZones;
         var reach = CellWindow.Around(GetRangeMaxRadius(range));
         var space = new HeatMap(defaultFactor: 0, map.Table.Window);
-        foreach (var athlete in Board.Athletes.Values)
+        foreach (var athlete in GetOtherAthletes())
         {
-            if (athlete.Id != SelfId && reach.Offset(Cell.Nearest(athlete.Cords)).Overlaps(map.Table.Window))
+            if (reach.Offset(Cell.Nearest(athlete.Cords)).Overlaps(map.Table.Window))
             {
                 space.AddMin(Configs.ActionsRange.GetHeatMap(range, athlete.Cords, athlete.LookAt, bounds));
             }

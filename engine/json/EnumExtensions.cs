@@ -17,7 +17,7 @@ public static class EnumExtensions
         text is not null && Of(enumType).ByName.TryGetValue(text, out var value) ? value : null;
 
     /// <summary>Every wire string with its value.</summary>
-    public static IReadOnlyDictionary<string, Enum> GetMemberValues(Type enumType) => Of(enumType).ByName;
+    public static IReadOnlyDictionary<string, Enum> GetEnumMemberValues(Type enumType) => Of(enumType).ByName;
 
     public static string ListToString<T>(this IEnumerable<T> values)
         where T : struct, Enum => string.Join(",", values);

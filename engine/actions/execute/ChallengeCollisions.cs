@@ -84,8 +84,16 @@ public abstract class ChallengeAttemptCollisionExecute(ActionExecutionManager ma
         }
 
         TouchBall(intent.OutcomeType, from);
-        if (intent.OutcomeType == BoardActionOutcomeType.Catch && Self.IsGoalie
-            && IntentType == AthleteActionType.GoalieInterceptShotIntent)
+        if (intent.OutcomeType == BoardActionOutcomeType.Catch)
+        {
+            CheckGoalieSaveState();
+        }
+    }
+
+    /// <summary>Play stops when a goalkeeper has caught a shot, not when he has caught a pass.</summary>
+    private void CheckGoalieSaveState()
+    {
+        if (Self.IsGoalie && IntentType == AthleteActionType.GoalieInterceptShotIntent)
         {
             AddBoardEvent(new GoalieSaveEvent(Self.Side));
         }

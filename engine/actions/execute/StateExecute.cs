@@ -26,7 +26,7 @@ public abstract class StateExecute<T>(ActionExecutionManager manager, BoardState
     public GPEResult<List<BoardEvent>> Execute()
     {
         Apply();
-        Reposition(StateReposition());
+        ExecuteReposition(StateReposition());
 
         return GPEResult.Resolve(Blackboard.Events);
     }
@@ -54,7 +54,7 @@ public abstract class StateExecute<T>(ActionExecutionManager manager, BoardState
     protected IEnumerable<AthletePositionData> GetFormations(Vector2 line) =>
         Blackboard.GetTeamFormation(StateEvent.Side, line).Concat(Blackboard.GetTeamFormation(OtherSide, line));
 
-    private void Reposition(BoardPositionsData positions)
+    private void ExecuteReposition(BoardPositionsData positions)
     {
         foreach (var position in positions.Athletes)
         {

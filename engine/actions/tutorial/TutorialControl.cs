@@ -90,11 +90,16 @@ public sealed class TutorialControl : MatchControl
         }
         else if (isChapterComplete)
         {
-            AdjustAthletes();
-            OnTutorialNewChapter?.Invoke(GetTutorialChapterEvent());
+            TutorialNewChapter();
         }
 
         return execute;
+    }
+
+    private void TutorialNewChapter()
+    {
+        AdjustAthletes();
+        OnTutorialNewChapter?.Invoke(GetTutorialChapterEvent());
     }
 
     private void RestartChapter()

@@ -62,7 +62,7 @@ public sealed class AreaData
         return cords;
     }
 
-    public bool IsInside(Vector2 cords) => cords.X >= From.X && cords.X <= To.X && cords.Y >= From.Y && cords.Y <= To.Y;
+    public bool IsInside(Vector2 cords) => cords.X.IsBetween(From.X, To.X) && cords.Y.IsBetween(From.Y, To.Y);
 
     /// <summary>The point itself, or the tile at which the way to it from the centre leaves the rectangle.</summary>
     public Vector2 GetInside(Vector2 cords)

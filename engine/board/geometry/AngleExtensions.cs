@@ -19,8 +19,16 @@ public static class AngleExtensions
     public static int GetClosestAngle(this int currentAngle, int angle1, int angle2)
     {
         var (current, first, second) = (currentAngle.NormalizeAngle(), angle1.NormalizeAngle(), angle2.NormalizeAngle());
-        return Math.Abs(Fold(first - current)) < Math.Abs(Fold(second - current)) ? first : second;
+        return Math.Abs(current.GetAngleDifference(first)) < Math.Abs(current.GetAngleDifference(second)) ? first : second;
     }
+
+    /// <summary>The shorter way from one angle to the other: between -180 and 180.</summary>
+    public static int GetAngleDifference(this int angleA, int angleB) => (angleB - angleA) switch
+    {
+        > 180 and var difference => difference - 360,
+        < -180 and var difference => difference + 360,
+        var difference => difference,
+    };
 
     /// <summary>The opposite direction.</summary>
     public static float MirrorAngle(this float angle)
@@ -28,11 +36,4 @@ public static class AngleExtensions
         var mirrored = (angle + 180) % 360;
         return mirrored < 0 ? mirrored + 360 : mirrored;
     }
-
-    private static int Fold(int difference) => difference switch
-    {
-        > 180 => difference - 360,
-        < -180 => difference + 360,
-        _ => difference,
-    };
 }

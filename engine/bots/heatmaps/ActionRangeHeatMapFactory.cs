@@ -36,6 +36,11 @@ public static class ActionRangeHeatMapFactory
         }
     }
 
+    /// <summary>The rectangle of steps that the range reaches over; none for a range without sectors.</summary>
+    public static AreaData? ToArea(ActionRangeData range) => range.Ranges
+        .Select(sector => CalculateRangeArea(range, Vector2.Zero, sector))
+        .Aggregate((AreaData?)null, (area, sector) => area?.Extend(sector) ?? sector);
+
     public static AreaData CalculateRangeArea(ActionRangeData range, Vector2 pivot, FactorsVectorData sector)
     {
         Vector2 min = pivot, max = pivot;

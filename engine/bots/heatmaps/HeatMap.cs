@@ -71,7 +71,7 @@ public sealed class HeatMap : IHeatMap
         var hottest = new List<Vector2>();
         foreach (var cell in _map.Cells)
         {
-            if (MathF.Abs(_map.Get(cell) - max) < Same)
+            if (_map.Get(cell).Approximately(max, Same))
             {
                 hottest.Add(cell);
             }

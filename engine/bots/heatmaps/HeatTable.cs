@@ -174,7 +174,7 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
     private static float Clamp(float heat) => heat > 0 ? MathF.Min(heat, HeatMap.MaxHeat) : Cold;
 
     // The absolute value is compared and the clamped one stored: on a map without heat, -1 becomes a cell with heat 0.
-    private bool IsDefault(float heat) => MathF.Abs(MathF.Abs(heat) - Default) < Same;
+    private bool IsDefault(float heat) => MathF.Abs(heat).Approximately(Default, Same);
 
     private void Remove(Cell cell)
     {

@@ -12,14 +12,14 @@ public static class MovePathFind
     public static Vector2 GetClearPathCords(AthleteBlackboard blackboard, Vector2 target)
     {
         var range = MoveRange(blackboard);
-        var cells = ClearPathMap(blackboard, target, range).GetMaxHeatCords();
+        var cells = GetClearPathMap(blackboard, target, range).GetMaxHeatCords();
         return cells.Count == 0 ? target : range.GetInside(cells.ClosestTo(blackboard.GateCenter));
     }
 
     private static IHeatMap MoveRange(AthleteBlackboard blackboard) =>
         blackboard.GetSelfActionRangeMap(ActionRangeType.Move, bounds: null);
 
-    private static HeatMap ClearPathMap(AthleteBlackboard blackboard, Vector2 target, IHeatMap range)
+    private static HeatMap GetClearPathMap(AthleteBlackboard blackboard, Vector2 target, IHeatMap range)
     {
         var self = blackboard.Self.Cords;
         var radius = Math.Max(1, Math.Min((int)range.Radius, (int)self.DistanceTo(target)));
