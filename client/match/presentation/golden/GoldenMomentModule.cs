@@ -14,7 +14,8 @@ namespace Client.Match.Presentation.Golden;
 /// <summary>Decides when a shot deserves a golden moment, and gives the picture back when the shot is over.</summary>
 [RegisteredAs<IGoldenMomentModule>]
 public sealed class GoldenMomentModule(BaseClient client)
-    : BaseModule<GoldenMomentData>(client), IGoldenMomentModule, IGoldenMomentModuleInternal, IMatchStateController
+    : BaseModule<GoldenMomentData>(client), IGoldenMomentModule, IGoldenMomentModuleInternal,
+        IMatchStateController, IMatchUIVisibilityController
 {
     private const float GoalBreak = 0.6f;
 
@@ -23,7 +24,6 @@ public sealed class GoldenMomentModule(BaseClient client)
 
     [Neighbour] private readonly IGameTimeService _gameTime = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _interface = null!;
-    [Neighbour] private readonly IMatchStateProvider _matchState = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
@@ -32,6 +32,7 @@ public sealed class GoldenMomentModule(BaseClient client)
     [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
     private CancellationTokenSource _moment = new();
     private bool _isPlaying;
+    private bool _hidesInterface;
 
     private WorldPositionData MainCamera => new(_cameras.Camera.Transform) { Scale = Vector3.One };
 
@@ -72,7 +73,7 @@ public sealed class GoldenMomentModule(BaseClient client)
         }
 
         _matchCamera.FollowBall();
-        if (_matchState.IsInState(MatchState.MatchStart))
+        if (_hidesInterface)
         {
             _interface.OnShowMatchUI();
         }
@@ -93,6 +94,11 @@ public sealed class GoldenMomentModule(BaseClient client)
         return Task.CompletedTask;
     }
 
+    public void OnShowMatchUI() => _hidesInterface = false;
+
+    // Play has stopped since the shot: whoever stopped it shows the interface when it goes on.
+    public void OnHideMatchUI() => _hidesInterface = false;
+
     public void PlayEffectSound(BaseSoundDesign sound) => _sounds.Play(sound);
 
     private async Task CreateView()
@@ -112,6 +118,7 @@ public sealed class GoldenMomentModule(BaseClient client)
         _moment = new CancellationTokenSource();
         SlowDown(_moment.Token).Forget();
         _interface.OnHideMatchUI();
+        _hidesInterface = true;
     }
 
     /// <summary>Also a slow motion that has not begun: it would slow down the celebration.</summary>

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Presentation.Cameras;
@@ -34,6 +35,24 @@ public sealed class GoldenMomentTests
         Assert.Null(main.ShownLayers);
         Assert.DoesNotContain(game.World.All<Camera>(), camera => camera != main && camera.ShownLayers is null);
         Assert.Equal(1f, game.World.Time.Scale);
+    }
+
+    [Fact]
+    public void A_shot_that_goes_out_does_not_bring_the_buttons_back_before_play_goes_on()
+    {
+        using var match = new PlayedMatch();
+        var game = match.Game;
+        var isVisible = game.Root.Controllers.Get<IIsUiVisible>();
+        game.Do(() =>
+        {
+            game.Module<IGoldenMomentModule>().CheckForTrigger(distance: 20f, TeamSide.Home, kickDelay: 0.2f);
+            game.Module<IGoldenMomentModule>().End(goal: false).Forget();
+            game.Root.Controllers.Get<IMatchUIVisibilityController>().OnHideMatchUI();
+        });
+        game.Step(2 * 60);
+
+        Assert.False(isVisible.IsVisible);
+        Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
     }
 
     [Fact]
