@@ -67,7 +67,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
             var start = _camera.GetClosestPositionOutsideOfCamera(_field.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
             var actor = await Create(athlete);
             actor.Transform.Position = start.FlattenY();
-            Broadcaster.Broadcast(new DeselectActorEvent(id));
+            module.Deselect(id);
             Broadcaster.Broadcast(new InitActorEvent(id));
             var run = new AthleteAction(
                 MatchActorsData.ActionIDForIntroduced, 1, MatchActorsData.ActionTypeForIntroduced, id, athlete.Cords.ToVector2());

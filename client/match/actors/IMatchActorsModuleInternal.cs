@@ -40,6 +40,10 @@ public interface IMatchActorsModuleInternal
     /// <summary>The athlete's pending action as one of its states sees it.</summary>
     StateActionData? GetActionStateData(string athleteId, ActionState state);
 
+    /// <summary>How the athlete's pending action looks; none when it is of another kind.</summary>
+    T? GetStateParams<T>(string athleteId)
+        where T : class;
+
     void StartAction(ActionViewData action);
 
     /// <summary>The athlete has finished. One that the user does not control gets its next action at once.</summary>

@@ -132,6 +132,9 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public StateActionData? GetActionStateData(string athleteId, ActionState state) => _actions.GetFor(athleteId, state);
 
+    public T? GetStateParams<T>(string athleteId)
+        where T : class => _actions.Get(athleteId)?.Parameters as T;
+
     public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state) => _relay.ExecuteIntent(action, state);
 
     public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state) => _relay.ExecuteAction(action, state);
@@ -147,6 +150,9 @@ public sealed class MatchActorsModule(BaseClient client)
     public void SelectTeammate(string athleteId, float delay) => _handover.Select(athleteId, delay);
 
     public void SelectOpponent(string athleteId) => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: true, athleteId));
+
+    /// <summary>Takes the user's mark off one athlete.</summary>
+    public void Deselect(string athleteId) => Broadcaster.Broadcast(new DeselectActorEvent(athleteId));
 
     public void DeselectOpponents() => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: false, AthleteId: null));
 

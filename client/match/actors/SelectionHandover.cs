@@ -7,7 +7,7 @@ namespace Client.Match.Actors;
 internal sealed class SelectionHandover(BaseClient client, AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster)
 {
     private readonly IPlayerActionModule _playerActions = client.Modules.Get<IPlayerActionModule>();
-    private CancellationTokenSource? _waiting;
+    private CancellationTokenSource? _selectTaskTokenSource;
 
     /// <param name="athleteId">Who is selected from now on.</param>
     /// <param name="delay">Seconds during which the user steers nobody.</param>
@@ -17,8 +17,8 @@ internal sealed class SelectionHandover(BaseClient client, AthleteActions action
         Cancel();
         if (delay > 0f)
         {
-            _waiting = new CancellationTokenSource();
-            SelectLater(athleteId, delay, _waiting.Token).Forget();
+            _selectTaskTokenSource = new CancellationTokenSource();
+            SelectLater(athleteId, delay, _selectTaskTokenSource.Token).Forget();
         }
         else
         {
@@ -28,8 +28,8 @@ internal sealed class SelectionHandover(BaseClient client, AthleteActions action
 
     public void Cancel()
     {
-        _waiting?.Cancel();
-        _waiting = null;
+        _selectTaskTokenSource?.Cancel();
+        _selectTaskTokenSource = null;
     }
 
     private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)

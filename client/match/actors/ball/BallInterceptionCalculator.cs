@@ -6,7 +6,7 @@ using Scene.Physics;
 namespace Client.Match.Actors.Ball;
 
 /// <summary>Looks ahead where a flying ball comes closest to somebody. It counts in the same steps as the ball itself.</summary>
-public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaTime, Space space)
+public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaTimeCalculator, Space space)
 {
     private const float TravelStep = 0.01f;
     private const float GateDistance = 0.5f;
@@ -15,7 +15,7 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
     public BallInterception GetInterceptionPointAndTime(Vector3 currentPosition, Vector3 interceptorPos, BallMovementData ballData)
     {
         var length = Vector3.Distance(ballData.StartPosition, ballData.TargetPosition);
-        var step = deltaTime.AverageDeltaTime;
+        var step = deltaTimeCalculator.AverageDeltaTime;
         if (length <= SmallestDistance || step <= 0f)
         {
             return BallInterception.None;

@@ -41,7 +41,7 @@ public sealed class BuffModule(BaseClient client)
     {
         if (IsModuleEnabled && eventData is GPEEventDataWithData<BuffEventData> { Data: var buff })
         {
-            Apply(buff);
+            ApplyBuff(buff);
             if (buff.BuffType is BuffType.BoostTeammates or BuffType.SmashOpponents)
             {
                 DisplayAreaBuff(buff);
@@ -87,7 +87,7 @@ public sealed class BuffModule(BaseClient client)
         Broadcaster.Broadcast(new DisplayAreaBuffEvent(buff.BuffType == BuffType.BoostTeammates, buff.SkillId, place));
     }
 
-    private void Apply(BuffEventData buff)
+    private void ApplyBuff(BuffEventData buff)
     {
         var change = buff.Factor;
         if (_moduleData.Buffs.TryGetValue(buff.AthleteId, out var running))
@@ -97,11 +97,11 @@ public sealed class BuffModule(BaseClient client)
             EndEffects(running.BuffData);
         }
 
-        _moduleData.Buffs[buff.AthleteId] = BuffInstance.Create(buff, _client.Time, End);
+        _moduleData.Buffs[buff.AthleteId] = BuffInstance.Create(buff, _client.Time, OnBuffTimerComplete);
         Broadcaster.Broadcast(new StartBuffEvent(buff with { Factor = change }));
     }
 
-    private void End(BuffEventData buff)
+    private void OnBuffTimerComplete(BuffEventData buff)
     {
         _moduleData.Buffs.Remove(buff.AthleteId);
         EndEffects(buff);

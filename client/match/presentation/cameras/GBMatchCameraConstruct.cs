@@ -102,7 +102,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     public void SetCameraPosition(float targetX, float targetZ) =>
         Transform.Position = new Vector3(
-            _limits.ClampLeftRight(targetX), Transform.Position.Y, _limits.ClampUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
+            _limits.ClampCameraLeftRight(targetX), Transform.Position.Y, _limits.ClampCameraUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
 
     protected override void ManagedAwake()
     {
@@ -147,7 +147,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
         var z = position.Z + ((focus.Z + _currentOffsetZ - position.Z) * step);
-        Transform.Position = new Vector3(_limits.ClampLeftRight(x), y, _limits.ClampUpDown(z, _currentOffsetZ));
+        Transform.Position = new Vector3(_limits.ClampCameraLeftRight(x), y, _limits.ClampCameraUpDown(z, _currentOffsetZ));
     }
 
     private static bool IsThere(ICameraTarget? target) => target is Component component && component.IsAlive();

@@ -46,7 +46,7 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
             card = null;
         }
 
-        Play(request, card?.Hide());
+        Play(request, card?.HideObjective());
     }
 
     /// <summary>On this object, not on the card: a card that is switched off takes its routines with it.</summary>

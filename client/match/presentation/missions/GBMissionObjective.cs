@@ -22,7 +22,7 @@ public sealed class GBMissionObjective : Component
     /// <summary>The card stays, with its mark.</summary>
     public IEnumerator<Wait> Complete() => Play("Complete");
 
-    public IEnumerator<Wait> Hide()
+    public IEnumerator<Wait> HideObjective()
     {
         yield return Wait.For(Play("Hide"));
         SceneObject.SetActive(false);

@@ -34,7 +34,7 @@ public sealed class MatchMissionRecord : BaseDataRecord
     public Dictionary<MatchMissionType, MatchMissionData> CurrentMissions { get; } = [];
 
     /// <summary>Calls off a clearing that still waits.</summary>
-    public CancellationTokenSource? DelayedClear { get; set; }
+    public CancellationTokenSource? DelayedCompleteAllSource { get; set; }
 
     public override string GetJSONName() => "matchMission";
 }

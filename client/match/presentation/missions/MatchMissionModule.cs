@@ -46,16 +46,16 @@ public sealed class MatchMissionModule(BaseClient client)
 
     public async Task Clear(float delay)
     {
-        var waiting = _moduleData.DelayedClear = new CancellationTokenSource();
+        var waiting = _moduleData.DelayedCompleteAllSource = new CancellationTokenSource();
         await Task.Delay(TimeSpan.FromSeconds(delay), _client.Time, waiting.Token);
-        _moduleData.DelayedClear = null;
+        _moduleData.DelayedCompleteAllSource = null;
         await Clear(immediate: false);
     }
 
     public Task Clear(bool immediate)
     {
-        _moduleData.DelayedClear?.Cancel();
-        _moduleData.DelayedClear = null;
+        _moduleData.DelayedCompleteAllSource?.Cancel();
+        _moduleData.DelayedCompleteAllSource = null;
         var missions = _moduleData.CurrentMissions.Values.ToArray();
         _moduleData.CurrentMissions.Clear();
         Array.ForEach(missions, DestroyZones);
