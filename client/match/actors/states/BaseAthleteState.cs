@@ -168,9 +168,13 @@ public abstract class BaseAthleteState
 
     protected abstract void OnEnterInternal();
 
-    protected abstract void UpdateInternal();
+    protected virtual void UpdateInternal()
+    {
+    }
 
-    protected abstract void OnExitInternal();
+    protected virtual void OnExitInternal()
+    {
+    }
 
     protected virtual void OnSourceExecuted()
     {

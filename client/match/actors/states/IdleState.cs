@@ -85,10 +85,6 @@ public sealed class IdleState : BaseAthleteState
         HandleActionCompletion();
     }
 
-    protected override void OnExitInternal()
-    {
-    }
-
     /// <summary>How fast the athlete still is that comes out of a run. Who was told to stop has slowed down already.</summary>
     private float BeginToStop()
     {

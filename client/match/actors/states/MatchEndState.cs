@@ -15,12 +15,4 @@ public sealed class MatchEndState : BaseAthleteState
     protected override bool HasIntent() => false;
 
     protected override void OnEnterInternal() => _athlete.SetAnimatorTrigger(MatchEndTrigger);
-
-    protected override void UpdateInternal()
-    {
-    }
-
-    protected override void OnExitInternal()
-    {
-    }
 }

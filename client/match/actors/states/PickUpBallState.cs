@@ -48,10 +48,6 @@ public sealed class PickUpBallState : BaseAthleteState
         }
     }
 
-    protected override void OnExitInternal()
-    {
-    }
-
     private void MoveToBall()
     {
         var place = _ball.Transform.Position;

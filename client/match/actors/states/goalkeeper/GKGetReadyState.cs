@@ -47,8 +47,4 @@ public sealed class GKGetReadyState : BaseAthleteState
         _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
         _athlete.ShowStep(action.TargetPosition);
     }
-
-    protected override void OnExitInternal()
-    {
-    }
 }
