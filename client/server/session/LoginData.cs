@@ -18,13 +18,16 @@ public sealed class LoginData : BaseDataRecord
     [JsonProperty("isNew")]
     public bool IsNew { get; private set; }
 
+    /// <summary>The address that the player typed last.</summary>
+    public string? CachedEmail { get; set; }
+
     public override string GetJSONName() => "login";
 
     public void SetLoginToken(string token) => LoginToken = token;
 
     public void Clear()
     {
-        LoginToken = PlayerID = null;
+        LoginToken = PlayerID = CachedEmail = null;
         HasWallet = IsNew = false;
     }
 }

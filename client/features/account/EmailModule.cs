@@ -1,0 +1,84 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Platform;
+using Client.Platform.Analytics;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Server.Session;
+
+namespace Client.Features.Account;
+
+/// <summary>What a window that asks for an address calls.</summary>
+public interface IEmailModuleInternal
+{
+    /// <summary>The address that was typed last, here or there.</summary>
+    string CachedEmail { get; }
+
+    /// <summary>Has a code sent to an address and asks for it.</summary>
+    /// <returns>What to tell the player if that did not work.</returns>
+    Task<string?> CreateLoginOtp(string email, Action tryAgain);
+}
+
+/// <summary>An address, a code that the server sends there, and the server answers with a login.</summary>
+public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TData>(client), IEmailModuleInternal
+    where TData : BaseDataRecord
+{
+    private readonly LoginData _login = client.GetRecord<LoginData>();
+    [Neighbour] protected readonly ISessionModule _session = null!;
+    [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+
+    public string CachedEmail => _login.CachedEmail ?? string.Empty;
+
+    /// <summary>From where the player came.</summary>
+    protected string LoginSource { get; private set; } = "Unknown";
+
+    protected abstract string CodeTitle { get; }
+
+    public async Task<string?> CreateLoginOtp(string email, Action tryAgain)
+    {
+        _login.CachedEmail = email;
+        if (await Ask(new CreateEmailOTPPayloadData(email), tryAgain) is { } error)
+        {
+            return Explain(error, isCodeSent: false);
+        }
+
+        CloseScene();
+        await _codes.ShowCodeConfirmationWindow(CodeTitle, email, onReturn: () => ShowWindow(LoginSource).Forget(), OnOTPFilled);
+        return null;
+    }
+
+    protected Task ShowWindow(string source)
+    {
+        LoginSource = source.Length > 0 ? source : LoginSource;
+        CloseScene();
+        return OpenWindow();
+    }
+
+    protected abstract Task OpenWindow();
+
+    protected abstract PayloadData LoginWith(string code);
+
+    /// <summary>The server has taken the code.</summary>
+    protected abstract Task PostLoginReload();
+
+    /// <summary>Why there is no code, or why it does not do.</summary>
+    protected abstract string Explain(ErrorData error, bool isCodeSent);
+
+    private async Task<string?> OnOTPFilled(string code, Action tryAgain)
+    {
+        if (await Ask(LoginWith(code), tryAgain) is { } error)
+        {
+            return Explain(error, isCodeSent: true);
+        }
+
+        _session.SaveLoginToken();
+
+        // Whose address it is stays between the player and the server.
+        _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["source"] = LoginSource });
+        _analytics.Track(new RegistrationCompleteAnalyticEvent());
+        await PostLoginReload();
+        return null;
+    }
+}

@@ -1,0 +1,26 @@
+using Client.Core.Tools;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Account;
+
+/// <summary>Asks for an e-mail address.</summary>
+public abstract class GBEmailWindow<TModule> : GBAccountWindow<TModule>
+    where TModule : class, IEmailModuleInternal
+{
+    [ViewPart] private readonly Button _hideButton = null!;
+    [ViewPart] protected readonly Button _switchButton = null!;
+
+    protected override void ManagedAwake()
+    {
+        _field.Text = _module.CachedEmail;
+        base.ManagedAwake();
+        _hideButton.Clicked += Close;
+    }
+
+    protected override string Incomplete => "Invalid Address";
+
+    protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidEmail(text);
+
+    protected override Task<string?> Send(string text) => _module.CreateLoginOtp(text, TryAgain);
+}

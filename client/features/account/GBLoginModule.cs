@@ -1,0 +1,11 @@
+namespace Client.Features.Account;
+
+/// <summary>Asks for the address of an account.</summary>
+public sealed class GBLoginModule : GBEmailWindow<ILoginModuleInternal>
+{
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _switchButton.Clicked += _module.SwitchToRegister;
+    }
+}

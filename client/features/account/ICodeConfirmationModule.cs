@@ -1,0 +1,38 @@
+namespace Client.Features.Account;
+
+/// <summary>Asks for the one-time code that was sent to an address.</summary>
+public interface ICodeConfirmationModule
+{
+    /// <param name="title">What the code is for.</param>
+    /// <param name="email">Where it was sent.</param>
+    /// <param name="onReturn">Back to the address.</param>
+    /// <param name="onComplete">Does what the code is for, and answers what to tell the player if that did not work.</param>
+    Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<string, Action, Task<string?>> onComplete);
+
+    void HideConfirmationWindow();
+}
+
+public interface ICodeConfirmationModuleInternal
+{
+    string Title { get; }
+
+    string CachedEmailAddress { get; }
+
+    /// <summary>When there may be another code, in UTC.</summary>
+    DateTime NextCodeAt { get; }
+
+    /// <summary>The game's own server has no post: its letters lie on this computer.</summary>
+    bool HasMailbox { get; }
+
+    /// <returns>What to tell the player if it was not the code.</returns>
+    Task<string?> Confirm(string code, Action tryAgain);
+
+    /// <summary>Has another code sent to the same address.</summary>
+    /// <returns>What to tell the player if that did not work.</returns>
+    Task<string?> SendNewCode(Action tryAgain);
+
+    /// <summary>Back to the address.</summary>
+    void Return();
+
+    void OpenMailbox();
+}

@@ -1,0 +1,45 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Server.Session;
+
+namespace Client.Features.Account;
+
+[RegisteredAs<ILoginModule>]
+public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(client), ILoginModule, ILoginModuleInternal
+{
+    private const string LoginPopupAsset = "view_LoginScreenPrefab";
+
+    [Neighbour] private readonly IRegisterModule _registration = null!;
+
+    protected override string CodeTitle => "Login";
+
+    public Task ShowLoginWindow(string source) => ShowWindow(source);
+
+    public void SwitchToRegister()
+    {
+        CloseScene();
+        _registration.ShowRegisterWindow(LoginSource).Forget();
+    }
+
+    protected override Task OpenWindow() => OpenScreen<GBLoginModule>(LoginPopupAsset);
+
+    protected override PayloadData LoginWith(string code) => new LoginWithEmailOTPPayloadData(
+        CachedEmail, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
+
+    protected override Task PostLoginReload()
+    {
+        // Somebody else's progress: nothing that is known of the player before may stay.
+        _client.Restart();
+        return Task.CompletedTask;
+    }
+
+    protected override string Explain(ErrorData error, bool isCodeSent) => error.Code switch
+    {
+        1 => "Player Not Found",
+        3 => "Invalid code, please try again.",
+        -32602 => "Invalid email address.",
+        var code => $"Login Failed with error code {code}",
+    };
+}

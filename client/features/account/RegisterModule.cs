@@ -1,0 +1,59 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Settings;
+using Client.Server;
+using Client.Server.Payloads;
+
+namespace Client.Features.Account;
+
+public sealed class RegisterData : BaseDataRecord
+{
+    public override string GetJSONName() => "register_data";
+}
+
+[RegisteredAs<IRegisterModule>]
+public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData>(client), IRegisterModule, IRegisterModuleInternal
+{
+    private const string RegisterPopupAsset = "view_RegisterScreenPrefab";
+
+    private readonly SettingsData _links = client.GetRecord<SettingsData>();
+    [Neighbour] private readonly ILoginModule _login = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    public string TermsOfServiceLink => _links.TermsOfUseLink;
+
+    public string PrivacyPolicyLink => _links.PrivacyPolicyLink;
+
+    protected override string CodeTitle => "Create an Account";
+
+    public Task ShowRegisterWindow(string source) => ShowWindow(source);
+
+    public void SwitchToLogin()
+    {
+        CloseScene();
+        _login.ShowLoginWindow(LoginSource).Forget();
+    }
+
+    public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
+
+    protected override Task OpenWindow() => OpenScreen<GBRegisterModule>(RegisterPopupAsset);
+
+    protected override PayloadData LoginWith(string code) => new AttachEmailPayloadData(code, CachedEmail);
+
+    protected override async Task PostLoginReload()
+    {
+        await _session.CreateSession();
+        _codes.HideConfirmationWindow();
+        await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
+    }
+
+    protected override string Explain(ErrorData error, bool isCodeSent) => error.Code switch
+    {
+        3 => "Invalid code, please try again.",
+        7 => "Email already registered",
+        -32602 => "Invalid Email Address",
+        var code => $"{(isCodeSent ? "Attaching email" : "Register")} Failed with error code {code}",
+    };
+}
