@@ -85,13 +85,13 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
     private async Task<ResponseWebData> Exchange(ServerRequest request, object body, Action? onErrorClick)
     {
-        var popup = new ConnectionPopup(_errorUI, onErrorClick, FullTimeout(request.TimeoutStrategy));
+        var popup = new ConnectionPopup(_errorUI, onErrorClick, GetFullTimeout(request.TimeoutStrategy));
         try
         {
             var bytes = Encoding.UTF8.GetBytes(_serializer.SerializeJson(body, withTypeHandling: false));
             if (!request.IgnoreConnectionError)
             {
-                popup.ShowAfter(TimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time).Forget();
+                popup.ShowAfter(GetTimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time).Forget();
             }
 
             var last = await TryUntilDeadline(request, bytes, popup);
@@ -123,9 +123,9 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     /// <summary>The answer, or how the last try failed; none when there was not even one.</summary>
     private async Task<Response?> TryUntilDeadline(ServerRequest request, byte[] body, ConnectionPopup popup)
     {
-        var timeouts = TimeoutArray(request.TimeoutStrategy);
+        var timeouts = GetTimeoutArray(request.TimeoutStrategy);
         var start = _client.Time.GetTimestamp();
-        var deadline = TimeSpan.FromSeconds(FullTimeout(request.TimeoutStrategy));
+        var deadline = TimeSpan.FromSeconds(GetFullTimeout(request.TimeoutStrategy));
         var lastTry = Math.Min(_moduleData.RetryCount, timeouts.Length) - 1;
         Response? response = null;
         for (var index = 0; index <= lastTry && _client.Time.GetElapsedTime(start) < deadline;)
@@ -136,7 +136,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             if (response.ErrorText is null)
             {
                 _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));
-                popup.Hide();
+                popup.HideErrorWindow();
                 return response;
             }
 
@@ -173,12 +173,12 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         _crashReporter.ReportException(last?.ErrorText ?? "Connection error with no response");
         if (request is { ShowErrorPopup: true, IgnoreConnectionError: false })
         {
-            popup.Show(withOkButton: true);
+            popup.ShowErrorWindow(withOkButton: true);
             LookForServer().Forget();
         }
         else
         {
-            popup.Hide();
+            popup.HideErrorWindow();
         }
 
         _moduleData.FailCount++;
@@ -211,10 +211,10 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private Task StopWhenEnded() =>
         _client.Lifetime.IsCancellationRequested ? Task.Delay(Timeout.InfiniteTimeSpan, _client.Time) : Task.CompletedTask;
 
-    private int FullTimeout(TimeoutStrategy strategy) =>
+    private int GetFullTimeout(TimeoutStrategy strategy) =>
         strategy == TimeoutStrategy.Short ? _moduleData.FullShortTimeout : _moduleData.FullLongTimeout;
 
-    private int[] TimeoutArray(TimeoutStrategy strategy) =>
+    private int[] GetTimeoutArray(TimeoutStrategy strategy) =>
         strategy == TimeoutStrategy.Short ? _moduleData.ShortTimeout : _moduleData.LongTimeout;
 
     /// <summary>The popup "no connection" on behalf of one send, with that send's own click handler.</summary>
@@ -226,14 +226,14 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         public async Task ShowAfter(int seconds, TimeProvider time)
         {
             await Task.Delay(TimeSpan.FromSeconds(seconds), time, _waiting.Token);
-            Show(withOkButton: false);
+            ShowErrorWindow(withOkButton: false);
         }
 
         public void StopWaiting() => _waiting.Cancel();
 
-        public void Show(bool withOkButton) =>
+        public void ShowErrorWindow(bool withOkButton) =>
             errorUI.ShowErrorPopUp(ServerErrors.NoInternetConnection, onClick, fullTimeout, withOkButton).Forget();
 
-        public void Hide() => errorUI.HideErrorPopUp(ServerErrors.NoInternetConnection);
+        public void HideErrorWindow() => errorUI.HideErrorPopUp(ServerErrors.NoInternetConnection);
     }
 }

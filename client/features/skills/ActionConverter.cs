@@ -13,7 +13,7 @@ public sealed class ActionConverter(BaseClient client) : BaseModule(client), IAc
 
     public InputButtonType ToButtonType(string actionId)
     {
-        var category = GameExtensions.IsSpecialAbility(actionId) ? _skills.GetSkillData(actionId)?.Category : null;
+        var category = ActionUtilities.IsSpecialAbility(actionId) ? _skills.GetSkillData(actionId)?.Category : null;
         return category switch
         {
             SkillCategory.Pass or SkillCategory.Shot or SkillCategory.Move or SkillCategory.Lob => InputButtonType.SkillButtonOffensive,

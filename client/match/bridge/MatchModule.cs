@@ -204,7 +204,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         _board.Model.Athletes.Find(athlete => athlete.TemplateID == templateId)?.SkinID is { Length: > 0 } skin ? skin : null;
 
     public float GetStamina(string id, AthleteStaminaType type) =>
-        Control.Board.Athletes[id].GetCurrentStamina(ToEngine(type)).Status;
+        Control.Board.Athletes[id].GetCurrentStamina(StaminaTypeFactory.Create(type)).Status;
 
     public float GetCooldown(string skillId, int level) =>
         _suite.Actions.GetAction(skillId) is OutcomesActionData skill && level >= 1 && level <= skill.Levels.Count
@@ -218,12 +218,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         _client.World.Create("board_analytic_runner").AddComponent<GBBoardAnalyticRunner>().Initialize(this);
         return Task.CompletedTask;
     }
-
-    private static Engine.Board.AthleteStaminaType ToEngine(AthleteStaminaType type) => type switch
-    {
-        AthleteStaminaType.Sprint => Engine.Board.AthleteStaminaType.Sprint,
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The engine knows no such stamina."),
-    };
 
     private string GetActionId(UserInputAction action) => action switch
     {

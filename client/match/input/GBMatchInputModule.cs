@@ -195,14 +195,14 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
             _stick.ReleaseTackle();
         }
 
-        if (!hasBall || !panel.AreActionButtonsShown)
+        if (!hasBall || !panel.DisplayActionButtons)
         {
             _ballPress.Cancel();
         }
 
         // While a pass flies, the last buttons stay and rest: they would flicker with every pass.
         var wasResting = _isResting;
-        _isResting = !panel.AreActionButtonsShown;
+        _isResting = !panel.DisplayActionButtons;
         if (_isResting)
         {
             _offence.BlocksTouches = _defence.BlocksTouches = false;

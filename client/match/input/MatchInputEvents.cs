@@ -7,9 +7,9 @@ public sealed record SetAllButtonsEnabledEvent(bool IsEnabled, bool IsImmediate)
 public sealed record SetButtonEnabledEvent(InputButtonType Type, bool IsEnabled, bool IsImmediate);
 
 /// <param name="State">Which buttons the user needs.</param>
-/// <param name="AreActionButtonsShown">Not while the ball is on its way between two of the user's athletes.</param>
+/// <param name="DisplayActionButtons">Not while the ball is on its way between two of the user's athletes.</param>
 /// <param name="IsKickOffState">Play is about to begin or to go on.</param>
-public sealed record SetInputPanelEvent(MatchInputState State, bool AreActionButtonsShown, bool IsKickOffState);
+public sealed record SetInputPanelEvent(MatchInputState State, bool DisplayActionButtons, bool IsKickOffState);
 
 public sealed record SetInputPanelVisibilityEvent(bool IsVisible);
 

@@ -78,7 +78,7 @@ public sealed class ToolsTests
         Assert.Equal(new Vector2Int(1, 25), new Vector2Int(0, 26).NonOut());
         Assert.True(new Vector2Int(3, 3).IsNeighbour(new(4, 4)));
         Assert.False(new Vector2Int(3, 3).IsNeighbour(new(3, 3)));
-        Assert.Equal(2f, Vector2IntExtensions.ProjectionDistance(new(0, 0), new(10, 0), new(20, 2)));
+        Assert.Equal(2f, Vector2IntUtils.ProjectionDistance(new(0, 0), new(10, 0), new(20, 2)));
     }
 
     [Theory]
