@@ -23,18 +23,8 @@ public sealed class EngineMeasure : IMeasure
         // The first match pays for compiling.
         Play(ShippedMatches.ReadConfig(), athletes, options.Seed, home, away);
 
-        var matches = new MatchFigures[count];
-        var workers = Math.Min(Environment.ProcessorCount, count);
         var cpuStart = Process.GetCurrentProcess().TotalProcessorTime;
-        Parallel.For(0, workers, worker =>
-        {
-            // A configuration keeps the maps of its ranges, so each core has its own.
-            var config = ShippedMatches.ReadConfig();
-            for (var i = worker; i < count; i += workers)
-            {
-                matches[i] = Play(config, athletes, options.Seed + i, home, away);
-            }
-        });
+        var matches = RuleMatches.Play(options, count, (config, i) => Play(config, athletes, options.Seed + i, home, away));
 
         // Time on the processors, not on the wall: what else runs on the machine does not count.
         var cpuSeconds = (Process.GetCurrentProcess().TotalProcessorTime - cpuStart).TotalSeconds;
