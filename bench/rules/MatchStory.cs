@@ -35,12 +35,12 @@ public sealed class MatchStory(string? why)
 
     private static string Explain(AthleteDecision decision)
     {
-        var (athlete, result) = decision;
+        var (athlete, from, result) = decision;
         return result.Ok
             ? string.Join(
                 $"{Environment.NewLine}           ",
                 result.Value.Payload.Logs.Select(step => step.Msg)
-                    .Prepend($"{Name(athlete)} {athlete.Cords} decides: {result.Value.Id} to {result.Value.To}, because"))
+                    .Prepend($"{Name(athlete)} {from} decides: {result.Value.Id} to {result.Value.To}, because"))
             : $"{Name(athlete)} finds nothing to do: {result.Error.Message}";
     }
 

@@ -40,7 +40,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         _heatMapBank = new HeatMapBank(this);
 
         // Somebody who was left outside the zone must find back into it.
-        var zone = moveZone ?? Areas[BoardAreas.MoveZone];
+        var zone = moveZone ?? GetSelfPresetArea(BoardAreas.MoveZone);
         MoveZone = zone.IsInside(Self.Cords) ? zone : board.Area;
     }
 
@@ -50,9 +50,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     // Areas, as the athlete's side sees them: its own gate is always the gate.
     public Dictionary<BoardAreas, AreaData> Areas => Configs.Presets(Self.Side).Areas;
 
-    public Vector2 GateCenter => Areas[BoardAreas.Gate].Center;
+    public Vector2 GateCenter => GetSelfPresetArea(BoardAreas.Gate).Center;
 
-    public Vector2 OpponentGateCenter => Areas[BoardAreas.OpponentGate].Center;
+    public Vector2 OpponentGateCenter => GetOpponentGate().Center;
 
     public List<Vector2> OpponentGateCords => GetOpponentGate().ToCords();
 
@@ -64,7 +64,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AreaData> MoveZones => [MoveZone];
 
-    public List<AreaData> ShotZone => [Areas[BoardAreas.MoveZone], Areas[BoardAreas.OpponentGate]];
+    public List<AreaData> ShotZone => [GetSelfPresetArea(BoardAreas.MoveZone), GetOpponentGate()];
 
     // The user's request.
     public Vector2? JoystickInput => _pickPayload?.JoystickInput;
@@ -85,7 +85,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     /// <summary>The user's stick turns the athlete's own ranges before its body follows.</summary>
     public override int RangeLookAt(AthleteData athlete) => ReferenceEquals(athlete, Self) ? SelfLookAt : athlete.LookAt;
 
-    public AreaData GetOpponentGate() => Areas[BoardAreas.OpponentGate];
+    public AreaData GetSelfPresetArea(BoardAreas area) => Areas[area];
+
+    public AreaData GetOpponentGate() => GetSelfPresetArea(BoardAreas.OpponentGate);
 
     public HeatMap OpponentGateHMap() => GetOpponentGate().ToHeatMap();
 

@@ -7,4 +7,7 @@ namespace Engine.Driver;
 /// <param name="What">A board event, an <see cref="AthleteDecision"/>, or the <see cref="GPEError"/> of a call that was refused.</param>
 public sealed record MatchMoment(float SecondsLeft, object What);
 
-public sealed record AthleteDecision(AthleteData Athlete, GPEResult<AthleteAction> Result);
+/// <param name="Athlete">Who decided.</param>
+/// <param name="From">Where it stood then.</param>
+/// <param name="Result">What it wants to do, and in the payload why.</param>
+public sealed record AthleteDecision(AthleteData Athlete, Vector2 From, GPEResult<AthleteAction> Result);

@@ -38,7 +38,8 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
         var start = Stopwatch.GetTimestamp();
         var decision = control.PickActionBehavior(athleteId, timeViewData, payload);
-        Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(Board.Athletes[athleteId], decision)));
+        var athlete = Board.Athletes[athleteId];
+        Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(athlete, athlete.Cords, decision)));
         if (payload is null)
         {
             Figures.Decision(decision, Board.Athletes[athleteId], Stopwatch.GetElapsedTime(start).TotalMilliseconds);

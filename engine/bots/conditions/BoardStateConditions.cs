@@ -64,7 +64,7 @@ public sealed class IsInAreaCondition(BTreeConditionPayload payload) : BTreeCond
     protected override string PayloadToString() => string.Join(", ", Data.Areas);
 
     internal static bool IsInAny(List<BoardAreas> areas, Vector2 cords, AthleteBlackboard blackboard) =>
-        areas.Exists(area => blackboard.Areas[area].IsInside(cords));
+        areas.Exists(area => blackboard.GetSelfPresetArea(area).IsInside(cords));
 }
 
 public sealed class IsBallInAreaCondition(BTreeConditionPayload payload) : BTreeCondition<IsBallInAreaConditionData>(payload)

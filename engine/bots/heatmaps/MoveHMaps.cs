@@ -47,7 +47,7 @@ public sealed class MoveToGateKeepHMap(AthleteBlackboard blackboard) : MoveToHMa
 {
     protected override Vector2? FindTarget()
     {
-        var area = Blackboard.GetPresetArea(Blackboard.Self.Side, BoardAreas.GateKeep);
+        var area = Blackboard.GetSelfPresetArea(BoardAreas.GateKeep);
         return Vector2Extensions.FindIntersection(Blackboard.GateCenter, Blackboard.Board.Ball.Cords, area.Top, area.Bottom);
     }
 }
