@@ -76,7 +76,15 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         _particles.ForEach(particles => particles.Stop());
         _trails.ForEach(trail => trail.IsEmitting = false);
         StopAllRoutines();
-        StartRoutine(Release());
+        if (SceneObject.IsActiveInHierarchy)
+        {
+            StartRoutine(Release());
+        }
+        else
+        {
+            // It is hidden along with its place.
+            Return();
+        }
     }
 
     public void Return()

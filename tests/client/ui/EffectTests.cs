@@ -46,6 +46,13 @@ public sealed class EffectTests
         game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
         game.Do(effects.EndAllVFX);
         Assert.Empty(game.World.All<GBVFXController>());
+
+        // Also where nobody sees it.
+        var place = game.World.Create("place");
+        game.Do(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true));
+        place.SetActive(false);
+        game.Do(() => effects.StopVFX("goal"));
+        Assert.Empty(place.Children);
     }
 
     [Fact]
