@@ -11,7 +11,7 @@ using Scene.Widgets;
 namespace Client.Features.Collection;
 
 /// <summary>The clothes of an athlete, who wears them on the other half of the screen.</summary>
-public sealed class GBSkinSelectionView : GBScreen<IBallerScreenModuleInternal>
+public sealed class GBSkinSelectionView : GBScreen<IAthleteSkinProvider>
 {
     private const float SecondsToChange = 0.12f;
 
@@ -76,7 +76,7 @@ public sealed class GBSkinSelectionView : GBScreen<IBallerScreenModuleInternal>
 }
 
 /// <summary>One skin. A press puts it on, offers it, or says that the athlete comes first.</summary>
-public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
+public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
 {
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Animator _animator = null!;
@@ -143,7 +143,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IBallerScreenModuleInternal>
 }
 
 /// <summary>A skin to be bought or waited for, worn by its athlete.</summary>
-public sealed class GBSkinOfferPopup : GBScreen<IBallerScreenModuleInternal>
+public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
 {
     [ViewPart] private readonly States _offer = null!;
     [ViewPart] private readonly RarityPaint _paint = null!;

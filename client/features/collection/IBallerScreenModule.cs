@@ -60,7 +60,7 @@ public sealed record TryOnLookEvent(string LookId, string Tagline);
 /// <summary>The player wants something for which the athlete has to come first.</summary>
 public sealed record BallerWantedEvent;
 
-public interface IBallerScreenModuleInternal
+public interface IBallerScreenModuleInternal : IAthleteSkinProvider
 {
     Task ShowAthlete(string templateId, int viewId);
 
@@ -77,9 +77,6 @@ public interface IBallerScreenModuleInternal
     /// <summary>Asks whether the cards are to be spent that make a skill better, or become a new one.</summary>
     Task ShowUpgradePopup(SkillsDetails skill);
 
-    /// <summary>Learns a skill or makes it better.</summary>
-    Task PerformSkillUpgrade(SkillsDetails skill);
-
     /// <summary>All about a skill.</summary>
     Task ShowInfoPopup(SkillsDetails skill);
 
@@ -91,24 +88,4 @@ public interface IBallerScreenModuleInternal
 
     /// <summary>Opens the athlete's wardrobe.</summary>
     Task ShowSkinSelection();
-
-    /// <summary>Shows the athlete in a skin, worn or not.</summary>
-    Task RequestSkin(string skinId, int viewId);
-
-    /// <summary>The athlete puts something on to see how it looks.</summary>
-    /// <param name="slot">None when it has been seen.</param>
-    void TryOn(SkinSlotData? slot);
-
-    bool HasEnoughGems(int gemPrice);
-
-    bool IsRankReached(int unlockRank);
-
-    /// <summary>For somebody who wants to dress an athlete before they are there.</summary>
-    Task ShowWayToBaller();
-
-    Task ShowSkinOfferPopup(SkinSlotData slot);
-
-    Task PurchaseSkin(SkinSlotData slot);
-
-    Task EquipSkin(SkinSlotData slot);
 }
