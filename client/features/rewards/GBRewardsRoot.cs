@@ -16,14 +16,11 @@ public sealed record SetRewardsVisibilityEvent(bool IsVisible);
 /// <summary>Lies over all menus and shows what was won.</summary>
 public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 {
-    // More than lies between any two screens.
-    private const int WayBack = 1000;
-
-    private readonly List<Canvas> _below = [];
     [ViewPart] private readonly CanvasGroup _group = null!;
     [ViewPart] private readonly SceneObject _underlayInputBlock = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
     [ViewPart] private readonly ViewItem _flyingIcon = null!;
+    private IReadOnlyList<Canvas> _below = [];
 
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
 
@@ -63,29 +60,19 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         SubscribeToEvent<SetRewardsVisibilityEvent>(e => SetVisible(e.IsVisible));
     }
 
-    /// <summary>The screens below go on, behind whatever comes in front of the rewards.</summary>
+    /// <summary>A new screen comes in behind those that are there: for as long as it stays, they go on unseen.</summary>
     private void SetVisible(bool isVisible)
     {
-        if (isVisible == IsVisible)
+        if (IsVisible && !isVisible)
         {
-            return;
+            var own = SceneObject.GetComponent<Canvas>()!.Order;
+            _below = [.. World.All<Canvas>().Where(canvas => canvas.IsRoot && canvas.IsEnabled && canvas.Order < own)];
         }
 
         (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
-        if (!isVisible)
+        foreach (var canvas in _below)
         {
-            var own = SceneObject.GetComponent<Canvas>()!.Order;
-            _below.AddRange(World.All<Canvas>().Where(canvas => canvas.IsRoot && canvas.Order < own));
-        }
-
-        foreach (var canvas in _below.Where(canvas => canvas.IsAlive()))
-        {
-            canvas.Order += isVisible ? WayBack : -WayBack;
-        }
-
-        if (isVisible)
-        {
-            _below.Clear();
+            canvas.IsEnabled = isVisible;
         }
     }
 }
