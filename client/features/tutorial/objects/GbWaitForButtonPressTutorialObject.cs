@@ -1,4 +1,5 @@
 using Client.Ui.Spotlight;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -17,6 +18,7 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
     [ViewSetting] private readonly int _order = UISpotlighterData.SpotlightedUISortingOrder;
 
     private IReadOnlyList<string> _spotlightIds = [];
+    private Shortcut? _key;
     private bool _hasOwnIdea;
 
     protected override bool CompletesByItself => true;
@@ -37,6 +39,7 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 
     protected override void OnExecutionCompleted()
     {
+        _key?.Destroy();
         if (_spotlight)
         {
             _module.ChangeSpotlight(_spotlightIds, SpotlightState.Default, _order, SpotlightHandType.None, delaySeconds: 0);
@@ -72,6 +75,9 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 
     private IEnumerator<Wait> PointAt(SceneObject target)
     {
+        // Whoever has the mouse in hand sees no focus: then the key belongs to the button that carries its sign.
+        _key = target.AddComponent<Shortcut>();
+        _key.Action = Bindings.Submit;
         var control = target.GetComponent<Selectable>();
         while (target.IsAlive() && target.IsActiveInHierarchy)
         {
