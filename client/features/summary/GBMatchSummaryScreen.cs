@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Lobby;
+using Client.Features.Summary.Widgets;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Spotlight;
@@ -108,9 +109,13 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         (group.Alpha, group.IsInteractable, group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
         if (isVisible && _playAgainButtonHolder.IsActive)
         {
-            FocusPlayAgain();
+            FocusWayOn();
         }
     }
+
+    /// <summary>Whoever only ever confirms takes what was won, and then the next match.</summary>
+    private void FocusWayOn() => World.Input.Focus.Set(
+        SceneObject.GetComponentsInChildren<IClaimCard>().FirstOrDefault(card => card.OffersClaim)?.ClaimButton ?? _playAgainButton);
 
     private IEnumerator<Wait> LetPlayAgain()
     {
@@ -119,7 +124,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         // Whoever keeps pressing must not start a match, and pay for it, with one press too many.
         yield return Wait.RealSeconds(SecondsToSeePlayAgain);
         _hurryButton.SceneObject.SetActive(false);
-        FocusPlayAgain();
+        FocusWayOn();
     }
 
     private IEnumerator<Wait> ShowPlayAgainButtonLater(float delay)

@@ -89,8 +89,8 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
 
         _listeners.OnMatchSummaryProgressionFinished();
 
-        // A lesson waits for its card. Whoever is offered the next match before that takes it, and never hears the lesson.
-        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary)
+        // A lesson waits for its card, and so does a prize. Whoever is offered the next match before that takes it, and misses both.
+        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary && !_claimCards.Exists(card => card.HasClaimableRewards))
         {
             screen.ShowPlayAgainButton();
         }
@@ -163,12 +163,10 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
     /// <summary>One press takes all that waits, on whichever card it is made. Then the next match has its turn.</summary>
     private async Task ClaimAll(IClaimCard pressed)
     {
-        for (var card = pressed; card is not null; card = _claimCards.Find(other => other.OffersClaim))
+        var card = pressed;
+        while (card is not null && await Claim(card))
         {
-            if (!await Claim(card))
-            {
-                return;
-            }
+            card = _claimCards.Find(other => other.OffersClaim);
         }
 
         ShowUpgradesReady().Forget();

@@ -65,7 +65,7 @@ public sealed class SummaryTests
     public void Of_two_ways_on_that_are_pressed_at_once_the_first_one_counts(Key first, Key second)
     {
         using var game = new TestClient().UntilStarted();
-        Open(game, homeGoals: 1);
+        Open(game, homeGoals: 0);
         game.Until(() => FocusOf(game) == "playAgainButton");
 
         game.World.Input.State.FeedKey(first, isDown: true);
@@ -136,7 +136,10 @@ public sealed class SummaryTests
         game.Until(() => drills.SceneObject.GetComponentInChildren<Badge>(includeInactive: true)!.Count == 2);
         Assert.True(packs.HasClaimableRewards);
 
-        game.Until(() => game.Press<MatchSummaryDrillzWidget>("claimButton"));
+        var player = new Player(game.World);
+        player.Tap(Key.J);
+        game.Until(() => FocusOf(game) == "claimButton");
+        player.Tap(Key.Enter);
         game.Press<MatchSummaryDrillzWidget>("claimButton");
 
         OpenPacks(game, packs);

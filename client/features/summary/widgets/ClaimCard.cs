@@ -25,6 +25,8 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     public bool OffersClaim => HasClaimableRewards && _claimButton.SceneObject.IsActiveInHierarchy;
 
+    public Selectable ClaimButton => _claimButton;
+
     public Action? ClaimPressed { get; set; }
 
     public async Task<bool> Claim(Func<PrizeClaim, Task<bool>> claim)
@@ -110,8 +112,12 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 /// <summary>For whoever claims what is pressed.</summary>
 internal interface IClaimCard
 {
+    bool HasClaimableRewards { get; }
+
     /// <summary>Whether the player sees that something waits.</summary>
     bool OffersClaim { get; }
+
+    Selectable ClaimButton { get; }
 
     Action? ClaimPressed { get; set; }
 
