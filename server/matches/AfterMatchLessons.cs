@@ -11,24 +11,29 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
     /// <summary>It comes again after other matches until the client says that the player has seen it.</summary>
     public AfterMatchLesson? Choose(Player player, FinishedMatch match, DateTime now)
     {
+        // A new rank has enough to tell.
+        var hasRisen = match.After.Rank > match.Before.Rank;
         return player.IsBeginner
-            ? tables.Lessons.AfterMatch.FirstOrDefault(lesson => !IsKnown(player, lesson) && IsDue(lesson.When))
+            ? tables.Lessons.AfterMatch.FirstOrDefault(
+                lesson => lesson.When == LessonMoment.NewRank == hasRisen && !IsKnown(player, lesson) && IsDue(lesson.When))
             : null;
 
         bool IsDue(LessonMoment moment) => moment switch
         {
-            LessonMoment.NewRank => match.After.Rank > match.Before.Rank,
+            LessonMoment.NewRank => true,
             LessonMoment.Drill => HasPrize("daily"),
             LessonMoment.FirstMatch => player.RealMatchesPlayed == 1,
             LessonMoment.SkillPack => HasPrize("skills-packs"),
-            LessonMoment.Upgrade => !KnowsUpgrades(player) && athletes.Upgradeable(player).Any(),
+            LessonMoment.Cup => player.Standing.Rank >= tables.Tournaments.UnlockAtRank,
+
+            // It takes the longest.
+            LessonMoment.Upgrade => !KnowsUpgrades(player) && athletes.Upgradeable(player).Any() && !HasPrize(),
             LessonMoment.BetterAthlete => lineUps.HasBetterOnBench(player),
-            LessonMoment.Cup => match.Before.Rank >= tables.Tournaments.UnlockAtRank,
             _ => false,
         };
 
-        bool HasPrize(string kind) => tables.Missions.Tracks
-            .Where(track => track.Kind == kind && track.UnlockAtRank <= player.Standing.Rank)
+        bool HasPrize(string? kind = null) => tables.Missions.Tracks
+            .Where(track => (kind is null || track.Kind == kind) && track.UnlockAtRank <= player.Standing.Rank)
             .Select(track => missions.Round(player, track, now))
             .Any(round => round.Multipliers.Count > round.Claimed.Count);
     }
