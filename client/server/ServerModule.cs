@@ -192,7 +192,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         while (_errorUI.IsUp(ServerErrors.NoInternetConnection))
         {
             await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
-            var response = await _client.Services.Get<IServerService>().Get(_moduleData.HostURL, _moduleData.ShortTimeout[0], new Dictionary<string, string>());
+            var response = await _client.Services.Get<IServerService>()
+                .Get(_moduleData.HostURL, _moduleData.ShortTimeout[0], new Dictionary<string, string>());
             if (response.ResultCode is > 0 and < ServerTrouble)
             {
                 _errorUI.Answer(ServerErrors.NoInternetConnection);

@@ -24,7 +24,7 @@ public interface IActionFactory
 }
 
 [RegisteredAs<IActionFactory>]
-public sealed class ActionFactory(BaseClient client) : IFactory, IActionFactory
+public sealed class ActionFactory(BaseClient client) : BaseFactory(client), IActionFactory
 {
     private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
     private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();

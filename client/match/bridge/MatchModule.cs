@@ -57,9 +57,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public Vector2 BoardSize => Control.Board.Size.ToVector2();
 
-    public Vector2Int KeepInBox(TeamSide side, Vector2Int tile) =>
-        tile.ToVector2().Clamp(_suite.Presets(side.ToAthleteSide()).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
-
     public MatchResult MatchResult => HomeScore.CompareTo(AwayScore) switch
     {
         > 0 => MatchResult.HomeWin,
@@ -98,6 +95,9 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public void UpdateBallPosition(Vector2Int tile) => _board.UpdateBallPosition(tile);
 
     public void RefreshBoard() => _board.Refresh();
+
+    public Vector2Int KeepInBox(TeamSide side, Vector2Int tile) =>
+        tile.ToVector2().Clamp(_suite.Presets(side.ToAthleteSide()).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
 
     public ActionViewData DecideAction(string id)
     {

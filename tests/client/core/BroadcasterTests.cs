@@ -60,4 +60,18 @@ public sealed class BroadcasterTests
 
         Assert.Equal(["added"], _heard);
     }
+
+    [Fact]
+    public void Events_without_a_content_go_by_their_name()
+    {
+        var bus = new EnumBroadcaster<DayOfWeek>(_failures);
+        bus.Add(DayOfWeek.Sunday, () => throw new InvalidOperationException("broken"));
+        bus.Add(DayOfWeek.Sunday, () => bus.Add(DayOfWeek.Sunday, () => _heard.Add("added")));
+        bus.Add(DayOfWeek.Monday, () => _heard.Add("Monday"));
+
+        bus.Broadcast(DayOfWeek.Sunday);
+
+        Assert.Equal(["added"], _heard);
+        Assert.Single(_failures.Failures);
+    }
 }

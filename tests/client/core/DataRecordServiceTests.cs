@@ -39,6 +39,17 @@ public sealed class DataRecordServiceTests
         Assert.Equal(5, record.Bar);
     }
 
+    [Fact]
+    public void What_was_filled_here_is_merged_like_an_answer()
+    {
+        var local = JObject.Parse("""{ "bar": 7 }""").ToObject<TestDataRecord>()!;
+
+        _records.SetRecords([local]);
+
+        Assert.Equal(7, _client.GetRecord<TestDataRecord>().Bar);
+        Assert.Equal(["origin"], _updates.Names);
+    }
+
     private static Dictionary<string, JObject?> Parse(string json) => JObject.Parse(json).ToObject<Dictionary<string, JObject?>>()!;
 
     private sealed class Updates : IDataRecordStateController

@@ -102,6 +102,24 @@ public sealed class ToolsTests
         Assert.Null(new WeightedBucket<string>().GetRandomItem());
     }
 
+    [Theory]
+    [InlineData(2, false, 2)]
+    [InlineData(5, false, 3)]
+    [InlineData(5, true, 5)]
+    public void Without_repetition_nothing_is_drawn_twice(int amount, bool hasRepetition, int expected)
+    {
+        string[] colors = ["red", "blue", "green"];
+
+        var drawn = ListsUtil.GetRandomPermutationOfElements(colors, amount, hasRepetition);
+
+        Assert.Equal(expected, drawn.Count);
+        Assert.All(drawn, color => Assert.Contains(color, colors));
+        Assert.True(hasRepetition || drawn.Distinct().Count() == expected);
+    }
+
+    [Fact]
+    public void A_text_has_the_same_number_everywhere() => Assert.Equal(-1739587184, HashUtils.CreateMD5Int("abc"));
+
     [Fact]
     public void States_of_athletes_have_their_action_in_the_engine()
     {
