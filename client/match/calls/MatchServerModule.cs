@@ -89,7 +89,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     {
         var response = await _server.Send(new ServerRequest(payload) { IgnoreConnectionError = !isWaitedFor });
         _unheard.Remove(payload);
-        if (response.Error?.Code is 0 || response.Error == ServerErrors.NoInternetConnection)
+
+        // Without a connection there is no number. From 500 on the server, or what stands before it, is in trouble.
+        if (response.Error?.Code is 0 or (>= 500 and < 600))
         {
             _unheard.Add(payload);
         }

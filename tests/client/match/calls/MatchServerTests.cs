@@ -1,4 +1,5 @@
 using Client.Match.Calls;
+using Client.Server;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
 
@@ -18,6 +19,32 @@ public sealed class MatchServerTests
         game.UntilStarted();
 
         Assert.Equal(expected, game.Complete(() => game.Module<IMatchServerModule>().InitMatch("bet")));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(503)]
+    [InlineData(507)]
+    public void What_a_server_in_trouble_has_not_heard_is_told_before_the_next_match(int trouble)
+    {
+        var answer = trouble switch
+        {
+            0 => Answer.NoConnection,
+            503 => new Answer(0.1f, WebRequestResult.ProtocolError, Error: "HTTP 503", Status: 503),
+            _ => Answer.Refusal(trouble),
+        };
+        var isInTrouble = true;
+        var transport = ScriptedTransport.For("commitMatchEvents", _ => isInTrouble ? answer : Answer.Records("{}"));
+        using var game = new TestClient(transport: transport);
+        game.UntilStarted();
+        var server = game.Module<IMatchServerModule>();
+
+        Assert.False(game.Complete(() => server.SendEvent("m", new ScoreGoalEvent(0))));
+        isInTrouble = false;
+        game.Complete(() => server.InitMatch("bet"));
+
+        Assert.Equal(["commitMatchEvents", "initMatch"], transport.Calls.TakeLast(2));
+        Assert.All(transport.Tries, sent => Assert.Equal(1, sent.Call.SelectToken("$..sequence")!.Value<int>()));
     }
 
     [Fact]
