@@ -35,13 +35,13 @@ public sealed class MatchStory(string? why)
 
     private static string Explain(AthleteDecision decision)
     {
-        var (athlete, from, result) = decision;
+        var (athlete, from, request, result) = decision;
+        var who = $"{Name(athlete)} {from} {(request is null ? "decides" : $"is asked for '{request}'")}";
         return result.Ok
             ? string.Join(
                 $"{Environment.NewLine}           ",
-                result.Value.Payload.Logs.Select(step => step.Msg)
-                    .Prepend($"{Name(athlete)} {from} decides: {result.Value.Id} to {result.Value.To}, because"))
-            : $"{Name(athlete)} finds nothing to do: {result.Error.Message}";
+                result.Value.Payload.Logs.Select(step => step.Msg).Prepend($"{who}: {result.Value.Id} to {result.Value.To}, because"))
+            : $"{who}, and finds nothing: {result.Error.Message}";
     }
 
     private static string Name(AthleteData athlete) => $"{athlete.Side}-{athlete.Role}-{athlete.RoleIndex}";

@@ -9,5 +9,6 @@ public sealed record MatchMoment(float SecondsLeft, object What);
 
 /// <param name="Athlete">Who decided.</param>
 /// <param name="From">Where it stood then.</param>
+/// <param name="Request">The action that the user asked for, or only wanted to aim; null when the athlete decided by itself.</param>
 /// <param name="Result">What it wants to do, and in the payload why.</param>
-public sealed record AthleteDecision(AthleteData Athlete, Vector2 From, GPEResult<AthleteAction> Result);
+public sealed record AthleteDecision(AthleteData Athlete, Vector2 From, string? Request, GPEResult<AthleteAction> Result);

@@ -39,7 +39,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
         var start = Stopwatch.GetTimestamp();
         var decision = control.PickActionBehavior(athleteId, timeViewData, payload);
         var athlete = Board.Athletes[athleteId];
-        Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(athlete, athlete.Cords, decision)));
+        Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(athlete, athlete.Cords, payload?.ActionId, decision)));
         if (payload is null)
         {
             Figures.Decision(decision, Board.Athletes[athleteId], Stopwatch.GetElapsedTime(start).TotalMilliseconds);
