@@ -1,4 +1,5 @@
-using Client.Core;
+using Client.Match.Actors.States.Challenges;
+using Client.Match.Actors.States.Goalkeeper;
 using Scene;
 
 namespace Client.Match.Actors.States;
@@ -6,27 +7,8 @@ namespace Client.Match.Actors.States;
 /// <summary>The states of one athlete, of which exactly one runs.</summary>
 internal sealed class AthleteStates(FailureLog failures, string owner)
 {
-    // Who is asked first wins when two want to run equally.
-    private static readonly ActionState[] Order =
-    [
-        ActionState.SlidingTackle,
-        ActionState.DefendBall,
-        ActionState.Steal,
-        ActionState.Tackle,
-        ActionState.PickUpBall,
-        ActionState.ReceivePass,
-        ActionState.Pass,
-        ActionState.Move,
-        ActionState.MatchEnd,
-        ActionState.Kick,
-        ActionState.Intercept,
-        ActionState.Idle,
-        ActionState.GKGetReady,
-        ActionState.GKSave,
-    ];
-
-    private readonly Dictionary<Type, IExternalState> _externalStates = [];
     private BaseAthleteState[] _availableStates = [];
+    private IExternalState[] _externalStates = [];
     private bool _isUpdating;
     private bool _isUpdateDue;
 
@@ -38,26 +20,34 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         IMatchActorRoutinesHandler routines,
         IExternalStateProvider others)
     {
-        var states = ClientTypes.Concrete<BaseAthleteState>().Select(type => (BaseAthleteState)Activator.CreateInstance(type)!);
-        _availableStates = [.. states.OrderBy(state => Array.IndexOf(Order, state.State))];
+        // Who is asked first wins when two want to run equally.
+        _availableStates =
+        [
+            new SlidingTackleState(),
+            new DefendBallState(),
+            new StealState(),
+            new TackleState(),
+            new PickUpBallState(),
+            new PassReceiveState(),
+            new PassState(),
+            new MoveState(),
+            new MatchEndState(),
+            new KickState(),
+            new InterceptState(),
+            new IdleState(),
+            new GKGetReadyState(),
+            new GKSaveState(),
+        ];
+        _externalStates = [.. _availableStates.OfType<IExternalState>()];
         foreach (var state in _availableStates)
         {
-            foreach (var face in state.GetType().GetInterfaces())
-            {
-                if (face != typeof(IExternalState) && face.IsAssignableTo(typeof(IExternalState)))
-                {
-                    _externalStates.Add(face, (IExternalState)state);
-                }
-            }
-
             state.InitStateData(module, athlete, routines, others);
         }
     }
 
     /// <summary>The state of that kind, unless the athlete is doing something else.</summary>
     public T? Get<T>()
-        where T : class, IExternalState =>
-        _externalStates.GetValueOrDefault(typeof(T)) is T state && (Current == null || ReferenceEquals(Current, state)) ? state : null;
+        where T : class, IExternalState => Current == null ? _externalStates.OfType<T>().FirstOrDefault() : Current as T;
 
     /// <summary>Ends the current state if it can be broken off. The next update picks the successor.</summary>
     public void ForceExit()
