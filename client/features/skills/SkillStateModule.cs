@@ -47,7 +47,7 @@ public sealed class SkillStateModule(BaseClient client)
     public void CreateActiveSkill(ActionViewData action)
     {
         var athlete = _selection.SelectedActor;
-        var skill = athlete?.Skills.FirstOrDefault(skill => skill.Id == action.GPEAction?.Id);
+        var skill = athlete?.Skills.FirstOrDefault(skill => skill.Id == action.GPEAction?.ActionId);
         var level = _skills.GetSkillData(skill?.Id)?.Levels.GetValueOrDefault(skill!.Level);
         _activeSkill = new ActiveSkillHandler(action, level is { Duration: > 0f } ? level.Duration : ShortestMove, _client.Time);
     }

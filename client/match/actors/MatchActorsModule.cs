@@ -204,7 +204,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public void CameraFollowBall() => _camera.FollowBall();
 
     public void ShowActionView(ActionViewData action, Vector3 target) =>
-        _camera.ShowActionView(action.GPEAction?.Id ?? CameraData.UndefinedActionViewLabelKey, target);
+        _camera.ShowActionView(action.GPEAction?.ActionId ?? CameraData.UndefinedActionViewLabelKey, target);
 
     public void PlayCameraShake() => _camera.PlayCameraShake();
 

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Tools;
+using Client.Features.Skills;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
@@ -123,6 +125,45 @@ public sealed class MatchActorsTests
         Assert.Equal([user], selected);
     }
 
+    /// <summary>An action of somebody who is tired has another name for the engine's ranges. It is the same action.</summary>
+    [Fact]
+    public void Who_is_tired_uses_his_skill_for_as_long_and_his_passes_are_followed_as_far()
+    {
+        const string Glide = "skill:slipstream";
+
+        using var match = new PlayedMatch();
+        var user = match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
+        var skills = match.Game.Module<ISkillStateModule>();
+        match.Game.Do(() =>
+        {
+            match.Game.Module<IEngineHandler>().Control.Board.Athletes[user].Skills.Add(new(Glide, Level: 1));
+            match.Match.RefreshBoard();
+        });
+        var views = new List<object?>();
+        ((IModule)match.Game.Module<IMatchCameraModule>()).Broadcaster.Add<CameraActionViewEvent>(e => views.Add(e.View));
+
+        var usual = Use();
+        Assert.Equal(usual, Use(AthleteGestureType.Exhausted));
+        Assert.Equal(2, views.Count);
+        Assert.Same(views[0], views[1]);
+
+        int Use(params AthleteGestureType[] gestures)
+        {
+            match.Game.Do(() =>
+            {
+                match.Pitch.ShowActionView(ActionOf(user, ActionState.Pass, "core:pass-grounded-intent", gestures), Vector3.Zero);
+                skills.CreateActiveSkill(ActionOf(user, ActionState.Move, Glide, gestures));
+            });
+            var steps = 0;
+            for (; skills.GetActiveSkill()?.IsActive == true; steps++)
+            {
+                match.Step();
+            }
+
+            return steps;
+        }
+    }
+
     [Fact]
     public void The_board_follows_athletes_in_play_and_the_ball_always()
     {
@@ -190,11 +231,10 @@ public sealed class MatchActorsTests
         return action.Guid;
     }
 
-    private static ActionViewData ActionOf(string athlete, ActionState state, string actionId) => new(
-        state,
-        athlete,
-        new Vector2Int(10, 10),
-        new Vector2Int(10, 10),
-        new AthleteAction(actionId, 1, AthleteActionType.Hold, athlete, new Vector2(10f, 10f)),
-        range: 0f);
+    private static ActionViewData ActionOf(string athlete, ActionState state, string actionId, params AthleteGestureType[] gestures)
+    {
+        var action = new AthleteAction(actionId, 1, AthleteActionType.Hold, athlete, new Vector2(10f, 10f));
+        action.Gestures.AddRange(gestures);
+        return new ActionViewData(state, athlete, new Vector2Int(10, 10), new Vector2Int(10, 10), action, range: 0f);
+    }
 }
