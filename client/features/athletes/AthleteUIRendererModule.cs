@@ -48,15 +48,12 @@ public sealed class AthleteUIRendererModule(BaseClient client)
 
     public async Task PlayRandomTvTSound(string templateId, CancellationToken cancellationToken)
     {
-        if (FindWorn(templateId) is not { } athlete)
-        {
-            return;
-        }
-
-        var line = athlete.Habits.TeamVsTeamBucket.GetRandomItem();
+        var athlete = FindWorn(templateId);
+        var line = athlete?.Habits.TeamVsTeamBucket.GetRandomItem();
         if (line?.Clip is null || !_client.World.Audio.Sounds.TryGetValue(line.Clip, out var sound))
         {
-            _client.Failures.Report(templateId, new FileNotFoundException($"missing sound design for {athlete.BallerName}"));
+            var trouble = athlete is null ? "missing catalog" : $"missing sound design for {athlete.BallerName}";
+            _client.Failures.Report(templateId, new FileNotFoundException(trouble));
             return;
         }
 

@@ -29,7 +29,8 @@ public sealed class BallersUpgradeComponentsData : ComponentDataRecord
 }
 
 /// <summary>What there is to do for one athlete.</summary>
-public sealed record BallerUpgradePayload(UpgradeAthlete Athlete, BallerUpgradeLevelData Levels, List<BallerSkill> Skills, BallerUpgrade? Upgrade)
+public sealed record BallerUpgradePayload(
+    UpgradableAthlete Athlete, BallerUpgradeLevelData Levels, List<BallerSkill> Skills, BallerUpgrade? Upgrade)
 {
     /// <summary>How many things can be done right now.</summary>
     [JsonIgnore]
@@ -50,4 +51,4 @@ public sealed record BallerTrainables(TrainablesData Current, TrainablesData Nex
 /// <param name="IsInLineup">Whether it plays the next match.</param>
 /// <param name="Power">What it adds to the team.</param>
 /// <param name="NextPower">What it would add a level later.</param>
-public sealed record UpgradeAthlete(string Id, string TemplateId, int Level, bool IsInLineup, int Power, int NextPower);
+public sealed record UpgradableAthlete(string Id, string TemplateId, int Level, bool IsInLineup, int Power, int NextPower);
