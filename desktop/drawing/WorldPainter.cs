@@ -9,6 +9,7 @@ using Sixaside.Effects;
 using Sixaside.Figures;
 using Sixaside.Graphics;
 using Sixaside.Stadium;
+using Sixaside.Window;
 using Camera = Scene.Rendering.Camera;
 
 namespace Sixaside.Drawing;
@@ -191,6 +192,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         }
 
         _marks.Draw(world.All<GroundMark>().Where(mark => eye.Sees(mark)), motion, view);
+        Renderer.DrawSoFar();
         DrawFigures(eye, view);
         DrawProps(eye);
         foreach (var trail in world.All<Trail>())

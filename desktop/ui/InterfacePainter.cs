@@ -152,7 +152,7 @@ internal sealed class InterfacePainter
         {
             Area = new Vector4(left, -half.Y, reach, half.Y),
             Pivot = Pivot(item.Center, angle: 0f),
-            Source = new Vector4(0.5f + (left / item.PixelSize.X), 0f, 0.5f + (reach / item.PixelSize.X), 1f),
+            Source = new Vector4(0.5f + (left / item.PixelSize.X), 1f, 0.5f + (reach / item.PixelSize.X), 0f),
             Tint = picture.Color.Faded(item.Alpha).ToRaylib(),
             Sweep = new Vector4(0f, 0f, 0f, Shape.Lean),
             Fade = NoFade,

@@ -1,15 +1,21 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Scene;
 using Scene.Widgets;
-using Image = Raylib_cs.Image;
+using Sixaside.Graphics;
+using Color = Raylib_cs.Color;
 
 namespace Sixaside.Window;
 
 /// <summary>Keeps what the player sees, so that it can stay or go in its own time when the game already shows something else.</summary>
-internal sealed class PictureKeeper
+internal sealed partial class PictureKeeper
 {
+    private const uint DrawFramebuffer = 0x8CA9;
+    private const int ColorBuffer = 0x4000;
+
     private readonly World _world;
     private readonly List<TaskCompletionSource> _wanted = [];
+    private RenderTexture2D? _last;
 
     public PictureKeeper(World world)
     {
@@ -17,8 +23,8 @@ internal sealed class PictureKeeper
         world.Screen.PictureWanted += _wanted.Add;
     }
 
-    /// <summary>What a <see cref="KeptPicture"/> shows.</summary>
-    public Texture2D? Last { get; private set; }
+    /// <summary>What a <see cref="KeptPicture"/> shows. As all that was drawn, it stands upside down.</summary>
+    public Texture2D? Last => _last?.Texture;
 
     /// <summary>When a picture is complete and not shown yet.</summary>
     public void Keep(Stage stage)
@@ -28,15 +34,18 @@ internal sealed class PictureKeeper
             return;
         }
 
+        var canvas = Canvas((int)stage.Size.X, (int)stage.Size.Y);
+        var (width, height) = (canvas.Texture.Width, canvas.Texture.Height);
+        var (left, low) = ((int)stage.Corner.X, Raylib.GetScreenHeight() - (int)stage.Corner.Y - height);
         Rlgl.DrawRenderBatchActive();
-        var picture = Read(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        if (!stage.IsWhole)
-        {
-            Raylib.ImageCrop(ref picture, new Rectangle(stage.Corner, stage.Size));
-        }
+        Rlgl.BindFramebuffer(DrawFramebuffer, canvas.Id);
+        CopyPixels(left, low, left + width, low + height, 0, 0, width, height, ColorBuffer);
 
-        Last = Load(picture);
-        Raylib.UnloadImage(picture);
+        // A window's picture can have holes where something transparent was drawn.
+        Rlgl.ColorMask(false, false, false, true);
+        Raylib.ClearBackground(Color.White);
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableFramebuffer();
         var wanted = _wanted.ToArray();
         _wanted.Clear();
 
@@ -44,30 +53,20 @@ internal sealed class PictureKeeper
         _world.MainThread.Post(_ => Array.ForEach(wanted, kept => kept.TrySetResult()), null);
     }
 
-    // Fresh memory of this size costs several pictures' time, and the last one is no longer shown.
-    private unsafe Texture2D Load(Image picture)
-    {
-        if (Last is { } old)
-        {
-            if ((old.Width, old.Height) == (picture.Width, picture.Height))
-            {
-                Raylib.UpdateTexture(old, picture.Data);
-                return old;
-            }
+    // The binding knows it without its parameters.
+    [LibraryImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
+    private static partial void CopyPixels(
+        int fromLeft, int fromLow, int fromRight, int fromHigh, int left, int low, int right, int high, int buffers);
 
-            Raylib.UnloadTexture(old);
+    // Fresh memory of this size costs a picture's time, and the last one is no longer shown.
+    private RenderTexture2D Canvas(int width, int height)
+    {
+        if (_last is { } old && (old.Texture.Width, old.Texture.Height) != (width, height))
+        {
+            Raylib.UnloadRenderTexture(old);
+            _last = null;
         }
 
-        return Raylib.LoadTextureFromImage(picture);
+        return _last ??= PaintedTexture.Canvas(width, height);
     }
-
-    // In the window's own pixels: raylib's picture of the screen counts in those of a display that enlarges everything.
-    private static unsafe Image Read(int width, int height) => new()
-    {
-        Data = Rlgl.ReadScreenPixels(width, height),
-        Width = width,
-        Height = height,
-        Mipmaps = 1,
-        Format = PixelFormat.UncompressedR8G8B8A8,
-    };
 }
