@@ -46,6 +46,15 @@ internal readonly struct Eye
         return Height / (2f * distance * MathF.Tan(float.DegreesToRadians(Camera.FovY) / 2f));
     }
 
+    /// <summary>The part of the picture that shows somebody who stands there, in whole pixels with y downwards.</summary>
+    public Rectangle PlaceOf(Vector3 feet)
+    {
+        var middle = Raylib.GetWorldToScreenEx(feet + Vector3.UnitY, Camera, Width, Height);
+        var (half, all) = (new Vector2(0.75f, 1.1f) * PixelsPerUnit(feet), new Vector2(Width, Height));
+        var low = Vector2.Round(Vector2.Clamp(middle - half, Vector2.Zero, all));
+        return new Rectangle(low, Vector2.Round(Vector2.Clamp(middle + half, Vector2.Zero, all)) - low);
+    }
+
     /// <summary>The ground that it sees, as a centre and half a size.</summary>
     public (Vector2 Centre, Vector2 Half) Ground()
     {

@@ -32,6 +32,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     private readonly MarkPainter _marks = new();
     private readonly TrailPainter _trails = new();
     private readonly ParticlePainter _particles = new();
+    private readonly EdgeSmoother _smoother = new();
     private readonly Dictionary<Prop, Ball> _balls = [];
     private readonly HashSet<string> _unknownModels = new(StringComparer.Ordinal);
     private readonly List<Eye> _eyes = [];
@@ -91,11 +92,16 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         }
     }
 
-    public void Draw()
+    /// <param name="canvas">The framebuffer that it is drawn to, 0 for the window's own.</param>
+    public void Draw(uint canvas)
     {
         foreach (var eye in _eyes)
         {
             Draw(eye);
+            if (canvas != 0 || !Raylib.IsWindowState(ConfigFlags.Msaa4xHint))
+            {
+                SmoothFarFigures(eye, canvas);
+            }
         }
     }
 
@@ -222,10 +228,20 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             var feet = motion.Of(figure).Position.ToPicture();
             if (eye.Sees(figure) && view.Shows(feet, 1.5f, 2.6f))
             {
-                cast.Draw(figure, eye.PixelsPerUnit(feet) * 1.8f > NearFigure);
+                cast.Draw(figure, IsNear(feet, eye));
             }
         }
     }
+
+    // Whoever is small consists of edges. Large ones look well without it, and would cost more.
+    private void SmoothFarFigures(Eye eye, uint canvas)
+    {
+        var feet = Figures.Where(figure => eye.Sees(figure)).Select(figure => motion.Of(figure).Position.ToPicture());
+        var places = feet.Where(place => !IsNear(place, eye)).Select(eye.PlaceOf).Where(place => place is { Width: > 0f, Height: > 0f });
+        _smoother.Smooth([.. places], canvas, eye.Width, eye.Height);
+    }
+
+    private static bool IsNear(Vector3 feet, in Eye eye) => eye.PixelsPerUnit(feet) * 1.8f > NearFigure;
 
     private void DrawProps(in Eye eye)
     {

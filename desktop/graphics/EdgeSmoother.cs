@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Sixaside.Graphics;
+
+/// <summary>
+/// Smooths the edges in some places of a picture that is being drawn. Where no graphics card helps, a window that smooths them
+/// everywhere takes twice as long to fill.
+/// </summary>
+internal sealed partial class EdgeSmoother
+{
+    private const uint Reading = 0x8CA8;
+    private const uint Drawing = 0x8CA9;
+    private const int Colours = 0x4000;
+
+    // Pixels beside a place that its own edges are mixed with.
+    private const int Reach = 4;
+
+    private readonly ShaderProgram _shader = new("flag.vert", "smooth.frag");
+    private RenderTexture2D _copy;
+
+    /// <param name="places">In whole pixels, with y downwards.</param>
+    /// <param name="canvas">The framebuffer that is drawn to, 0 for the window's own.</param>
+    /// <param name="width">Of the whole picture.</param>
+    /// <param name="height">Of the whole picture.</param>
+    public void Smooth(IReadOnlyList<Rectangle> places, uint canvas, int width, int height)
+    {
+        if (places.Count == 0)
+        {
+            return;
+        }
+
+        if ((_copy.Texture.Width, _copy.Texture.Height) != (width, height))
+        {
+            Raylib.UnloadRenderTexture(_copy);
+            _copy = PaintedTexture.Canvas(width, height);
+            Raylib.SetTextureFilter(_copy.Texture, TextureFilter.Bilinear);
+            Rlgl.EnableFramebuffer(canvas);
+        }
+
+        // Nobody can look at what is being painted: at a copy, then, which stands upside down like all that was drawn.
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.BindFramebuffer(Reading, canvas);
+        Rlgl.BindFramebuffer(Drawing, _copy.Id);
+        foreach (var place in places)
+        {
+            var (left, right) = (Math.Max((int)place.X - Reach, 0), Math.Min((int)(place.X + place.Width) + Reach, width));
+            var (low, high) = (Math.Max(height - (int)(place.Y + place.Height) - Reach, 0), Math.Min(height - (int)place.Y + Reach, height));
+            Copy(left, low, right, high, left, low, right, high, Colours);
+        }
+
+        Rlgl.EnableFramebuffer(canvas);
+        Raylib.BeginShaderMode(_shader.Shader);
+        foreach (var place in places)
+        {
+            var source = new Rectangle(place.X, height - place.Y - place.Height, place.Width, -place.Height);
+            Raylib.DrawTexturePro(_copy.Texture, source, place, Vector2.Zero, 0f, Color.White);
+        }
+
+        Raylib.EndShaderMode();
+    }
+
+    // Raylib-cs has forgotten its parameters.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Copy(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what);
+}
