@@ -15,7 +15,10 @@ public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStan
     public int GainedPoints => Current.Points - Prev.Points + (HasBegunAnew ? Prev.RankUpPoints : 0);
 
     /// <summary>From where the bar fills.</summary>
-    public int FirstPoints => HasBegunAnew ? 0 : Prev.Points;
+    public int FirstPoints => HasBegunAnew && !IsRankUp ? 0 : Prev.Points;
+
+    /// <summary>To where it fills. What is left goes to the new rank.</summary>
+    public int LastPoints => IsRankUp ? Prev.RankUpPoints : Current.Points;
 
     /// <summary>No points are ever lost. Fewer than before are those of a new rank, or of another round of the last one.</summary>
     public bool HasBegunAnew => Current.Points <= Prev.Points;
