@@ -30,6 +30,8 @@ internal sealed class GroundPaint
     private Ahead<Picture>? _picture;
     private Texture2D? _texture;
 
+    public bool IsReady => _texture is not null;
+
     /// <summary>Stadium and menus share it.</summary>
     public Texture2D Texture => _texture ??= Load();
 
