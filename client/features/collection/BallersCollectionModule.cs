@@ -32,9 +32,7 @@ public sealed class BallersCollectionModule(BaseClient client)
 
     public async Task<bool> LoadBallersCollection(string? templateId = null)
     {
-        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
-        await _athletes.UpdateOwnedAthletes();
-        if (!await FetchScene(BallersCollectionDataRecord.JsonName))
+        if (!await HandleBallersCollectionRequest())
         {
             return false;
         }
@@ -94,6 +92,13 @@ public sealed class BallersCollectionModule(BaseClient client)
         new VisitShopFlow(_client, "manage_team", room, leave: CloseBallersCollection, comeBack: () => LoadBallersCollection()).Execute();
 
     public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
+
+    private async Task<bool> HandleBallersCollectionRequest()
+    {
+        await _athletes.UpdateOwnedAthletes();
+        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
+        return await FetchScene(BallersCollectionDataRecord.JsonName);
+    }
 
     /// <summary>Once for each athlete, on this computer.</summary>
     private void TrackUnlockStarted(CatalogAthleteData athlete)
