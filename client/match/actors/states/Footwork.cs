@@ -9,6 +9,10 @@ internal static class Footwork
     private const string ReadyTrigger = "Ready";
     private const float QuarterTurn = 90f;
 
+    // Nobody turns his back on the ball for a step or two, nor turns away once he has turned to it.
+    private const float Step = 1f;
+    private const float FewSteps = 2.5f;
+
     // More than half a quarter, so that feet do not change their mind on the border.
     private const float SideTolerance = 55f;
 
@@ -39,17 +43,13 @@ internal static class Footwork
     /// <param name="rate">How many times the missing angle the athlete turns in a second.</param>
     public static string WaitAt(this IAthleteStateProvider athlete, Vector3 place, float speed, Vector3 look, float rate)
     {
-        var isThere = athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance;
-        var heading = athlete.DirectionTo(place);
+        var distance = athlete.DistanceTo(place);
+        var isThere = distance < AthleteMotion.ArrivalDistance;
+        var heading = isThere ? look : athlete.DirectionTo(place);
         athlete.RunTo(place, speed);
-        if (isThere)
-        {
-            athlete.TurnTo(look, rate);
-            return ReadyTrigger;
-        }
-
-        athlete.TurnOnTheRun(heading, heading, rate);
-        return RunAnimations.Run;
+        var isNear = distance < (athlete.RunAngle == 0f ? Step : FewSteps);
+        athlete.TurnOnTheRun(heading, isNear ? look : heading, rate);
+        return isThere ? ReadyTrigger : RunAnimations.Run;
     }
 
     /// <summary>A step of what is left of a run when it is over: nobody stops dead.</summary>

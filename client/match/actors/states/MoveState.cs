@@ -18,6 +18,9 @@ public sealed class MoveState : BaseAthleteState
     /// <summary>Seconds from letting go of the stick to standing.</summary>
     private const float StopDuration = 0.15f;
 
+    // So much farther off the ball may be for whoever watches it already: on the border nobody turns to and fro.
+    private const int ExtraTiles = 3;
+
     private const string NitroSound = "nitro";
     private const string StopTrigger = "Stop";
     private const string RotateTrigger = "Rotate";
@@ -35,6 +38,7 @@ public sealed class MoveState : BaseAthleteState
     private string? _shownRun;
     private Vector3 _heading;
     private float _speed;
+    private bool _isWatchingBall;
     private double _stopTime;
 
     private enum Behavior
@@ -234,8 +238,9 @@ public sealed class MoveState : BaseAthleteState
         _speed = parameters.GetSpeed(HasBall);
         if (CanChangeBehavior)
         {
-            // The ball moves, too: whoever has come close to it keeps it in view from then on.
-            _currentBehavior = ShouldDo4Directions(parameters) ? Behavior.Move4Directions : Behavior.MoveForward;
+            // The ball moves, too: whoever has come close to it keeps it in view until it is well away.
+            _isWatchingBall = ShouldDo4Directions(parameters);
+            _currentBehavior = _isWatchingBall ? Behavior.Move4Directions : Behavior.MoveForward;
         }
 
         if (_currentBehavior == Behavior.ForwardToForward)
@@ -306,7 +311,8 @@ public sealed class MoveState : BaseAthleteState
         parameters.IsLookAtBall
         && !HasBall
         && !IsSelected
-        && _athlete.DistanceTo(_ball.Transform.Position) <= parameters.MaxTiles * _module.GetDistanceBetweenTiles();
+        && _athlete.DistanceTo(_ball.Transform.Position)
+            <= (parameters.MaxTiles + (_isWatchingBall ? ExtraTiles : 0)) * _module.GetDistanceBetweenTiles();
 
     private void Show(string run, ActionSkillTrigger skill = ActionSkillTrigger.Default)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Bridge;
 
 namespace Tests.Client.Match.Actors.States;
 
@@ -50,5 +51,34 @@ public sealed class RunTests
         }
 
         Assert.NotEqual(0, passes);
+    }
+
+    /// <summary>A ball that comes and goes at the border of what a runner watches must not make him whirl.</summary>
+    [Fact]
+    public void Whoever_watches_the_ball_on_the_run_keeps_his_eyes_on_it()
+    {
+        const float Border = 6f;
+        const int SettledAfter = 30;
+
+        using var match = new PlayedMatch(playsItself: true);
+        match.ReleaseBall();
+        var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.Side == TeamSide.Away);
+        var tile = match.Match.GetAthleteData(runner.ID)!.Cords;
+        var way = new MovePayload(runner.ID, tile, tile, Vector2.Zero, TypeOfMovement.Run, PressSeconds: -1f);
+        var turned = 0f;
+        for (var step = 0; step < 3 * SettledAfter; step++)
+        {
+            var place = runner.Transform.Position;
+            var forward = runner.Transform.Forward;
+            match.Game.Do(() =>
+            {
+                match.Actors.StartAction(match.Match.CreateActionDataForMovement(way)!, place + (Vector3.UnitZ * 3f));
+                match.Ball.Transform.Position = place - (Vector3.UnitZ * (Border + (step / 6 % 2 == 0 ? -0.5f : 0.5f)));
+            });
+            match.Step();
+            turned += step < SettledAfter ? 0f : float.RadiansToDegrees(MathF.Acos(Math.Min(Vector3.Dot(forward, runner.Transform.Forward), 1f)));
+        }
+
+        Assert.InRange(turned, 0f, 30f);
     }
 }
