@@ -136,8 +136,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, goal, Part(CameraRotationSpeed * seconds));
         _currentOffsetZ = Between(OffsetZ, share);
 
+        // It slows down before it comes to the end of what it may show, instead of running into it.
         var step = Part(CameraFollowSpeed * seconds);
-        var x = position.X + ((focus.X - position.X) * step);
+        var x = position.X + ((_limits.ClampCameraLeftRight(focus.X) - position.X) * step);
         if (_dynamicZoomEnabled)
         {
             var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(_limits.Away(x)))) + (_actionView?.Zoom ?? 0f);
@@ -146,7 +147,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         }
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
-        var z = position.Z + ((focus.Z + _currentOffsetZ - position.Z) * step);
+        var z = position.Z + ((_limits.ClampCameraUpDown(focus.Z + _currentOffsetZ, _currentOffsetZ) - position.Z) * step);
         Transform.Position = new Vector3(_limits.ClampCameraLeftRight(x), y, _limits.ClampCameraUpDown(z, _currentOffsetZ));
     }
 

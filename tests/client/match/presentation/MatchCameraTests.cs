@@ -30,6 +30,26 @@ public sealed class MatchCameraTests
         Assert.True(GroundAt(camera, new Vector2(1f, 0.5f)).X < 34f, "The picture runs far beyond the goal.");
     }
 
+    [Fact]
+    public void The_picture_slows_down_before_it_comes_to_the_end_of_the_pitch()
+    {
+        const float HardestBrake = 0.1f;
+
+        using var game = new TestClient().UntilStarted();
+        var (camera, ball) = Begin(game);
+        ball.Transform.Position = new Vector3(27f, 0f, 0f);
+        var (place, lastWay) = (camera.Transform.Position.X, 0f);
+        for (var i = 0; i < 2 * Second; i++)
+        {
+            game.Step();
+            var way = camera.Transform.Position.X - place;
+            Assert.True(lastWay - way < HardestBrake, $"from {lastWay} to {way} units a step");
+            (place, lastWay) = (camera.Transform.Position.X, way);
+        }
+
+        Assert.True(place > 10f);
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
