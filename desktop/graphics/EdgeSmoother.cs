@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Sixaside.Graphics;
@@ -8,12 +7,8 @@ namespace Sixaside.Graphics;
 /// Smooths the edges in some places of a picture that is being drawn. Where no graphics card helps, a window that smooths them
 /// everywhere takes twice as long to fill.
 /// </summary>
-internal sealed partial class EdgeSmoother
+internal sealed class EdgeSmoother
 {
-    private const uint Reading = 0x8CA8;
-    private const uint Drawing = 0x8CA9;
-    private const int Colours = 0x4000;
-
     // Pixels beside a place that its own edges are mixed with.
     private const int Reach = 4;
 
@@ -41,13 +36,11 @@ internal sealed partial class EdgeSmoother
 
         // Nobody can look at what is being painted: at a copy, then, which stands upside down like all that was drawn.
         Rlgl.DrawRenderBatchActive();
-        Rlgl.BindFramebuffer(Reading, canvas);
-        Rlgl.BindFramebuffer(Drawing, _copy.Id);
         foreach (var place in places)
         {
             var (left, right) = (Math.Max((int)place.X - Reach, 0), Math.Min((int)(place.X + place.Width) + Reach, width));
             var (low, high) = (Math.Max(height - (int)(place.Y + place.Height) - Reach, 0), Math.Min(height - (int)place.Y + Reach, height));
-            Copy(left, low, right, high, left, low, right, high, Colours);
+            PixelCopy.Copy(canvas, left, low, right - left, high - low, _copy.Id, left, low);
         }
 
         Rlgl.EnableFramebuffer(canvas);
@@ -60,8 +53,4 @@ internal sealed partial class EdgeSmoother
 
         Raylib.EndShaderMode();
     }
-
-    // Raylib-cs has forgotten its parameters.
-    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void Copy(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what);
 }

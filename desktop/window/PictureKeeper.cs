@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using Scene;
 using Scene.Widgets;
@@ -8,11 +7,8 @@ using Color = Raylib_cs.Color;
 namespace Sixaside.Window;
 
 /// <summary>Keeps what the player sees, so that it can stay or go in its own time when the game already shows something else.</summary>
-internal sealed partial class PictureKeeper
+internal sealed class PictureKeeper
 {
-    private const uint DrawFramebuffer = 0x8CA9;
-    private const int ColorBuffer = 0x4000;
-
     private readonly World _world;
     private readonly List<TaskCompletionSource> _wanted = [];
     private RenderTexture2D? _last;
@@ -38,8 +34,7 @@ internal sealed partial class PictureKeeper
         var (width, height) = (canvas.Texture.Width, canvas.Texture.Height);
         var (left, low) = ((int)stage.Corner.X, Raylib.GetScreenHeight() - (int)stage.Corner.Y - height);
         Rlgl.DrawRenderBatchActive();
-        Rlgl.BindFramebuffer(DrawFramebuffer, canvas.Id);
-        CopyPixels(left, low, left + width, low + height, 0, 0, width, height, ColorBuffer);
+        PixelCopy.Copy(source: 0, left, low, width, height, canvas.Id);
 
         // A window's picture can have holes where something transparent was drawn.
         Rlgl.ColorMask(false, false, false, true);
@@ -52,11 +47,6 @@ internal sealed partial class PictureKeeper
         // Inside a step, or the next picture would look for things that are gone.
         _world.MainThread.Post(_ => Array.ForEach(wanted, kept => kept.TrySetResult()), null);
     }
-
-    // The binding knows it without its parameters.
-    [LibraryImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
-    private static partial void CopyPixels(
-        int fromLeft, int fromLow, int fromRight, int fromHigh, int left, int low, int right, int high, int buffers);
 
     // Fresh memory of this size costs a picture's time, and the last one is no longer shown.
     private RenderTexture2D Canvas(int width, int height)
