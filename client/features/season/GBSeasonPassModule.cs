@@ -96,7 +96,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _season.Text = $"Season {season.Details.SeasonNumber}";
         _rank.Text = $"Level {level.Current}";
         _nextRank.Text = $"{level.Goal}";
-        _xpProgress.Text = $"{xp.Current:N0}/{xp.Goal:N0}";
+        _xpProgress.Text = $"{xp.Current:N0} / {xp.Goal:N0}";
         _progressSlider.Value = xp.Share;
         _timer.Show(season.Details.EndsAt);
         _description.Text = string.Format(null, _descriptionFormat, $"{xp.Goal:N0}");

@@ -90,7 +90,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
 
     private void ShowPoints(float points)
     {
-        _progressLabel.Text = $"{(int)MathF.Round(points)} / {Standing.RankUpPoints}";
+        _progressLabel.Text = $"{points:N0} / {Standing.RankUpPoints:N0}";
         _animatedSlider.Value = Standing.ShareOf(points);
     }
 }
