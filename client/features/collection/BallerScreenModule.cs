@@ -25,6 +25,7 @@ public sealed class BallerScreenModule(BaseClient client)
 {
     private readonly BallersCollectionDataRecord _collection = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
+    private readonly OneAtATime _opening = new();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
@@ -139,7 +140,7 @@ public sealed class BallerScreenModule(BaseClient client)
         }
     }
 
-    public async Task ShowSkinSelection()
+    public Task ShowSkinSelection() => _opening.Run(async () =>
     {
         // The button beside it takes it away as well.
         if (_skins.IsAlive() && !_skins.IsClosing)
@@ -150,7 +151,7 @@ public sealed class BallerScreenModule(BaseClient client)
 
         _skins = await OpenScreen<GBSkinSelectionView>("baller_skins");
         Populate();
-    }
+    });
 
     public Task RequestSkin(string skinId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinPreview);
@@ -175,7 +176,7 @@ public sealed class BallerScreenModule(BaseClient client)
         }
     }
 
-    public async Task ShowSkinOfferPopup(SkinSlotData slot)
+    public Task ShowSkinOfferPopup(SkinSlotData slot) => _opening.Run(async () =>
     {
         if (slot.SkinData.Id is { } id && Athlete.GetSkin(id) is { } skin)
         {
@@ -183,7 +184,7 @@ public sealed class BallerScreenModule(BaseClient client)
             var description = _athleteData.AthletesCatalog.GetAthleteTagline(id);
             popup.Populate(slot, Athlete, skin, description);
         }
-    }
+    });
 
     public async Task PurchaseSkin(SkinSlotData slot)
     {

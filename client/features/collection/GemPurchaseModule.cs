@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -24,6 +25,7 @@ public sealed class GemPurchaseModule(BaseClient client)
     : ScreenModule<GemPurchaseData>(client), IGemPurchaseModule, IGemPurchaseModuleInternal, IShopPurchaseController
 {
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
+    private readonly OneAtATime _question = new();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
@@ -106,7 +108,12 @@ public sealed class GemPurchaseModule(BaseClient client)
 
     private async Task<bool> Ask(string templateId, int price)
     {
-        var popup = await OpenScreen<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
-        return _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is { } athlete && await popup.Ask(athlete, price);
+        var isAgreed = false;
+        await _question.Run(async () =>
+        {
+            var popup = await OpenScreen<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
+            isAgreed = _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is { } athlete && await popup.Ask(athlete, price);
+        });
+        return isAgreed;
     }
 }

@@ -219,11 +219,34 @@ public sealed class CollectionTests
         Assert.Single(game.World.All<GBBallersCollectionRoot>());
     }
 
-    private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way)
+    /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
+    [Theory]
+    [InlineData("infoButton")]
+    [InlineData("upgradeButton")]
+    public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string name)
+    {
+        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out _, isSlow: true);
+        var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
+            .First(button => button.Name == name && button.IsUsable);
+
+        game.Do(() => button.OnPointerClick(new(0)));
+        game.Do(() => button.OnPointerClick(new(0)));
+        game.Step(90);
+
+        Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
+    }
+
+    private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way, bool isSlow = false)
     {
         TroubledWay created = null!;
-        var game = new TestClient(player: player, prepare: root => root.Services.Replace<IServerService>(created = new TroubledWay(root)))
-            .UntilStarted();
+        var game = new TestClient(player: player, prepare: root =>
+        {
+            root.Services.Replace<IServerService>(created = new TroubledWay(root));
+            if (isSlow)
+            {
+                SlowComputer.Prepare(root);
+            }
+        }).UntilStarted();
         game.Complete(async () =>
         {
             var flows = game.Root.Factories.Get<IFlowFactory>();
