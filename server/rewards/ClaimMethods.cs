@@ -30,10 +30,13 @@ public sealed class ClaimMethods(MissionProgress missions, SeasonPass season, Lo
         return grant.ToAnswer(player);
     }
 
-    /// <summary>What a signature is good for, once. A prize keeps its signature when it moves to the inbox.</summary>
+    /// <summary>
+    /// What a signature is good for, once. A prize keeps its signature when it moves to the inbox. Missions come first: asked after their
+    /// time, they move there only now.
+    /// </summary>
     private Reward? Take(Player player, string signature, DateTime now) =>
-        player.TakePrize(signature, now)
-        ?? missions.Take(player, signature, now)
+        missions.Take(player, signature, now)
+        ?? player.TakePrize(signature, now)
         ?? season.Take(player, signature)
         ?? cards.Take(player, signature);
 }
