@@ -29,6 +29,10 @@ public sealed class LobbyData : BaseDataRecord
     [JsonIgnore]
     public int CurrentlySelectedBetIndex { get; set; }
 
+    /// <summary>By the player, and not by the server.</summary>
+    [JsonIgnore]
+    public bool IsBetChosen { get; set; }
+
     [JsonIgnore]
     public bool IsLobbyOpen { get; set; }
 

@@ -92,7 +92,7 @@ public sealed class LobbyModule(BaseClient client)
 
         _moduleData.IsLobbyOpen = true;
         _backButton.HideButton();
-        _bets.Reset(_inventory);
+        _bets.Renew(_inventory);
         _root = await OpenScreen<GBLobbyRoot>(LobbyData.LobbyRootAssetName);
         await _cards.ShowCards(_root);
         await ShowStar(_root);
@@ -223,7 +223,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public void ChooseBet(int index)
     {
-        _moduleData.CurrentlySelectedBetIndex = index;
+        _bets.Choose(index);
         UpdateBetVisuals(showBetPopup: true);
     }
 

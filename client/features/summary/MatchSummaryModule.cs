@@ -178,7 +178,7 @@ public sealed class MatchSummaryModule(BaseClient client)
 
     public void ChooseBet(int index)
     {
-        _lobbyData.CurrentlySelectedBetIndex = index;
+        _bets.Choose(index);
         _betAnnouncer.Announce(Broadcaster, showBetPopup: true);
     }
 

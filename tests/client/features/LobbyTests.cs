@@ -47,6 +47,24 @@ public sealed class LobbyTests
         ];
     }
 
+    [Fact]
+    public void What_the_player_has_chosen_to_play_for_stays_chosen_after_a_visit_to_a_room()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var bets = game.Root.GetRecord<LobbyData>();
+        var other = bets.Bets.ToList().FindIndex(bet => !bet.IsSelected);
+        Assert.NotEqual(other, bets.CurrentlySelectedBetIndex);
+        game.Do(() => ((IBetChooser)game.Module<ILobbyModule>()).ChooseBet(other));
+
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 0);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+
+        Assert.Equal(other, bets.CurrentlySelectedBetIndex);
+    }
+
     [Theory]
     [InlineData(LobbyButtons.Shop, LobbyButtons.Play)]
     [InlineData(LobbyButtons.Play, LobbyButtons.Shop)]
