@@ -21,6 +21,7 @@ internal sealed class SummaryPrizes(BaseClient client)
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IBallerUnlockModule _unlocks = client.Modules.Get<IBallerUnlockModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
+    private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
 
     public Task SetUpRank(MatchSummaryLeagueProgressionWidget card)
     {
@@ -111,10 +112,12 @@ internal sealed class SummaryPrizes(BaseClient client)
 
     private async Task<bool> Teach(string athlete, string signature)
     {
+        _listeners.OnSkillClaimRequested();
         var hasLearned = await _athletes.FuseSkill(athlete, signature);
         if (hasLearned)
         {
             _renderer.SetAnimationTrigger(athlete, MetaAthletesAnimationsEnum.SkillEquip);
+            _listeners.OnSkillClaimCompleted();
         }
 
         return hasLearned;
