@@ -96,7 +96,7 @@ public sealed class MissionModule(BaseClient client)
 
     public async Task Refresh()
     {
-        if (_room.IsAlive() && _room.Type is var type && await FetchScene(SceneOf(type)) && IsOpen(type))
+        if (_room.IsAlive() && _room.Type is var type && await RefreshScene(SceneOf(type)) && IsOpen(type))
         {
             _room.Show(type, _moduleData.Widgets);
         }

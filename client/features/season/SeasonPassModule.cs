@@ -60,7 +60,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task Refresh()
     {
-        if (await FetchScene(SeasonPassData.JsonName))
+        if (await RefreshScene(SeasonPassData.JsonName))
         {
             PopulateScene();
         }

@@ -6,6 +6,8 @@ using Client.Features.Tutorial;
 using Client.Match.Bridge;
 using Client.Match.Tutorial;
 using Client.Platform.Analytics;
+using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Widgets;
 using Scene.Objects;
 
@@ -167,7 +169,12 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
 
         ShowUpgradesReady().Forget();
-        screen.FocusPlayAgain();
+
+        // What only waits for a server is taken with the next press. What is refused for good holds nobody up.
+        if (!client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection))
+        {
+            screen.FocusPlayAgain();
+        }
     }
 
     private async Task Show(SummaryCard? card)

@@ -150,7 +150,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         var isDone = await improve(signature);
 
         // Refused or not: the server knows how it stands now.
-        if (await FetchScene(BallersUpgradeData.JsonName))
+        if (await RefreshScene(BallersUpgradeData.JsonName))
         {
             Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Ballers, Count, isDone ? baller.Athlete.Id : null, skillId));
         }
