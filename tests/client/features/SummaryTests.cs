@@ -149,6 +149,25 @@ public sealed class SummaryTests
     }
 
     [Fact]
+    public void A_second_click_on_what_is_collected_already_is_not_meant_for_the_bets_behind_it()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 11);
+        game.Until(() => game.Press<MatchSummaryDrillzWidget>("claimButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+        game.Until(() => FocusOf(game) == "closeButton");
+        var bet = game.Root.GetRecord<LobbyData>().CurrentlySelectedBetIndex;
+
+        var player = new Player(game.World);
+        player.Click((Button)game.World.Input.Focus.Current!);
+        game.Step(15);
+        player.Press();
+        player.Release();
+
+        Assert.Equal(bet, game.Root.GetRecord<LobbyData>().CurrentlySelectedBetIndex);
+    }
+
+    [Fact]
     public void The_match_that_ends_a_quest_pays_for_it()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
