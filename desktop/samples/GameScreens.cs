@@ -84,7 +84,7 @@ public static class GameScreens
         Of<IErrorUIModule>("out-of-energy", errors => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, null, 0f, false)),
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
-            .Press("claimButton").Press("skipButton"),
+            .Press("nextButton").Press("skipButton"),
         Of<ILeaguesModule>("rank-up", leagues => Task.WhenAny(leagues.PlayRankUp(13, 1, [SampleRewards.Currencies, SampleRewards.SkillPack]), Task.CompletedTask)),
         Through<OpenRankRoomFromLobbyFlow>("ranks", "gallery"),
         new("ranks-new-league", async client =>

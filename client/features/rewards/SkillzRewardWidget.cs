@@ -104,13 +104,9 @@ public sealed class SkillzRewardWidget : RewardWidget
         InterfaceSound.Play("whoosh");
         yield return Wait.For(Animate("Open"));
         _state.Show("card");
-        foreach (var card in _cards)
+        foreach (var card in _cards.TakeWhile(_ => !_isSkipped))
         {
             yield return Wait.For(Draw(card));
-            if (_isSkipped)
-            {
-                break;
-            }
         }
 
         _state.Show("final");

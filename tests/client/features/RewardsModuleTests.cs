@@ -17,7 +17,7 @@ public sealed class RewardsModuleTests
         var first = Show(game, [SampleRewards.SkillPack], () => ends.Add("pack"));
         var second = Show(game, [SampleRewards.Currencies], () => ends.Add("currencies"));
 
-        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("closeButton"));
         Assert.Equal(5, game.World.All<SkillRewardCardParent>().Count);
@@ -35,7 +35,7 @@ public sealed class RewardsModuleTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         var shown = Show(game, [SampleRewards.SkillPack], () => { });
-        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
 
         game.Until(() => game.Press<SkillzRewardWidget>("goToManageTeamButton"));
