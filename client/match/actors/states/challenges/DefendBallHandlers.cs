@@ -46,9 +46,10 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     /// <param name="onComplete">Called when the athlete may go on.</param>
     public void Initialize(IAthleteStateProvider athlete, DefendBallStateParameters parameters, float speed, Action onComplete)
     {
-        (_athlete, _parameters, _speed, _onComplete) = (athlete, parameters, speed, onComplete);
+        (_athlete, _parameters, _onComplete) = (athlete, parameters, onComplete);
         _startTime = Now;
         IsBallLost = ChallengeExternalState.ChallengeActionOutcome is ExecuteActionOutcome.Deflected or ExecuteActionOutcome.Catch;
+        _speed = IsBallLost ? speed : Math.Max(speed, parameters.Speed);
         var durations = ChallengeExternalState.ChallengeStateParams;
         _recoveryTime = IsBallLost ? durations.DefendBallFailTime : durations.DefendBallSuccessTime;
     }

@@ -36,10 +36,14 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
     public void Initialize(BaseDefendBallStateHandler handler)
     {
         _stateHandler = handler;
-        var speed = Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters run }
-            ? run.AthleteSpeedWithBall
-            : 0f;
-        handler.Initialize(_athlete, Parameters, Math.Max(speed, Parameters.Speed), CompleteAction);
+        var run = Context.PreviousStateData is { State: ActionState.Move } last ? last.Parameters as MoveStateParameters : null;
+        if (run != null)
+        {
+            // Who was just about to run may still show that he stands.
+            _athlete.Show(RunAnimations.Of(run.MovementType, hasBall: true));
+        }
+
+        handler.Initialize(_athlete, Parameters, run?.AthleteSpeedWithBall ?? 0f, CompleteAction);
     }
 
     protected override bool HasIntent() => false;
