@@ -9,6 +9,9 @@ internal static class Placed
     /// <summary>Far outside of every window: nothing fades.</summary>
     public static readonly Vector4 NoFade = new(-1e6f, -1e6f, 1e6f, 1e6f);
 
+    // Places are sums of floats, and a half may come out a little short.
+    private const float NearlyHalf = 0.501f;
+
     public static Vector4 Pivot(Vector2 place, float angle)
     {
         var (sin, cos) = angle == 0f ? (0f, 1f) : MathF.SinCos(float.DegreesToRadians(angle));
@@ -53,5 +56,6 @@ internal static class Placed
             source.X + (width * shares.X), source.Y + (height * shares.Y), source.X + (width * shares.Z), source.Y + (height * shares.W));
     }
 
-    public static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
+    /// <summary>Halves all go the same way, or of two equal lines one would be twice as thick.</summary>
+    public static Vector2 Round(Vector2 point) => new(MathF.Floor(point.X + NearlyHalf), MathF.Floor(point.Y + NearlyHalf));
 }
