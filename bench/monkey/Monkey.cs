@@ -7,7 +7,7 @@ using Scene.Widgets;
 
 namespace Bench.Monkey;
 
-/// <summary>Presses whatever there is, with the mouse, two fingers and the keys, now in haste and now at leisure.</summary>
+/// <summary>Presses whatever there is, with fingers, keys and a gamepad, now in haste and now at leisure.</summary>
 /// <param name="world">What it plays with.</param>
 /// <param name="random">Its mind.</param>
 /// <param name="pressed">How often it has pressed what: it likes what is new.</param>
@@ -22,8 +22,9 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
         Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.Shift, Key.Backspace,
     ];
 
-    private readonly Dictionary<Key, int> _keys = [];
-    private readonly Dictionary<int, (Vector2 Place, int Steps)> _fingers = [];
+    private static readonly PadButton[] Buttons = [.. Enum.GetValues<PadButton>().Where(button => button != PadButton.None)];
+
+    private readonly Dictionary<object, (int Steps, Action LetGo)> _held = [];
 
     /// <summary>What a press reaches.</summary>
     public List<Selectable> Controls => [.. world.All<Selectable>().Where(control => control.IsUsable && IsOnTop(control))];
@@ -33,23 +34,13 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
     /// <summary>Before each step: lets go of what was held long enough.</summary>
     public void Advance()
     {
-        foreach (var (key, steps) in _keys)
+        foreach (var (thing, (steps, letGo)) in _held)
         {
-            _keys[key] = steps - 1;
+            _held[thing] = (steps - 1, letGo);
             if (steps == 0)
             {
-                _keys.Remove(key);
-                world.Input.State.FeedKey(key, isDown: false);
-            }
-        }
-
-        foreach (var (finger, (place, steps)) in _fingers)
-        {
-            _fingers[finger] = (place, steps - 1);
-            if (steps == 0)
-            {
-                _fingers.Remove(finger);
-                world.Input.State.FeedPointer(finger, place, isDown: false);
+                _held.Remove(thing);
+                letGo();
             }
         }
     }
@@ -63,16 +54,13 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
         13 => $"{PressKey()} and {PressKey()}",
         14 => Drag(),
         15 => Type(),
+        16 => PressPad(),
         _ => PressKey(),
     };
 
     public string Press(Key key, int steps = 2)
     {
-        if (_keys.TryAdd(key, steps))
-        {
-            world.Input.State.FeedKey(key, isDown: true);
-        }
-
+        Hold(key, steps, isDown => world.Input.State.FeedKey(key, isDown));
         return key.ToString();
     }
 
@@ -80,11 +68,20 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
     {
         var name = NameOf(control);
         pressed[name] = pressed.GetValueOrDefault(name) + 1;
-        Touch(PlaceOf(control), steps);
+        Touch(PlaceOf(control), PlaceOf(control), steps);
         return name;
     }
 
     private string PressKey() => Press(Keys[random.Next(Keys.Length)], HoldSteps());
+
+    private string PressPad()
+    {
+        var direction = new Vector2(random.Next(-1, 2), random.Next(-1, 2));
+        Hold("stick", HoldSteps(), isDown => world.Input.State.FeedStick(isDown ? direction : Vector2.Zero));
+        var button = Buttons[random.Next(Buttons.Length)];
+        Hold(button, HoldSteps(), isDown => world.Input.State.FeedPad(button, isDown));
+        return $"pad's {button} with the stick at {direction}";
+    }
 
     private string PressControl()
     {
@@ -101,12 +98,7 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
     private string Drag()
     {
         var (from, to) = (AnyPlace(), AnyPlace());
-        if (Touch(from, steps: 10) is { } finger)
-        {
-            world.Input.State.FeedPointer(finger, to, isDown: true);
-            _fingers[finger] = _fingers[finger] with { Place = to };
-        }
-
+        Touch(from, to, steps: 10);
         world.Input.State.FeedWheel(new Vector2(0f, random.Next(-3, 4)));
         return $"drag from {from:0} to {to:0}";
     }
@@ -118,18 +110,28 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
         return $"\"{text}\"";
     }
 
-    private int? Touch(Vector2 place, int steps)
+    private void Touch(Vector2 from, Vector2 to, int steps)
     {
         for (var finger = 0; finger < Fingers; finger++)
         {
-            if (_fingers.TryAdd(finger, (place, steps)))
+            var id = finger;
+            if (Hold(id, steps, isDown => world.Input.State.FeedPointer(id, isDown ? from : to, isDown)))
             {
-                world.Input.State.FeedPointer(finger, place, isDown: true);
-                return finger;
+                world.Input.State.FeedPointer(id, to, isDown: true);
+                return;
             }
         }
+    }
 
-        return null;
+    private bool Hold(object thing, int steps, Action<bool> feed)
+    {
+        if (!_held.TryAdd(thing, (steps, () => feed(false))))
+        {
+            return false;
+        }
+
+        feed(true);
+        return true;
     }
 
     private int HoldSteps() => random.Next(1, 3 << random.Next(6));

@@ -24,12 +24,14 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private const int MoodsEachRest = 6;
     private const int RestsEachEvening = 5;
     private const int PressesTold = 25;
+    private const int LongestOutage = 300 * StepsASecond;
     private const int LongestLock = 12 * StepsASecond;
     private const int MostWaysBack = 80;
     private const float LargestGrowth = 1.1f;
 
     // Asked for twice at once, they cost nothing and change nothing more.
-    private static readonly string[] HarmlessCalls = ["get", "mark", "equip"];
+    private static readonly string[] HarmlessCalls = ["get", "mark", "equip", "commit"];
+    private static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080), (640, 480)];
     private static readonly string[] WaysOutOfMatch = ["endMatchFinalButton", "endMatchAskButton"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
@@ -150,8 +152,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private void PlayInOneMood()
     {
         var longestGap = 2 << _random.Next(8);
-        var isAway = false;
-        switch (_random.Next(8))
+        var (isAway, endsEarly) = (false, false);
+        switch (_random.Next(9))
         {
             case 0:
                 var seconds = _random.NextSingle() * 12f;
@@ -167,9 +169,13 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
                 isAway = true;
                 _game.StopServer();
                 Note("the server is gone");
+                Step(_random.Next(4) == 0 ? LongestOutage : 0);
                 break;
             case 4 or 5:
                 _delay = _ => 0.3f;
+                break;
+            case 6:
+                (_delay, _losesAnswer, endsEarly) = (_ => 1f, _ => _random.Next(2) == 0, true);
                 break;
         }
 
@@ -182,6 +188,12 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             {
                 LookAway();
             }
+
+            if (endsEarly && _requests.Count > 0 && _random.Next(4) == 0)
+            {
+                ComeBackLater();
+                endsEarly = false;
+            }
         }
 
         if (isAway)
@@ -193,13 +205,16 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         (_delay, _losesAnswer) = (_ => 0f, _ => false);
     }
 
+    /// <summary>Also in the game's own window: it comes back in another size.</summary>
     private void LookAway()
     {
-        Note("another window");
+        var (width, height) = Windows[_random.Next(Windows.Length)];
+        Note($"another window, then {width}x{height}");
         _game.World.Input.State.FeedFocusLost();
         Signal(isAway: true);
         Step(_random.Next(10 * StepsASecond));
         Signal(isAway: false);
+        _game.World.Invoke(() => _game.World.Screen.Resize(width, height));
 
         void Signal(bool isAway) => _game.World.Invoke(() =>
         {
@@ -259,11 +274,11 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         }
     }
 
-    /// <summary>Under the lobby there is nothing else.</summary>
+    /// <summary>Under the lobby there is nothing else, and over it only what goes by itself.</summary>
     private void CompareScreens()
     {
         _screens ??= Screens();
-        var others = Screens().Except(_screens).Except(["tooltip"]).ToList();
+        var others = Screens().Except(_screens).Except(["tooltip", "push_notification"]).ToList();
         if (others.Count > 0)
         {
             Report($"left open: {string.Join(", ", others)}", string.Join(", ", Screens()));
@@ -276,10 +291,11 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
     private static string CurrencyIn(GBBalance balance) => balance.Currency == "energy" ? "energy" : $"{balance.Currency}s";
 
+    /// <summary>Or earlier: somebody has put the clock right.</summary>
     private void ComeBackLater()
     {
         Note("the program ends");
-        var later = _game.World.Clock.GetUtcNow() + TimeSpan.FromHours(_random.NextDouble() * 60);
+        var later = _game.World.Clock.GetUtcNow() + (_random.Next(3) == 0 ? TimeSpan.FromSeconds(5) : TimeSpan.FromHours((_random.NextDouble() * 84) - 24));
         _game.Dispose();
         (_game, _monkey) = Start(player: null, later);
     }
