@@ -149,22 +149,17 @@ public abstract class BaseSelfInjectedSceneBehaviour<TModule, TInterface> : Base
     where TModule : class
     where TInterface : class
 {
-    protected override void Awake()
-    {
-        // Without a game a view is a picture, as for somebody who draws it.
-        if (BaseClient.Instance is not null)
-        {
-            InitGB();
-        }
-    }
+    protected override void Awake() => InitGB();
 
-    protected void InitGB()
+    /// <returns>Whether there is a game. Without one a view is a picture, as for somebody who draws it.</returns>
+    protected bool InitGB()
     {
-        if (!IsInitialized)
+        if (!IsInitialized && BaseClient.Instance is { } client)
         {
-            var client = BaseClient.Instance ?? throw new InvalidOperationException($"'{Name}' woke up without a running game.");
             Initialize((IModule)client.Modules.Get<TInterface>());
         }
+
+        return IsInitialized;
     }
 }
 

@@ -137,8 +137,8 @@ public sealed class HeadlessGame : IDisposable
             root.Destroy();
         }
 
-        // Gone at the end of the step.
-        await Task.Delay(TimeSpan.FromMilliseconds(1), World.Clock);
+        // Gone at the end of the step, or of the next one for whoever asks between two: nothing of it may meet the new game.
+        await Task.Delay(TimeSpan.FromMilliseconds(20), World.Clock);
         Directory.Delete(DataFolder, recursive: true);
         Reports.Clear();
         Start();

@@ -25,8 +25,7 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
     [Operation]
     public void PlayVFX()
     {
-        InitGB();
-        _controller = _module.PlayVFX(Effect, SceneObject);
+        _controller = InitGB() ? _module.PlayVFX(Effect, SceneObject) : null;
     }
 
     [Operation]

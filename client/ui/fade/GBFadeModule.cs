@@ -47,7 +47,11 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
         Show(isPictureSeen: false, isCovered: false);
     }
 
-    protected override void ManagedCleanup() => World.Input.Unhandled -= KeepPress;
+    protected override void ManagedCleanup()
+    {
+        World.Input.Unhandled -= KeepPress;
+        _fade?.Kill();
+    }
 
     protected override void Update() => _press.Listen();
 

@@ -59,8 +59,10 @@ public sealed class GBSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerModuleI
     [Operation]
     public void PlaySound(string clip)
     {
-        InitGB();
-        Player.Play(new SimpleEffectDesign { Clip = clip });
+        if (InitGB())
+        {
+            Player.Play(new SimpleEffectDesign { Clip = clip });
+        }
     }
 
     [Operation]
@@ -101,7 +103,11 @@ public sealed class GBSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerModuleI
 
     private void PlayNow()
     {
-        InitGB();
+        if (!InitGB())
+        {
+            return;
+        }
+
         var fade = Type == SoundType.Music ? MusicFadeSeconds : 0f;
         _playing = new SoundDesign
         {

@@ -15,8 +15,7 @@ public sealed class GBSoundsController : BaseSelfInjectedSceneBehaviour<ISoundsA
     [Operation]
     public void Play()
     {
-        InitGB();
-        if (Clip.Length > 0 && (SimultaneousPlayCap == 0 || !_module.IsSoundPlayedTooMuch(Clip, SimultaneousPlayCap)))
+        if (InitGB() && Clip.Length > 0 && (SimultaneousPlayCap == 0 || !_module.IsSoundPlayedTooMuch(Clip, SimultaneousPlayCap)))
         {
             World.Audio.Play(Clip);
         }
