@@ -25,7 +25,6 @@ public sealed class BallerScreenModule(BaseClient client)
 {
     private readonly BallersCollectionDataRecord _collection = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
-    private readonly OneAtATime _opening = new();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
@@ -36,7 +35,6 @@ public sealed class BallerScreenModule(BaseClient client)
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private GBBallerScreen? _screen;
     private GBSkinSelectionView? _skins;
@@ -140,7 +138,7 @@ public sealed class BallerScreenModule(BaseClient client)
         }
     }
 
-    public Task ShowSkinSelection() => _opening.Run(async () =>
+    public async Task ShowSkinSelection()
     {
         // The button beside it takes it away as well.
         if (_skins.IsAlive() && !_skins.IsClosing)
@@ -151,7 +149,7 @@ public sealed class BallerScreenModule(BaseClient client)
 
         _skins = await OpenScreen<GBSkinSelectionView>("baller_skins");
         Populate();
-    });
+    }
 
     public Task RequestSkin(string skinId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinPreview);
@@ -176,7 +174,7 @@ public sealed class BallerScreenModule(BaseClient client)
         }
     }
 
-    public Task ShowSkinOfferPopup(SkinSlotData slot) => _opening.Run(async () =>
+    public async Task ShowSkinOfferPopup(SkinSlotData slot)
     {
         if (slot.SkinData.Id is { } id && Athlete.GetSkin(id) is { } skin)
         {
@@ -184,7 +182,7 @@ public sealed class BallerScreenModule(BaseClient client)
             var description = _athleteData.AthletesCatalog.GetAthleteTagline(id);
             popup.Populate(slot, Athlete, skin, description);
         }
-    });
+    }
 
     public async Task PurchaseSkin(SkinSlotData slot)
     {

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Records;
-using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -9,7 +8,6 @@ using Client.Match.Presentation.Cameras;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Scene.Objects;
 
@@ -25,7 +23,6 @@ public sealed class GemPurchaseModule(BaseClient client)
     : ScreenModule<GemPurchaseData>(client), IGemPurchaseModule, IGemPurchaseModuleInternal, IShopPurchaseController
 {
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
-    private readonly OneAtATime _question = new();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
@@ -34,7 +31,6 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
     private int Gems => _components.GetComponentData<LobbyBalanceData>()?.Gems?.Amount ?? 0;
 
@@ -108,12 +104,7 @@ public sealed class GemPurchaseModule(BaseClient client)
 
     private async Task<bool> Ask(string templateId, int price)
     {
-        var isAgreed = false;
-        await _question.Run(async () =>
-        {
-            var popup = await OpenScreen<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
-            isAgreed = _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is { } athlete && await popup.Ask(athlete, price);
-        });
-        return isAgreed;
+        var popup = await OpenScreen<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
+        return _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is { } athlete && await popup.Ask(athlete, price);
     }
 }

@@ -7,7 +7,6 @@ using Client.Features.Rewards;
 using Client.Features.Unlock;
 using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Objects;
@@ -24,7 +23,6 @@ public sealed class InboxModule(BaseClient client)
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;

@@ -8,7 +8,6 @@ using Client.Match;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 
 namespace Client.Features.LineUp;
@@ -41,7 +40,6 @@ public sealed class LineUpModule(BaseClient client)
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IServerModule _server = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;

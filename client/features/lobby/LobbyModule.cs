@@ -31,7 +31,6 @@ public sealed class LobbyModule(BaseClient client)
     private readonly OneAtATime _start = new();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;

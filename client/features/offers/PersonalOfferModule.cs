@@ -32,7 +32,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IServerModule _server = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;

@@ -7,7 +7,6 @@ using Client.Features.Skills;
 using Client.Features.Unlock;
 using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 
@@ -29,7 +28,6 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     private RewardPresenter _presenter = null!;
     private Task _lastPresentation = Task.CompletedTask;
 

@@ -44,7 +44,6 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     [Neighbour] private readonly IComponentService _componentService = null!;
     [Neighbour] private readonly IFlexibleFrameService _widgets = null!;

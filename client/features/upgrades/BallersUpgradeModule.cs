@@ -9,7 +9,6 @@ using Client.Features.Skills;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Server;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -34,7 +33,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;

@@ -229,11 +229,42 @@ public sealed class CollectionTests
         var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
             .First(button => button.Name == name && button.IsUsable);
 
-        game.Do(() => button.OnPointerClick(new(0)));
-        game.Do(() => button.OnPointerClick(new(0)));
+        // Both within one step.
+        new Player(game.World).MoveTo(button);
+        var input = game.World.Input.State;
+        foreach (var isDown in new[] { true, false, true, false })
+        {
+            input.FeedPointer(0, input.MousePosition, isDown);
+        }
+
         game.Step(90);
 
         Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
+    }
+
+    [Fact]
+    public void Whoever_presses_back_before_a_question_is_there_still_answers_it_in_the_collection()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason, prepare: SlowComputer.Prepare).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().ExecuteAsync();
+            return true;
+        });
+        game.Step(60);
+        var collection = game.World.All<GBBallersCollectionRoot>()[0].SceneObject;
+        var (buy, back) = (Button("purchaseWithGemsButton"), Button("backButton"));
+
+        var player = new Player(game.World);
+        player.Click(buy);
+        player.Click(buy);
+        player.Click(back);
+        game.Step(300);
+
+        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
+        Assert.True(collection.IsAlive());
+
+        Button Button(string name) => collection.GetComponentsInChildren<Button>().First(button => button.Name == name && button.IsUsable);
     }
 
     private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way, bool isSlow = false)
