@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using Client.Core.Records;
 using Client.Server;
 using Client.Ui.Components;
@@ -14,15 +13,13 @@ using Sixaside.Samples;
 namespace Sixaside.Window;
 
 /// <summary>
-/// Compiles the game's methods while the player still looks at the first screen. Otherwise each is compiled when it is first called, and
-/// the first minute of the first match stutters.
+/// Compiles what cannot be compiled with the game while the player still looks at the first screen. Otherwise that happens when it is first
+/// called, and the first minute of the first match stutters.
 /// </summary>
 internal static class WarmUp
 {
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-
-    private static readonly string[] Assemblies = ["Scene", "Sixaside", "Engine", "Client", "Sixaside.Server", "Newtonsoft.Json"];
 
     public static Thread Start()
     {
@@ -36,21 +33,6 @@ internal static class WarmUp
         ReadMessages(SerializerService.Contracts, type => type.IsSubclassOf(typeof(BaseDataRecord)) || type == typeof(ServerWidgetData));
         ReadMessages(JsonSerializer.CreateDefault().ContractResolver!, IsMessage);
         PlayMatch();
-        foreach (var type in Assemblies.SelectMany(name => Assembly.Load(name).GetTypes()))
-        {
-            if (type.ContainsGenericParameters || type.IsInterface)
-            {
-                continue;
-            }
-
-            foreach (var method in type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own)))
-            {
-                if (!method.IsAbstract && !method.ContainsGenericParameters)
-                {
-                    Try($"{type}.{method.Name}", () => RuntimeHelpers.PrepareMethod(method.MethodHandle));
-                }
-            }
-        }
     }
 
     /// <summary>

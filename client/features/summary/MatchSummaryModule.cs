@@ -226,6 +226,7 @@ public sealed class MatchSummaryModule(BaseClient client)
 
         _sequence = new SummarySequence(_client, screen);
         await _sequence.Load(summary);
+        _client.Settings.Host.TidyUp();
     }
 
     private void OfferBets(BetsPayload? bets)
