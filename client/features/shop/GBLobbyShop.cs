@@ -69,6 +69,9 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         });
     }
 
+    /// <summary>While a pack from the shop makes room for other screens, this one is switched off, too. On a visit from there it is needed.</summary>
+    protected override void SetVisible(bool isVisible) => SceneObject.GetComponent<Canvas>()!.IsEnabled = isVisible;
+
     /// <summary>Cards that are still there stay where they are; whoever has just bought something keeps their place.</summary>
     private void Populate(IReadOnlyList<ShopOffer> offers)
     {

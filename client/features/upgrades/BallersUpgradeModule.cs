@@ -79,7 +79,12 @@ public sealed class BallersUpgradeModule(BaseClient client)
         return true;
     }
 
-    public void OpenShop(ShopRoom room) => new VisitShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack: LoadScene).Execute();
+    public void OpenShop(ShopRoom room)
+    {
+        // A pack that is opened in the shop can lead here as well, and from there another way leads back.
+        var closeFlow = _closeSceneFlow!;
+        new VisitShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack: () => Open(closeFlow)).Execute();
+    }
 
     public void OnBackButtonClicked() => _closeSceneFlow?.Execute();
 
