@@ -13,6 +13,16 @@ namespace Tests.Client.Features;
 public sealed class SettingsTests
 {
     [Fact]
+    public void Two_presses_on_the_gear_open_the_settings_once()
+    {
+        using var game = new TestClient(prepare: SlowComputer.Prepare).UntilStarted();
+        game.Until(() => game.Press<GBSettingsButton>());
+        game.Press<GBSettingsButton>();
+        game.Step(60);
+        Assert.Single(game.World.All<GBSettingsScreen>());
+    }
+
+    [Fact]
     public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
