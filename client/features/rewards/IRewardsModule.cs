@@ -36,7 +36,10 @@ public interface IRewardsModule
         string rewardOrigin = RewardsClaimSettings.UnknownOrigin,
         Action? onComplete = null);
 
-    /// <summary>Takes in what a purchase has brought, and shows it.</summary>
+    /// <summary>
+    /// Takes in what a purchase has brought, and shows it. Whoever buys while a pack waits behind another screen sees it after that pack,
+    /// and the task ends at once.
+    /// </summary>
     /// <param name="delivery">The server's answer with the goods.</param>
     /// <param name="localPlacementId">The place on the screen at which currencies are shown.</param>
     Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null);

@@ -29,6 +29,9 @@ internal sealed class RewardPresenter
         Neighbours.Introduce(this, client);
     }
 
+    /// <summary>Not while a pack has made room for another screen.</summary>
+    public bool IsVisible => _root.IsVisible;
+
     /// <summary>Ends with the last reward. One that cannot be shown is left out.</summary>
     /// <returns>Whether there was anything to see.</returns>
     public async Task<bool> Present(IReadOnlyList<PackedReward> won, RewardsClaimSettings settings)

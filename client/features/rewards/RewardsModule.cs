@@ -107,8 +107,21 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         var records = delivery.Data.Records ?? [];
         var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
         _records.SetRecords(records);
-        await ShowRewards(packs, localPlacementId, rewardOrigin: "store");
-        await _unlocks.ShowProgression();
+        var presentation = Show();
+        if (_presenter.IsVisible)
+        {
+            await presentation;
+        }
+        else
+        {
+            presentation.Forget();
+        }
+
+        async Task Show()
+        {
+            await ShowRewards(packs, localPlacementId, rewardOrigin: "store");
+            await _unlocks.ShowProgression();
+        }
     }
 
     public void HideRewards() => Broadcaster.Broadcast(new SetRewardsVisibilityEvent(IsVisible: false));

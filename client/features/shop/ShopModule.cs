@@ -128,14 +128,8 @@ public sealed class ShopModule(BaseClient client)
             return;
         }
 
-        var presentation = _rewards.ShowDelivery(delivery, offer.Id);
-        if (_backFlows.Count > 1)
-        {
-            // A pack that was bought before is still open, and its turn comes first. The balances tell at once.
-            await Reload();
-        }
-
-        await presentation;
+        // No longer a part of the purchase: from a pack in it the player can come back here for more.
+        await _rewards.ShowDelivery(delivery, offer.Id);
         await Reload();
         _listeners.OnPurchaseSuccess();
     }

@@ -163,7 +163,7 @@ public sealed class ShopTests
         game.Complete(() => game.Root.Services.Get<IPurchaseService>().SetupPurchasing(new Dictionary<string, string> { [pack.Payload.Signature!] = pack.Id }));
         Buy(pack);
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
-        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.World.All<SkillzRewardWidget>().Count == 1);
         Go<OpenBallerUpgradesFromPackFlow>(game);
         game.Until(() => IsInFront<GBBallersUpgradeRoot>(game));
         game.Do(() => ((IShopVisitor)game.Module<IBallersUpgradeModule>()).OpenShop(ShopRoom.Gems));
