@@ -52,6 +52,19 @@ public sealed class TextLayout
         return layout;
     }
 
+    /// <summary>As many lines as the width asks for, but all about equally long: no word is left alone in the last one.</summary>
+    public static TextLayout Balance(string text, TextSetting setting, float width)
+    {
+        var layout = Set(text, setting, width);
+        while (layout.LineCount > 1 && Set(text, setting, layout.Size.X - 1f) is var next
+            && (next.LineCount, next.IsCut, next._breaksWord) == (layout.LineCount, layout.IsCut, false))
+        {
+            layout = next;
+        }
+
+        return layout;
+    }
+
     /// <summary>The house rule for what is too long: one size down, then two lines, then an ellipsis.</summary>
     public static TextLayout Fit(string text, TextSetting setting, Vector2 room)
     {

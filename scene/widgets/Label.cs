@@ -72,6 +72,7 @@ public sealed class Label : Graphic, IMeasured
                 _layout = Overflow switch
                 {
                     Overflow.Fit => TextLayout.Fit(Text, Setting, room),
+                    Overflow.Wrap when Align.X == 0.5f => TextLayout.Balance(Text, Setting with { Wraps = true, MaxLines = MaxLines }, room.X),
                     Overflow.Wrap => TextLayout.Set(Text, Setting with { Wraps = true, MaxLines = MaxLines }, room.X),
                     _ => TextLayout.Set(Text, Setting),
                 };

@@ -43,6 +43,20 @@ public sealed class TextLayoutTests
         Assert.Equal((28f, 1), (name.FontSize, name.LineCount));
     }
 
+    [Theory]
+    [InlineData("I have six arms. You see two.", 0.9f, 2, "You see two.")]
+    [InlineData("One two three four five six", 0.4f, 3, "five six")]
+    [InlineData("Hello", 0.9f, 2, "o")] // A word that is longer than its line is broken where the line ends.
+    public void Balanced_lines_leave_no_word_alone(string text, float share, int lines, string last)
+    {
+        var setting = new TextSetting(Typeface.Text, 20f, Wraps: true);
+        var layout = TextLayout.Balance(text, setting, TextLayout.Set(text, setting).Size.X * share);
+
+        var lowest = layout.Letters.Max(letter => letter.Origin.Y);
+        Assert.Equal(lines, layout.LineCount);
+        Assert.Equal(last, string.Concat(layout.Letters.Where(letter => letter.Origin.Y == lowest).Select(letter => (char)letter.Codepoint)));
+    }
+
     [Fact]
     public void Counting_numbers_keep_their_width_and_pairs_of_letters_close_up()
     {
