@@ -1,11 +1,8 @@
 using System.Diagnostics;
-using System.Numerics;
 using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Collection;
-using Client.Features.Lobby;
 using Scene;
-using Scene.Assets;
 using Scene.Widgets;
 using Sixaside.Window;
 
@@ -17,40 +14,34 @@ internal sealed class FiguresMeasure : IMeasure
     // From one end to the other in so many seconds.
     private const float Sweep = 6f;
 
-    private readonly Stage _stage = new(Vector2.Zero, new Vector2(1280f, 720f));
-
     public string Name => "figures";
 
     public string Description => "forty living athletes in one row: the longest picture while it opens, frames a second while it scrolls";
 
     public object? Run(BenchOptions options)
     {
-        using var window = new GameWindow(smoothEdges: false) { WaitsForDisplay = false };
-        var world = new World();
-        world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
-        var frame = new Frame(world, AssetStore.Shared.Root);
-        using var game = new FreshGame(world);
+        using var game = new FreshGame();
         WarmUp.Start().Join();
-        WaitForLobby(world, frame);
+        WaitForLobby(game);
 
         var watch = Stopwatch.StartNew();
-        Open(world);
+        Open(game.World);
         var opening = new List<double> { watch.Elapsed.TotalMilliseconds };
         for (var i = 0; i < 90; i++)
         {
-            opening.Add(Picture(world, frame));
+            opening.Add(Picture(game));
         }
 
-        var list = world.All<ScrollView>()[0];
+        var list = game.World.All<ScrollView>()[0];
         var scrolling = new List<double>();
         for (var i = 0; i < options.Count(720); i++)
         {
             var place = i / 60f / Sweep % 2f;
             list.HorizontalPosition = place < 1f ? place : 2f - place;
-            scrolling.Add(Picture(world, frame));
+            scrolling.Add(Picture(game));
         }
 
-        var resting = Enumerable.Range(0, 120).Select(_ => Picture(world, frame)).ToList();
+        var resting = Enumerable.Range(0, 120).Select(_ => Picture(game)).ToList();
         var result = new
         {
             longestWhileOpening = Math.Round(opening.Max(), 1),
@@ -65,28 +56,27 @@ internal sealed class FiguresMeasure : IMeasure
         return result;
     }
 
-    private void WaitForLobby(World world, Frame frame)
+    private static void WaitForLobby(FreshGame game)
     {
-        while (BaseClient.Instance?.Modules.Get<ILobbyModule>().IsInLobby != true)
+        while (!FreshGame.IsInLobby)
         {
-            Picture(world, frame);
+            Picture(game);
         }
 
         for (var i = 0; i < 120; i++)
         {
-            Picture(world, frame);
+            Picture(game);
         }
     }
 
     private static void Open(World world) =>
         world.Invoke(BaseClient.Instance!.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().Execute);
 
-    private double Picture(World world, Frame frame)
+    private static double Picture(FreshGame game)
     {
         var watch = Stopwatch.StartNew();
-        world.Step();
-        frame.Record();
-        frame.Draw(_stage, part: 1f);
+        game.Step();
+        game.Draw();
         return watch.Elapsed.TotalMilliseconds;
     }
 }

@@ -1,11 +1,8 @@
 using System.Diagnostics;
-using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Start;
-using Scene;
-using Scene.Assets;
 using Sixaside.Window;
 
 namespace Bench;
@@ -28,18 +25,14 @@ internal sealed class MemoryMeasure : IMeasure
 
     public object? Run(BenchOptions options)
     {
-        using var window = new GameWindow(smoothEdges: false) { WaitsForDisplay = false };
-        var (world, stage) = (new World(), new Stage(Vector2.Zero, new Vector2(1280f, 720f)));
-        world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
-        var frame = new Frame(world, AssetStore.Shared.Root);
-        using var game = new FreshGame(world, SamplePlayer.Rich);
+        using var game = new FreshGame(SamplePlayer.Rich);
         WarmUp.Start();
-        Pass(() => BaseClient.Instance?.Modules.Get<ILobbyModule>().IsInLobby == true);
+        Pass(() => FreshGame.IsInLobby);
         var memory = new List<double> { Tell(0) };
         for (var match = 1; match <= options.Count(20); match++)
         {
             var round = Task.CompletedTask;
-            world.Invoke(() => round = PlayRound((GameClient)BaseClient.Instance!));
+            game.World.Invoke(() => round = PlayRound((GameClient)BaseClient.Instance!));
             Pass(() => round.IsCompleted);
             if (round.Exception is { } failure)
             {
@@ -58,11 +51,10 @@ internal sealed class MemoryMeasure : IMeasure
         {
             while (!condition())
             {
-                world.Step();
-                frame.Record();
-                if (world.Clock.Step % StepsEachPicture == 0)
+                game.Step();
+                if (game.World.Clock.Step % StepsEachPicture == 0)
                 {
-                    frame.Draw(stage, part: 1f);
+                    game.Draw();
                 }
             }
         }

@@ -1,10 +1,6 @@
 using System.Diagnostics;
-using System.Numerics;
 using Client.Core;
-using Client.Features.Lobby;
 using Client.Start;
-using Scene;
-using Scene.Assets;
 using Sixaside.Window;
 
 namespace Bench;
@@ -19,8 +15,6 @@ internal sealed class ScreensMeasure : IMeasure
 
     private static readonly string[] Largest = ["season-pass", "collection", "ranks", "shop", "drills"];
 
-    private readonly Stage _stage = new(Vector2.Zero, new Vector2(1280f, 720f));
-
     public string Name => "screens";
 
     public string Description => "the longest step while large screens open, the first time and again ([SCREEN ...])";
@@ -32,18 +26,14 @@ internal sealed class ScreensMeasure : IMeasure
             return null;
         }
 
-        using var window = new GameWindow(smoothEdges: false);
-        var world = new World();
-        world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
-        var frame = new Frame(world, AssetStore.Shared.Root);
-        using var game = new FreshGame(world, SamplePlayer.MidSeason);
-        while (!IsAtHome)
+        using var game = new FreshGame(SamplePlayer.MidSeason, waitsForDisplay: true);
+        while (!FreshGame.IsInLobby)
         {
-            Picture(world, frame);
+            Picture(game);
         }
 
         WarmUp.Start();
-        Look(world, frame, PicturesToLook);
+        Look(game, PicturesToLook);
         var waits = new Dictionary<string, double[]>();
         foreach (var name in options.Words is { Count: > 0 } words ? words : Largest)
         {
@@ -54,19 +44,19 @@ internal sealed class ScreensMeasure : IMeasure
             double Open()
             {
                 var press = Stopwatch.StartNew();
-                world.Invoke(() => screen.Open((GameClient)BaseClient.Instance!).Forget());
-                var longest = Math.Max(press.Elapsed.TotalMilliseconds, Look(world, frame, PicturesToOpen));
-                for (var left = MostPictures; left > 0 && !IsAtHome; left--)
+                game.World.Invoke(() => screen.Open((GameClient)BaseClient.Instance!).Forget());
+                var longest = Math.Max(press.Elapsed.TotalMilliseconds, Look(game, PicturesToOpen));
+                for (var left = MostPictures; left > 0 && !FreshGame.IsInLobby; left--)
                 {
                     if (left % PicturesToOpen == 0)
                     {
-                        world.Invoke(() => world.Input.TryPress("back"));
+                        game.World.Invoke(() => game.World.Input.TryPress("back"));
                     }
 
-                    Picture(world, frame);
+                    Picture(game);
                 }
 
-                Look(world, frame, PicturesToOpen);
+                Look(game, PicturesToOpen);
                 return longest;
             }
         }
@@ -74,18 +64,15 @@ internal sealed class ScreensMeasure : IMeasure
         return waits;
     }
 
-    private static bool IsAtHome => BaseClient.Instance?.Modules.Get<ILobbyModule>().IsInLobby == true;
-
-    private double Look(World world, Frame frame, int pictures) => Enumerable.Range(0, pictures).Max(_ => Picture(world, frame));
+    private static double Look(FreshGame game, int pictures) => Enumerable.Range(0, pictures).Max(_ => Picture(game));
 
     /// <returns>How long its step took.</returns>
-    private double Picture(World world, Frame frame)
+    private static double Picture(FreshGame game)
     {
         var watch = Stopwatch.StartNew();
-        world.Step();
-        frame.Record();
+        game.Step();
         var step = watch.Elapsed.TotalMilliseconds;
-        frame.Draw(_stage, part: 1f);
+        game.Draw();
         return step;
     }
 }
