@@ -12,7 +12,7 @@ internal sealed class EdgeSmoother
     // Pixels beside a place that its own edges are mixed with.
     private const int Reach = 4;
 
-    private readonly ShaderProgram _shader = new("flag.vert", "smooth.frag");
+    private readonly ShaderProgram _shader = new("texture.vert", "smooth.frag");
     private RenderTexture2D _copy;
 
     /// <param name="places">In whole pixels, with y downwards.</param>

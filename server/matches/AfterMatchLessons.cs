@@ -15,7 +15,7 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
         var hasRisen = match.After.Rank > match.Before.Rank;
         return player.IsBeginner
             ? tables.Lessons.AfterMatch.FirstOrDefault(
-                lesson => lesson.When == LessonMoment.NewRank == hasRisen && !IsKnown(player, lesson) && IsDue(lesson.When))
+                lesson => (lesson.When == LessonMoment.NewRank) == hasRisen && !IsKnown(player, lesson) && IsDue(lesson.When))
             : null;
 
         bool IsDue(LessonMoment moment) => moment switch

@@ -8,17 +8,6 @@ using Client.Server.Session;
 
 namespace Client.Features.Account;
 
-/// <summary>What a window that asks for an address calls.</summary>
-public interface IEmailModuleInternal
-{
-    /// <summary>The address that was typed last, here or there.</summary>
-    string CachedEmail { get; }
-
-    /// <summary>Has a code sent to an address and asks for it.</summary>
-    /// <returns>What to tell the player if that did not work.</returns>
-    Task<string?> CreateLoginOtp(string email, Action tryAgain);
-}
-
 /// <summary>An address, a code that the server sends there, and the server answers with a login.</summary>
 public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TData>(client), IEmailModuleInternal
     where TData : BaseDataRecord

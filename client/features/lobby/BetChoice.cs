@@ -28,7 +28,7 @@ public sealed class BetChoice(LobbyData data)
     /// <summary>What the player has chosen since the last match stays, in whatever rooms they have been, if there is energy for it.</summary>
     public void Renew(IPlayerInventoryModule inventory)
     {
-        // With a rank, matches can be lost as well.
+        // Another rank offers other matches.
         if (!data.IsBetChosen
             || data.Bets.ElementAtOrDefault(data.CurrentlySelectedBetIndex) is not { } chosen
             || chosen.Energy > inventory.GetInventoryItemAmount(InventoryItemType.Energy))

@@ -38,7 +38,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
             await _prizes.SetUpRank(_rank);
         }
 
-        _skillShards = await Load<MatchSummarySkillShardsWidget>(screen.SkillzWidgetHolder, () => summary.SkillShardData);
+        _skillShards = await Load<MatchSummarySkillShardsWidget>(screen.SkillzWidgetHolder, () => summary.SkillShards);
         if (_skillShards is null)
         {
             _skillzPack = await Load<MatchSummarySkillzPackWidget>(screen.SkillzWidgetHolder, () => summary.SkillzPack);

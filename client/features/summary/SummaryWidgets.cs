@@ -13,7 +13,7 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
     public LeagueProgressionPayload? Rank => Read<LeagueProgressionPayload>("rank_progression");
 
     /// <summary>It takes the place of the skill pack.</summary>
-    public SkillShardsPayloadData? SkillShardData => ReadProgression("skills-shards") is { } progression
+    public SkillShardsPayloadData? SkillShards => ReadProgression("skills-shards") is { } progression
         ? new SkillShardsPayloadData(progression, Read<EquipPayload>("mission_quick_athlete_skill_equip"), ReadProgression("skills-packs"))
         : null;
 

@@ -1,0 +1,12 @@
+namespace Client.Features.Account;
+
+/// <summary>What a window that asks for an address calls.</summary>
+public interface IEmailModuleInternal
+{
+    /// <summary>The address that was typed last, here or there.</summary>
+    string CachedEmail { get; }
+
+    /// <summary>Has a code sent to an address and asks for it.</summary>
+    /// <returns>What to tell the player if that did not work.</returns>
+    Task<string?> CreateLoginOtp(string email, Action tryAgain);
+}
