@@ -93,7 +93,13 @@ public sealed class BallerScreenModule(BaseClient client)
 
     public void LeaveScreen() => _backButtonFlow?.Execute();
 
-    public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromBallerScreenFlow>(room).Execute();
+    public void OpenShop(ShopRoom room)
+    {
+        // A pack that is opened in the shop can lead to somebody else, in whose place this athlete comes back.
+        var (screen, templateId, backFlow, showAssignButton) = (_screen, CurrentBallerScreenTemplateId!, _backButtonFlow!, _showAssignButton);
+        Func<Task<bool>> comeBack = () => screen.IsAlive() ? ReloadBallerScreen() : LoadBallerScreen(templateId, backFlow, showAssignButton);
+        _flows.Create<OpenShopFromBallerScreenFlow>(room, comeBack).Execute();
+    }
 
     public void ShowNextBaller() => Browse(1);
 

@@ -60,9 +60,9 @@ public sealed class OpenBallersCollectionFromBallerScreenFlow : ScreenFlow
 }
 
 /// <summary>For somebody whom the player cannot pay yet, or whose clothes.</summary>
-public sealed class OpenShopFromBallerScreenFlow(BaseClient client, ShopRoom room) : VisitShopFlow(
+public sealed class OpenShopFromBallerScreenFlow(BaseClient client, ShopRoom room, Func<Task<bool>> comeBack) : VisitShopFlow(
     client,
     "baller_screen",
     room,
     leave: () => client.Modules.Get<IBallerScreenModule>().SetBallerScreenVisibility(isVisible: false),
-    comeBack: () => client.Modules.Get<IBallerScreenModule>().ReloadBallerScreen());
+    comeBack);

@@ -154,6 +154,33 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Whoever_reads_about_somebody_else_on_a_visit_to_the_shop_comes_back_to_the_athlete_of_before()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Go<OpenBallersCollectionFlow>(game);
+        game.Until(() => IsInFront<GBBallersCollectionRoot>(game));
+        var athletes = game.Module<IBallerScreenModule>();
+        Go<OpenBallerScreenFlow>(game, "baller:bosko");
+        game.Until(() => IsInFront<GBBallerScreen>(game));
+        var shown = athletes.CurrentBallerScreenTemplateId;
+        game.Do(() => ((IShopVisitor)athletes).OpenShop(ShopRoom.Gems));
+        game.Until(() => IsInFront<GBLobbyShop>(game));
+
+        Go<OpenBallerUpgradesFromPackFlow>(game);
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("ballerInfoButton"));
+        game.Until(() => IsInFront<GBBallerScreen>(game));
+        Assert.NotEqual(shown, athletes.CurrentBallerScreenTemplateId);
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
+        game.Until(() => IsInFront<GBBallersUpgradeRoot>(game) && game.Press<GBBallersUpgradeRoot>("backButton"));
+        game.Until(() => IsInFront<GBLobbyShop>(game) && game.Press<GBLobbyShop>("backButton"));
+
+        game.Until(() => IsInFront<GBBallerScreen>(game));
+        Assert.Equal(shown, athletes.CurrentBallerScreenTemplateId);
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
+        game.Until(() => IsInFront<GBBallersCollectionRoot>(game));
+    }
+
+    [Fact]
     public void While_a_pack_from_the_shop_waits_more_can_be_bought()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
@@ -216,8 +243,8 @@ public sealed class ShopTests
         }
     }
 
-    private static void Go<TFlow>(TestClient game)
-        where TFlow : SequenceFlow => game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<TFlow>().Execute());
+    private static void Go<TFlow>(TestClient game, params object[] arguments)
+        where TFlow : SequenceFlow => game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).Execute());
 
     private static bool IsInFront<T>(TestClient game)
         where T : Component => !game.Module<ILoadingScreenModule>().IsUnderWay
