@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -13,6 +14,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     where TData : BaseDataRecord
 {
     private readonly LoginData _login = client.GetRecord<LoginData>();
+    private readonly OneAtATime _opening = new();
     [Neighbour] protected readonly ISessionModule _session = null!;
     [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
@@ -38,12 +40,12 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
         return null;
     }
 
-    protected Task ShowWindow(string source)
+    protected Task ShowWindow(string source) => _opening.Run(() =>
     {
         LoginSource = source.Length > 0 ? source : LoginSource;
         CloseScene();
         return OpenWindow();
-    }
+    });
 
     protected abstract Task OpenWindow();
 

@@ -4,6 +4,7 @@ using Client.Ui.Errors;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
+using Sixaside.Samples;
 
 namespace Tests.Client.Features;
 
@@ -12,8 +13,12 @@ public sealed class AccountTests
     [Fact]
     public void An_address_brings_a_players_progress_to_another_computer()
     {
-        using var home = new TestClient(serverOptions: options => options with { OneLocalPlayer = false }).UntilStarted();
+        using var home = new TestClient(
+            serverOptions: options => options with { OneLocalPlayer = false }, prepare: SlowComputer.Prepare).UntilStarted();
         var player = home.Module<ISessionModule>().GetPlayerID();
+
+        // Impatient players press once more, before the window is there.
+        home.Do(() => _ = home.Module<IRegisterModule>().ShowRegisterWindow("home"));
         home.Do(() => _ = home.Module<IRegisterModule>().ShowRegisterWindow("home"));
         Type<GBRegisterModule>(home, "kolibri@example.com");
         Type<GBCodeConfirmationModule>(home, CodeFromMailbox(home));
