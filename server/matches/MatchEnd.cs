@@ -40,7 +40,7 @@ public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder
 
     /// <summary>Where each track stands when a match begins.</summary>
     public IEnumerable<MissionStep> MissionsNow(Player player, DateTime now) => missions.InProgress(player, now)
-        .Select(at => new MissionStep(at.Track.Id, at.Index, at.Done, at.Done));
+        .Select(at => new MissionStep(at.Track.Id, at.Round.Number, at.Index, at.Done, at.Done));
 
     private void Count(Player player, RunningMatch match, MissionFacts facts, DateTime now)
     {

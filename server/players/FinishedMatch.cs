@@ -17,4 +17,4 @@ public sealed record FinishedMatch(
     IReadOnlyList<UnlockEvent> Unlocks);
 
 /// <summary>How a match moved a track on: from the mission that was in progress at its start.</summary>
-public sealed record MissionStep(string Track, int Mission, int From, int To);
+public sealed record MissionStep(string Track, int Round, int Mission, int From, int To);
