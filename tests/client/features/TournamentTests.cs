@@ -2,9 +2,14 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Shop;
+using Client.Features.Summary.Widgets;
 using Client.Features.Tournament;
+using Client.Match.Presentation.Cameras;
+using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Features;
 
@@ -63,6 +68,23 @@ public sealed class TournamentTests
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && game.World.All<GBTournamentUIRoot>().Count == 0);
         game.Step(120);
         Assert.Empty(game.World.All<GBTournamentUIRoot>());
+    }
+
+    [Fact]
+    public void The_way_to_the_shop_leads_from_the_cup_also_when_a_summary_waits_behind_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => SampleMatch.End(game.Root, homeGoals: 1, awayGoals: 0).Forget());
+        game.Until(() => game.Press<MatchSummaryTournamentWidget>("infoButton"));
+        game.Until(() => game.World.All<GBTournamentUIRoot>().Count == 1);
+        game.Step(60);
+
+        game.Do(() => game.Module<IUICameraModule>().FindInFront<IShopVisitor>()!.OpenShop(ShopRoom.Energy));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && game.World.All<GBTournamentUIRoot>().Count == 0);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 0 && game.World.All<GBTournamentUIRoot>().Count == 1);
     }
 
     private static TestClient Open(SamplePlayer player, DateTimeOffset? firstMoment = null)
