@@ -102,11 +102,11 @@ public sealed class HeadlessGame : IDisposable
     {
         ((MatchAutoplayModule)client.Modules.Get<IMatchAutoplayModule>()).IsAutoPlayEnabled = playsItself;
         await ReturnToLobby(client);
-        var lobby = (ILobbyModuleInternal)client.Modules.Get<ILobbyModule>();
+        var lobby = client.Modules.Get<ILobbyModule>();
 
         // To whoever has no energy left, the server proposes practice.
         var bets = client.GetRecord<LobbyData>().Bets.ToList();
-        lobby.ChooseBet(bets.FindIndex(bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch }));
+        ((IBetChooser)lobby).ChooseBet(bets.FindIndex(bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch }));
         await lobby.PlaySelectedBet();
         if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {

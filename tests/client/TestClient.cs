@@ -86,7 +86,7 @@ public sealed class TestClient : IDisposable
     /// <summary>Plays with whatever bet is chosen, and steps until the ball is in play or nothing has come of it.</summary>
     public void PressPlay() => Complete(async () =>
     {
-        await ((ILobbyModuleInternal)Module<ILobbyModule>()).PlaySelectedBet();
+        await Module<ILobbyModule>().PlaySelectedBet();
         return true;
     });
 

@@ -21,6 +21,9 @@ public interface ILobbyModule
 
     void JumpToHighestBetField();
 
+    /// <summary>Ends when the ball is in play, or when nothing came of it.</summary>
+    Task PlaySelectedBet();
+
     /// <summary>Chooses the bet with this signature, and begins its match.</summary>
     void Play(string signature);
 
@@ -60,9 +63,6 @@ public interface ILobbyModuleInternal : IBetChooser, IWays
 {
     /// <summary>Where the player stands on the ladder.</summary>
     LeaguesData Leagues { get; }
-
-    /// <summary>Ends when the ball is in play, or when nothing came of it.</summary>
-    Task PlaySelectedBet();
 
     /// <summary>The signature of the player's flag.</summary>
     string GetPlayerFlagSprite();

@@ -69,7 +69,7 @@ public sealed class MissionModule(BaseClient client)
         new VisitShopFlow(_client, SceneOf(type), room, leave: HideQuests, comeBack: () => LoadScene(type)).Execute();
     }
 
-    public void Play() => ((ILobbyModuleInternal)_lobby).PlaySelectedBet().Forget();
+    public void Play() => _lobby.PlaySelectedBet().Forget();
 
     public string Describe(MissionStatus mission) =>
         _moduleData.GoodLocalization.GetDictionary().GetValueOrDefault(mission.MissionType)?.Complete(mission.Attempt.Target) ?? string.Empty;

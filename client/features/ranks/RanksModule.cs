@@ -138,7 +138,7 @@ public sealed class RanksModule(BaseClient client)
         await _flows.Create<CloseRankRoomFlow>().ExecuteAsync();
         if (_lobby.IsInLobby)
         {
-            await ((ILobbyModuleInternal)_lobby).PlaySelectedBet();
+            await _lobby.PlaySelectedBet();
         }
     }
 }

@@ -71,7 +71,7 @@ public sealed class TournamentModule(BaseClient client)
         }
     }
 
-    public void Play() => (_summary.IsMatchSummaryOpen ? _summary.PlayAgain() : ((ILobbyModuleInternal)_lobby).PlaySelectedBet()).Forget();
+    public void Play() => (_summary.IsMatchSummaryOpen ? _summary.PlayAgain() : _lobby.PlaySelectedBet()).Forget();
 
     public string GetFlag(LeaderboardEntry entry) => entry.IsPlayer == true
         ? _identity.HomeFlagSprite
