@@ -104,9 +104,8 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (screen.IsAlive())
         {
             screen.ShowPlayAgainButton();
+            _listeners.OnMatchSummaryActivationsFinished();
         }
-
-        _listeners.OnMatchSummaryActivationsFinished();
     }
 
     /// <summary>From now on nothing waits for what came before it.</summary>
@@ -171,7 +170,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         ShowUpgradesReady().Forget();
 
         // What only waits for a server is taken with the next press. What is refused for good holds nobody up.
-        if (!client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection))
+        if (screen.IsAlive() && !client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection))
         {
             screen.FocusPlayAgain();
         }

@@ -168,6 +168,24 @@ public sealed class SummaryTests
     }
 
     [Fact]
+    public void A_prize_that_waits_for_a_server_is_taken_with_the_next_press()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game, homeGoals: 3);
+        var player = new Player(game.World);
+        player.Tap(Key.J);
+        game.Until(() => FocusOf(game) == "claimButton");
+        game.StopServer();
+
+        player.Tap(Key.Enter);
+        game.Until(() => game.Press<GBErrorUIModule>());
+
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 0);
+        game.Step(20);
+        Assert.Equal("claimButton", FocusOf(game));
+    }
+
+    [Fact]
     public void The_match_that_ends_a_quest_pays_for_it()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();

@@ -1,6 +1,11 @@
+using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Season;
 using Client.Features.Shop;
 using Client.Ui.Errors;
+using Scene.Input;
+using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Ui.Errors;
 
@@ -22,6 +27,27 @@ public sealed class ConnectionTests
 
         game.StartServer();
         game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
+        Assert.Empty(game.World.All<GBErrorUIModule>());
+    }
+
+    [Fact]
+    public void A_prize_that_cannot_be_claimed_now_says_so_once()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(async () =>
+        {
+            await game.Root.Factories.Get<IFlowFactory>().Create<OpenSeasonPassFlow>().ExecuteAsync();
+            return true;
+        });
+        game.Step(60);
+        game.StopServer();
+        new Player(game.World).Tap(Key.Enter);
+
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 0);
+        game.Step(30 * 60);
+
         Assert.Empty(game.World.All<GBErrorUIModule>());
     }
 }
