@@ -15,6 +15,7 @@ public sealed class SeasonPassData : BaseDataRecord
 {
     public const string RootName = "SeasonPassRoot";
     public const string JsonName = "seasonPass";
+    private const int WidgetAmountForInActiveSeasonPass = 1;
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     private readonly List<ServerWidgetData> _widgets = [];
@@ -26,6 +27,9 @@ public sealed class SeasonPassData : BaseDataRecord
 
     /// <summary>The super pass.</summary>
     public OfferPayload? Offer => PayloadAt(2)?.ToObject<OfferPayload>();
+
+    /// <summary>False between two seasons, when there is nothing to show.</summary>
+    public bool IsOn => _widgets.Count > WidgetAmountForInActiveSeasonPass;
 
     public override string GetJSONName() => JsonName;
 

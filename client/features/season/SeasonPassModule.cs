@@ -35,7 +35,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task<bool> LoadScene()
     {
-        if (!await FetchScene(SeasonPassData.JsonName) || _moduleData is not { SeasonData: { } season, Bonus: not null })
+        if (!await FetchScene(SeasonPassData.JsonName) || !_moduleData.IsOn)
         {
             return false;
         }
@@ -46,6 +46,7 @@ public sealed class SeasonPassModule(BaseClient client)
         }
 
         var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
+        var season = _moduleData.SeasonData!;
         for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
             await TakeTurn();
@@ -60,7 +61,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task Refresh()
     {
-        if (await RefreshScene(SeasonPassData.JsonName))
+        if (await RefreshScene(SeasonPassData.JsonName) && _moduleData.IsOn)
         {
             PopulateScene();
         }
