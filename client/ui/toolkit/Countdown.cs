@@ -8,13 +8,15 @@ namespace Client.Ui.Toolkit;
 /// <summary>Lets the label of its object count down to a moment, in the two largest units that are left.</summary>
 public sealed class Countdown : Component
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     private DateTime? _until;
-    private DateTime? _told;
+    private (DateTime Moment, DateTime At)? _told;
     private string? _shown;
 
     /// <summary>
-    /// The moment has come while the label was there to be seen. Told once for each moment: who asks the server what comes next, and whose
-    /// clock is ahead of the server's, gets the same moment again.
+    /// The moment has come while the label was there to be seen. Who asks the server what comes next, and whose clock is ahead of the
+    /// server's, gets the same moment again: it is told again a minute later.
     /// </summary>
     public event Action? Ended;
 
@@ -48,20 +50,15 @@ public sealed class Countdown : Component
             return;
         }
 
-        var left = until - World.Clock.GetUtcNow().UtcDateTime;
+        var now = World.Clock.GetUtcNow().UtcDateTime;
+        var left = until - now;
         Write(Prefix + TimeUtils.FormatDurationToTickTime(left, EndText));
-        if (left > TimeSpan.Zero || !SceneObject.IsActiveInHierarchy)
+        if (left > TimeSpan.Zero || !SceneObject.IsActiveInHierarchy || (_told?.Moment == until && now - _told?.At < Patience))
         {
             return;
         }
 
-        _until = null;
-        if (until == _told)
-        {
-            return;
-        }
-
-        _told = until;
+        (_until, _told) = (null, (until, now));
         Ended?.Invoke();
         if (OnEnd.Length > 0)
         {

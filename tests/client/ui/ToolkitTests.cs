@@ -79,6 +79,25 @@ public sealed class ToolkitTests
     }
 
     [Fact]
+    public void Whoever_is_told_the_same_end_again_asks_again_a_minute_later()
+    {
+        var countdown = ViewSource.Make(_world, "<label name='left'><Countdown/></label>").Part<Countdown>("left");
+        var end = _world.Clock.GetUtcNow().UtcDateTime.AddSeconds(1);
+        var asked = 0;
+        countdown.Ended += () =>
+        {
+            asked++;
+            countdown.Show(end);
+        };
+        countdown.Show(end);
+
+        Step(30f);
+        Assert.Equal(1, asked);
+        Step(40f);
+        Assert.Equal(2, asked);
+    }
+
+    [Fact]
     public void A_claimed_reward_flies_to_its_balance_and_goes()
     {
         var screen = ViewSource.Make(_world, "<balance name='energy' icon='energy' paint='mint' text='84' anchor='top right'/>");
