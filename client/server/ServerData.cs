@@ -18,6 +18,9 @@ public sealed class ServerData : BaseDataRecord
     public const string AuthorizationTokenValuePrefix = "Bearer ";
     public const string JsonContentType = "application/json";
 
+    /// <summary>The header by which the server knows a call that it has heard before, and answers it as it did then.</summary>
+    public const string IdempotencyKey = "idempotency-key";
+
     /// <summary>Whole seconds for each try. Both lists have the same length, which is also the number of tries.</summary>
     [JsonProperty("timeout")]
     public int[] ShortTimeout { get; private set; } = [4, 8, 12];

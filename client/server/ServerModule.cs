@@ -77,7 +77,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
         if (request.SecureRetries)
         {
-            request.Headers.TryAdd("idempotency-key", Guid.NewGuid().ToString());
+            request.Headers.TryAdd(ServerData.IdempotencyKey, Guid.NewGuid().ToString());
         }
 
         request.Headers.TryAdd("Content-Type", ServerData.JsonContentType);
