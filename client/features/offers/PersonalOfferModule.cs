@@ -132,7 +132,7 @@ public sealed class PersonalOfferModule(BaseClient client)
 
         CloseScene();
         (await OpenScreen<GBPersonalOffer>(asset)).Populate(offer);
-        _server.Send(new ServerRequest(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
+        _server.Send(ServerRequest.InPassing(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
         _analytics.Track(OfferAnalytics.Impression(offer));
         return true;
     }

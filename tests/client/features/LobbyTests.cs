@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Identity;
 using Client.Features.Lobby;
+using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Server;
@@ -198,5 +199,10 @@ public sealed class LobbyTests
             game.Step(10 * 60);
             Assert.Empty(game.World.All<GBErrorUIModule>());
         }
+
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+        game.Step(10 * 60);
+        Assert.Empty(game.World.All<GBErrorUIModule>());
     }
 }
