@@ -243,7 +243,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Whoever_presses_back_before_a_question_is_there_still_answers_it_in_the_collection()
+    public void Whoever_presses_back_before_a_question_is_there_or_after_the_answer_stays_in_the_collection()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason, prepare: SlowComputer.Prepare).UntilStarted();
         game.Complete(async () =>
@@ -261,8 +261,15 @@ public sealed class CollectionTests
         player.Click(back);
         game.Step(300);
 
-        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
+        var question = Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).SceneObject;
         Assert.True(collection.IsAlive());
+
+        player.Click(question.GetComponentsInChildren<Button>().First(button => button.Name == "confirmButton"));
+        player.Click(back);
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+        game.Step(300);
+        Assert.False(game.Module<ILobbyModule>().IsInLobby);
+        Assert.Single(game.World.All<GBBallersCollectionRoot>());
 
         Button Button(string name) => collection.GetComponentsInChildren<Button>().First(button => button.Name == name && button.IsUsable);
     }
