@@ -100,8 +100,13 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
+    /// <summary>An offer over the lobby goes with it, or it would lie over the match.</summary>
     public void OnSceneClosed(string scene)
     {
+        if (scene == LobbyData.JsonName)
+        {
+            CloseScene();
+        }
     }
 
     private IReadOnlyList<OfferPayload> TakeOffers()
@@ -118,6 +123,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     /// <summary>False when the store does not sell it now, and for offers that only the server understands.</summary>
     private async Task<bool> TryShow(OfferPayload offer)
     {
+        var isOfLobby = _lobby.IsInLobby;
         var asset = offer.State switch
         {
             OfferPayload.LoginState => PersonalOfferData.PersonalOfferStarterAssetName,
@@ -131,7 +137,15 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
 
         CloseScene();
-        (await OpenScreen<GBPersonalOffer>(asset)).Populate(offer);
+        var popup = await OpenScreen<GBPersonalOffer>(asset);
+        if (isOfLobby && !_lobby.IsInLobby)
+        {
+            // The store took its time, and a match has begun. The lobby's button still leads to the offer.
+            CloseScene();
+            return true;
+        }
+
+        popup.Populate(offer);
         _server.Send(ServerRequest.InPassing(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
         _analytics.Track(OfferAnalytics.Impression(offer));
         return true;

@@ -1,3 +1,5 @@
+using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Offers;
 using Client.Features.Rewards;
@@ -41,6 +43,23 @@ public sealed class PersonalOfferTests
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
         game.Until(() => Energy(game) == "100");
+
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(60)]
+    public void An_offer_over_the_lobby_does_not_come_along_into_the_match(int stepsBetween)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Step(stepsBetween);
+        Assert.Equal(stepsBetween > 0, game.World.All<GBPersonalOffer>().Count > 0);
+
+        // From another room, a match can begin without a press in the lobby.
+        game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
 
         Assert.Empty(game.World.All<GBPersonalOffer>());
     }
