@@ -1,5 +1,6 @@
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Platform.Purchases;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Start;
@@ -32,7 +33,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     // Asked for twice at once, they cost nothing and change nothing more.
     private static readonly string[] HarmlessCalls = ["get", "mark", "equip", "commit"];
     private static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080), (640, 480)];
-    private static readonly string[] WaysOutOfMatch = ["endMatchFinalButton", "endMatchAskButton"];
+
+    // Out of a match, and out of a lobby that knows only what was said last.
+    private static readonly string[] SureWays = ["endMatchFinalButton", "endMatchAskButton", "reloadButton"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
     private readonly int _seed;
@@ -250,13 +253,14 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private void GoBack()
     {
         var controls = _monkey.Controls;
-        var leaves = WaysOutOfMatch.Select(name => controls.Find(control => control.Name == name)).FirstOrDefault(way => way is not null);
+        var leaves = SureWays.Select(name => controls.Find(control => control.Name == name)).FirstOrDefault(way => way is not null);
         Note(leaves is not null ? _monkey.Press(leaves)
             : controls.Count == 1 || (controls.Count > 1 && _random.Next(5) == 0) ? _monkey.Press(controls[_random.Next(controls.Count)])
             : _monkey.Press(Key.Escape));
     }
 
     private bool IsHome() => _game.Root.Modules.Get<ILobbyModule>().IsInLobby && !IsLocked() && _requests.Count == 0
+        && _game.World.All<GBLoginReloadPopup>().Count == 0
         && _monkey.Controls.Exists(control => control.Name == "playButton" && control.SceneObject.GetComponentInParent<GBLobbyRoot>() is not null);
 
     private void CompareBalances()
@@ -323,7 +327,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         }
     }
 
-    private bool IsLocked() => _game.Root.Modules.Get<IInputLockModule>().IsLocked || !_game.World.Input.IsEnabled;
+    /// <summary>The store's question waits for the player, and all else for the answer.</summary>
+    private bool IsLocked() => _game.World.All<GBStorePurchase>().Count == 0
+        && (_game.Root.Modules.Get<IInputLockModule>().IsLocked || !_game.World.Input.IsEnabled);
 
     private void Note(string press)
     {

@@ -34,6 +34,13 @@ public sealed class TweenSequence
         return this;
     }
 
+    /// <inheritdoc cref="Tween.For"/>
+    public TweenSequence For(object target)
+    {
+        _parts.ForEach(part => part.For(target));
+        return this;
+    }
+
     public TweenSequence InRealTime()
     {
         _parts.ForEach(part => part.InRealTime());

@@ -68,7 +68,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
         _fade?.Kill();
         Show(isPictureSeen: true, isCovered: true);
         _fadingImage.Edge = null;
-        _fade = World.Tweens.Sequence().CallAt(LongestCover, Reveal).InRealTime();
+        _fade = World.Tweens.Sequence().CallAt(LongestCover, Reveal).InRealTime().For(this);
     }
 
     private void Reveal()
@@ -78,9 +78,10 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
         var size = World.Screen.Size / CanvasScaler.Fit(World.Screen.Size);
         var reach = (size.X + (size.Y * Shape.Lean) + _line.Size.X) / 2f;
         _fade = World.Tweens.Sequence()
-            .Append(World.Tweens.Value(-reach, reach, _fadeOutDuration, MoveLine).With(Ease.InOutQuad).For(this))
+            .Append(World.Tweens.Value(-reach, reach, _fadeOutDuration, MoveLine).With(Ease.InOutQuad))
             .Call(() => Show(isPictureSeen: false, isCovered: false))
-            .InRealTime();
+            .InRealTime()
+            .For(this);
         StartRoutine(_press.Replay());
     }
 
