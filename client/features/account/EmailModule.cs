@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Records;
-using Client.Core.Tools;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -14,7 +13,6 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     where TData : BaseDataRecord
 {
     private readonly LoginData _login = client.GetRecord<LoginData>();
-    private readonly OneAtATime _opening = new();
     [Neighbour] protected readonly ISessionModule _session = null!;
     [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
@@ -40,12 +38,12 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
         return null;
     }
 
-    protected Task ShowWindow(string source) => _opening.Run(() =>
+    protected Task ShowWindow(string source)
     {
         LoginSource = source.Length > 0 ? source : LoginSource;
         CloseScene();
         return OpenWindow();
-    });
+    }
 
     protected abstract Task OpenWindow();
 

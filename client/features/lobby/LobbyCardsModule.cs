@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Tools;
 using Client.Features.Identity;
 using Client.Features.Leagues;
 using Client.Features.Rewards;
@@ -15,7 +14,6 @@ public sealed class LobbyCardsModule(BaseClient client)
     : ServerScreenModule<LobbyData, LobbyComponentData>(client), ILobbyCardsModule, IInitializeFlexWidgets, IPlayerIdentityController
 {
     private readonly LeaguesData _leagues = client.GetRecord<LeaguesData>();
-    private readonly OneAtATime _opening = new();
     [Neighbour] private readonly IFlexibleFrameService _frames = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
@@ -58,7 +56,7 @@ public sealed class LobbyCardsModule(BaseClient client)
         }
     }
 
-    public Task OpenRoom(string id) => _opening.Run(async () =>
+    public async Task OpenRoom(string id)
     {
         if (_moduleData.Rooms.GetValueOrDefault(id) is not { Count: > 0 } widgets)
         {
@@ -71,7 +69,7 @@ public sealed class LobbyCardsModule(BaseClient client)
         var selected = new BetChoice(_moduleData).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
         cards.OfType<LobbyLeagueWidgetPractice>().ToList().ForEach(card => card.OnSelectionChange(selected));
         await LoadWidgets(room.Features, matches[false]);
-    });
+    }
 
     public void Initialize(FlexWidget widget)
     {

@@ -229,14 +229,7 @@ public sealed class CollectionTests
         var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
             .First(button => button.Name == name && button.IsUsable);
 
-        // Both within one step.
-        new Player(game.World).MoveTo(button);
-        var input = game.World.Input.State;
-        foreach (var isDown in new[] { true, false, true, false })
-        {
-            input.FeedPointer(0, input.MousePosition, isDown);
-        }
-
+        new Player(game.World).DoubleClick(button);
         game.Step(90);
 
         Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);

@@ -4,9 +4,11 @@ using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Settings;
 using Client.Features.Shop;
+using Client.Ui.Locks;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Features;
 
@@ -16,8 +18,8 @@ public sealed class SettingsTests
     public void Two_presses_on_the_gear_open_the_settings_once()
     {
         using var game = new TestClient(prepare: SlowComputer.Prepare).UntilStarted();
-        game.Until(() => game.Press<GBSettingsButton>());
-        game.Press<GBSettingsButton>();
+        game.Until(() => game.World.All<GBSettingsButton>().Any() && !game.Module<IInputLockModule>().IsLocked);
+        new Player(game.World).DoubleClick(game.World.All<GBSettingsButton>()[0]);
         game.Step(60);
         Assert.Single(game.World.All<GBSettingsScreen>());
     }

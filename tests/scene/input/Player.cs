@@ -18,6 +18,18 @@ internal sealed class Player(World world)
         Release();
     }
 
+    /// <summary>So fast that both clicks fall into one step.</summary>
+    public void DoubleClick(Component on)
+    {
+        MoveTo(on);
+        foreach (var isDown in (ReadOnlySpan<bool>)[true, false, true, false])
+        {
+            world.Input.State.FeedPointer(0, _mouse, isDown);
+        }
+
+        world.Step();
+    }
+
     public void MoveTo(Component on) => MoveTo(PlaceOf(on));
 
     public void MoveTo(Vector2 point, bool isDown = false)
