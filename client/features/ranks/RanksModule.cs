@@ -128,7 +128,10 @@ public sealed class RanksModule(BaseClient client)
             example.Close();
         }
 
-        _backButton.SetBackButton(Leave, "rank_room");
+        if (_room.IsAlive())
+        {
+            _backButton.SetBackButton(Leave, "rank_room");
+        }
     }
 
     private void Leave() => _flows.Create<CloseRankRoomFlow>().Execute();
