@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Server;
 using Client.Ui.Errors;
 using Client.Ui.Loading;
+using Client.Ui.Locks;
 
 namespace Client.Ui.Screens;
 
@@ -17,6 +18,7 @@ public abstract class ScreenFlow(BaseClient client, string source, string destin
 {
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left, for analytics.</param>
@@ -37,8 +39,17 @@ public abstract class ScreenFlow(BaseClient client, string source, string destin
     {
         if (!await step())
         {
-            _errors.AddClickHandler(ServerErrors.NoInternetConnection, Execute);
+            _errors.AddClickHandler(ServerErrors.NoInternetConnection, TryAgain);
             throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
         }
     });
+
+    // Whoever has pressed "Play" meanwhile gets the match alone, and no room over it.
+    private void TryAgain()
+    {
+        if (!_inputLock.IsLocked)
+        {
+            Execute();
+        }
+    }
 }
