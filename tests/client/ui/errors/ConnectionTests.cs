@@ -1,8 +1,12 @@
+using Client.Core;
+using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Season;
 using Client.Features.Shop;
+using Client.Server;
 using Client.Ui.Errors;
+using Client.Ui.Loading;
 using Scene.Input;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -28,6 +32,25 @@ public sealed class ConnectionTests
         game.StartServer();
         game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
         Assert.Empty(game.World.All<GBErrorUIModule>());
+    }
+
+    [Fact]
+    public void Whoever_plays_once_there_is_a_server_again_finds_no_room_over_the_match()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.StopServer();
+        game.Do(() => ((IWays)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
+
+        game.StartServer();
+        game.Do(() =>
+        {
+            game.Module<ILobbyModule>().PlaySelectedBet().Forget();
+            ((IErrorUIModuleInternal)game.Module<IErrorUIModule>()).OnOkClick(ServerErrors.NoInternetConnection);
+        });
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+
+        Assert.Empty(game.World.All<GBLobbyShop>());
     }
 
     [Fact]
