@@ -16,17 +16,10 @@ public sealed class ModelClips : IAsset<ModelClips>
 
     public static ModelClips Read(AssetFile file)
     {
-        try
-        {
-            var rows = JsonConvert.DeserializeObject<Dictionary<string, Row>>(file.ReadText()) ?? [];
-            return new ModelClips(rows.ToDictionary(
-                pair => pair.Key,
-                pair => new ClipInfo(pair.Key, pair.Value.Seconds, pair.Value.Loops, pair.Value.Contact?.Time, pair.Value.Speed)));
-        }
-        catch (JsonException failure)
-        {
-            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
-        }
+        var rows = JsonConvert.DeserializeObject<Dictionary<string, Row>>(file.ReadText()) ?? [];
+        return new ModelClips(rows.ToDictionary(
+            pair => pair.Key,
+            pair => new ClipInfo(pair.Key, pair.Value.Seconds, pair.Value.Loops, pair.Value.Contact?.Time, pair.Value.Speed)));
     }
 
     private sealed record Row(float Seconds, bool Loops, float Speed, Contact? Contact);

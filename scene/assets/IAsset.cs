@@ -8,5 +8,6 @@ public interface IAsset<out TSelf>
 
     static abstract string Extension { get; }
 
+    /// <summary>Whatever fails in here is told with the file's name.</summary>
     static abstract TSelf Read(AssetFile file);
 }

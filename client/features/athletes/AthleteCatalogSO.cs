@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Scene;
 using Scene.Assets;
@@ -53,17 +52,8 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
 
     public static string Extension => ".json";
 
-    public static AthleteCatalogSO Read(AssetFile file)
-    {
-        try
-        {
-            return new AthleteCatalogSO(JObject.Parse(file.ReadText()), file.Store.Need<AthletesConfig>(AthletesConfig.AssetName));
-        }
-        catch (Exception failure) when (failure is JsonException or FormatException or ArgumentException or InvalidOperationException)
-        {
-            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
-        }
-    }
+    public static AthleteCatalogSO Read(AssetFile file) =>
+        new(JObject.Parse(file.ReadText()), file.Store.Need<AthletesConfig>(AthletesConfig.AssetName));
 
     /// <summary>Empty for somebody unknown.</summary>
     public string GetBallerName(string templateId) => _athletesData.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Scene;
 using Scene.Assets;
 
 namespace Client.Features.Athletes;
@@ -15,18 +14,8 @@ public sealed class ScreenToAnimationStateCollection : IAsset<ScreenToAnimationS
 
     public required IReadOnlyList<ScreenToAnimationState> ScreenToAnimationStateList { get; init; }
 
-    public static ScreenToAnimationStateCollection Read(AssetFile file)
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<ScreenToAnimationStateCollection>(
-                file.ReadText(), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
-        }
-        catch (JsonException failure)
-        {
-            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
-        }
-    }
+    public static ScreenToAnimationStateCollection Read(AssetFile file) => JsonConvert.DeserializeObject<ScreenToAnimationStateCollection>(
+        file.ReadText(), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
 
     public ScreenToAnimationState? GetScreenToAnimationState(ScreensWithAthletes screen) =>
         ScreenToAnimationStateList.FirstOrDefault(state => state.Screen == screen);

@@ -1,7 +1,5 @@
 using Client.Core.Records;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Scene;
 using Scene.Assets;
 
 namespace Client.Features.Skills;
@@ -30,17 +28,7 @@ public sealed class ActionCardsDataSO : IAsset<ActionCardsDataSO>
 
     public IReadOnlyList<SpecialSkillCardData> ListOfSpecialSkillsCards { get; }
 
-    public static ActionCardsDataSO Read(AssetFile file)
-    {
-        try
-        {
-            return new ActionCardsDataSO(JObject.Parse(file.ReadText()));
-        }
-        catch (Exception failure) when (failure is JsonException or ArgumentException)
-        {
-            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
-        }
-    }
+    public static ActionCardsDataSO Read(AssetFile file) => new(JObject.Parse(file.ReadText()));
 }
 
 /// <param name="Label">The skill's name.</param>

@@ -1,7 +1,6 @@
 using Client.Match.Actors.States;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Scene;
 using Scene.Assets;
 
 namespace Client.Match.Actors.Parameters;
@@ -24,18 +23,11 @@ public sealed class ParamsSO : IAsset<ParamsSO>
 
     public static ParamsSO Read(AssetFile file)
     {
-        try
-        {
-            var read = JsonConvert.DeserializeObject<ParamsSO>(file.ReadText(), Settings) ?? new ParamsSO();
-            var states = read.Parameters.Select(collection => collection.State).ToList();
-            return states.Distinct().Count() == states.Count && read.Parameters.All(collection => collection.Parameters.Count > 0)
-                ? read
-                : throw new ContentException(file.ShortPath, 0, "Each state needs one list with at least one entry.");
-        }
-        catch (JsonException failure)
-        {
-            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
-        }
+        var read = JsonConvert.DeserializeObject<ParamsSO>(file.ReadText(), Settings) ?? new ParamsSO();
+        var states = read.Parameters.Select(collection => collection.State).ToList();
+        return states.Distinct().Count() == states.Count && read.Parameters.All(collection => collection.Parameters.Count > 0)
+            ? read
+            : throw new InvalidDataException("Each state needs one list with at least one entry.");
     }
 }
 

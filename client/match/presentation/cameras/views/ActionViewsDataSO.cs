@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Scene;
 using Scene.Assets;
 
 namespace Client.Match.Presentation.Cameras.Views;
@@ -29,15 +28,6 @@ public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
 
     public float CancelDelay { get; init; }
 
-    public static ActionViewsDataSO Read(AssetFile file)
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<ActionViewsDataSO>(file.ReadText(), Settings) ?? new ActionViewsDataSO();
-        }
-        catch (JsonException failure)
-        {
-            throw new ContentException(file.ShortPath, 0, failure.Message, failure);
-        }
-    }
+    public static ActionViewsDataSO Read(AssetFile file) =>
+        JsonConvert.DeserializeObject<ActionViewsDataSO>(file.ReadText(), Settings) ?? new ActionViewsDataSO();
 }
