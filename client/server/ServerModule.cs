@@ -204,8 +204,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
     /// <summary>What nobody who asks can put right. All other errors are a matter between the server and them.</summary>
     private static ErrorData? TroubleIn(ErrorData? error) =>
-        ServerErrors.CannotSave.Equals(error) ? ServerErrors.CannotSave
-        : ServerErrors.InternalError.Equals(error) ? ServerErrors.SomethingWentWrong
+        error == ServerErrors.CannotSave ? ServerErrors.CannotSave
+        : error == ServerErrors.InternalError ? ServerErrors.SomethingWentWrong
         : null;
 
     // An answer that arrives after the client was replaced must not wake the old one.

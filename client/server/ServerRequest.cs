@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Client.Core.Records;
 
 namespace Client.Server;
 
@@ -56,4 +57,16 @@ public sealed record ServerResponse(ResponseWebData Data)
     public bool IsSuccess => Data.Error is null;
 
     public ErrorData? Error => Data.Error;
+}
+
+public static class ServerResponseExtensions
+{
+    /// <summary>Takes in what an answer tells. One that went wrong, or has nothing to tell, changes nothing.</summary>
+    public static void SetRecords(this IDataRecordsServiceSetter records, ServerResponse response)
+    {
+        if (response is { IsSuccess: true, Data.Records: { } told })
+        {
+            records.SetRecords(told);
+        }
+    }
 }

@@ -106,11 +106,7 @@ public sealed class AthletesProviderModule(BaseClient client)
     private async Task<bool> Send(PayloadData payload)
     {
         var response = await _server.Send(new ServerRequest(payload));
-        if (response.IsSuccess)
-        {
-            _records.SetRecords(response.Data.Records!);
-        }
-
+        _records.SetRecords(response);
         return response.IsSuccess;
     }
 

@@ -76,7 +76,7 @@ public sealed class GemPurchaseModule(BaseClient client)
             return true;
         }
 
-        _records.SetRecords(response.Data.Records ?? []);
+        _records.SetRecords(response);
         if (response.Data.Records?.GetValueOrDefault("offers") is not { } answer)
         {
             return true;

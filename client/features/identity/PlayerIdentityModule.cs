@@ -86,7 +86,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
         }
 
         // Of any other trouble the player has been told already.
-        if (response.IsSuccess || ServerErrors.InvalidPlayerIdentityNameError.Equals(response.Error))
+        if (response.IsSuccess || response.Error == ServerErrors.InvalidPlayerIdentityNameError)
         {
             Broadcaster.Broadcast(new IdentitySubmissionResponseEvent(response.IsSuccess));
         }

@@ -49,14 +49,7 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
         }
     }
 
-    public async Task GetRankStatus()
-    {
-        var response = await _server.Send(new ServerRequest(new RankStatusPayload()));
-        if (response is { IsSuccess: true, Data.Records: { } records })
-        {
-            _records.SetRecords(records);
-        }
-    }
+    public async Task GetRankStatus() => _records.SetRecords(await _server.Send(new ServerRequest(new RankStatusPayload())));
 
     public async Task PlayRankUp(int rank, int league, IReadOnlyList<PackedReward> won)
     {

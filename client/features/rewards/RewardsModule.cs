@@ -153,7 +153,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         }
 
         _moduleData.WipeData();
-        _records.SetRecords(response.Data.Records ?? []);
+        _records.SetRecords(response);
         return _moduleData.Packs;
     }
 

@@ -22,13 +22,7 @@ public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDat
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        var response = await _server.Send(new ServerRequest(new GetSkillsPayloadData()));
-        if (!response.IsSuccess)
-        {
-            return;
-        }
-
-        _records.SetRecords(response.Data.Records!);
+        _records.SetRecords(await _server.Send(new ServerRequest(new GetSkillsPayloadData())));
         _moduleData.SortedSkills.Clear();
         foreach (var skill in _moduleData.Skills)
         {

@@ -93,10 +93,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     {
         foreach (var payment in await Store.GetOpenPurchases())
         {
-            if (await Validate(payment) is { IsSuccess: true } delivery)
-            {
-                _services.Get<IDataRecordsServiceSetter>().SetRecords(delivery.Data.Records ?? []);
-            }
+            _services.Get<IDataRecordsServiceSetter>().SetRecords(await Validate(payment));
         }
     });
 
@@ -109,7 +106,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         }
 
         var delivery = await Validate(payment);
-        if (!ServerErrors.UnknownPurchase.Equals(delivery.Error))
+        if (delivery.Error != ServerErrors.UnknownPurchase)
         {
             return Conclude(PurchaseResultType.Recovered, purchasable, payment, delivery);
         }

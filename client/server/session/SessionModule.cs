@@ -122,7 +122,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
             return null;
         }
 
-        _records.SetRecords(response.Data.Records ?? []);
+        _records.SetRecords(response);
         Keep(SessionData.SoccerSaveKey, _device.Id);
         return string.IsNullOrEmpty(_device.Id) ? null : _device.Id;
     }
@@ -152,19 +152,20 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
             return null;
         }
 
-        _records.SetRecords(response.Data.Records ?? []);
+        _records.SetRecords(response);
         SaveLoginToken();
         return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
     }
 
     private async Task CreateSession(string loginToken)
     {
-        var response = await Ask(new CreateSessionPayloadData(loginToken, _version, PlatformUtils.GetPlatform()));
-        while (ServerErrors.MissingLegalUserConsent.Equals(response.Error)
-            && await _legal.ShowTermsAndConditions(loginToken, response.Error!))
+        ServerResponse response;
+        do
         {
             response = await Ask(new CreateSessionPayloadData(loginToken, _version, PlatformUtils.GetPlatform()));
         }
+        while (response.Error is { } refusal && refusal == ServerErrors.MissingLegalUserConsent
+            && await _legal.ShowTermsAndConditions(loginToken, refusal));
 
         if (!response.IsSuccess)
         {
@@ -172,7 +173,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
             return;
         }
 
-        _records.SetRecords(response.Data.Records ?? []);
+        _records.SetRecords(response);
         _session.IsConnected = await _journey.MayGoOn();
     }
 

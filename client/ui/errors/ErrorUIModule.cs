@@ -8,6 +8,14 @@ namespace Client.Ui.Errors;
 [RegisteredAs<IErrorUIModule>]
 public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(client), IErrorUIModule, IErrorUIModuleInternal
 {
+    private static readonly Dictionary<ErrorData, string> Views = new()
+    {
+        [ServerErrors.NoInternetConnection] = ErrorUIData.NoInternetConnection,
+        [ServerErrors.SomethingWentWrong] = ErrorUIData.SomethingWentWrong,
+        [ServerErrors.CannotSave] = ErrorUIData.CannotSave,
+        [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
+    };
+
     private readonly Dictionary<long, Popup> _popups = [];
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
 
@@ -43,7 +51,6 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         popup.View = await Create(errorData, timeout);
         if (popup.View is null)
         {
-            // There is none for this error.
             _popups.Remove(errorData.Code);
         }
         else if (_popups.GetValueOrDefault(errorData.Code) != popup)
@@ -81,35 +88,18 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         }
     }
 
+    /// <returns>None for an error without a popup.</returns>
     private async Task<BaseErrorPopup?> Create(ErrorData errorData, float timeout)
     {
-        if (errorData.Equals(ServerErrors.NoInternetConnection))
-        {
-            return await Create<GBErrorUIModule>(ErrorUIData.NoInternetConnection, errorData, timeout);
-        }
-
-        if (errorData.Equals(ServerErrors.SomethingWentWrong))
-        {
-            return await Create<GBErrorUIModule>(ErrorUIData.SomethingWentWrong, errorData, _moduleData.SomethingWrongErrorTimeout);
-        }
-
-        if (errorData.Equals(ServerErrors.CannotSave))
-        {
-            return await Create<GBErrorUIModule>(ErrorUIData.CannotSave, errorData, timeout);
-        }
-
-        if (errorData.Equals(ServerErrors.MatchCannotBegin))
-        {
-            return await Create<GBErrorUIModule>(ErrorUIData.SomethingWrongLobbyEnterMatch, errorData, timeout);
-        }
-
-        if (errorData.Equals(ServerErrors.NotEnoughEnergy))
+        if (errorData == ServerErrors.NotEnoughEnergy)
         {
             _analytics.Track(new OutOfEnergyAnalyticEvent());
             return await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
         }
 
-        return null;
+        return Views.TryGetValue(errorData, out var view)
+            ? await Create<GBErrorUIModule>(view, errorData, errorData == ServerErrors.SomethingWentWrong ? _moduleData.SomethingWrongErrorTimeout : timeout)
+            : null;
     }
 
     private async Task<BaseErrorPopup> Create<TPopup>(string asset, ErrorData errorData, float timeout)
