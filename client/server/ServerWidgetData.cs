@@ -23,6 +23,9 @@ public sealed class ServerWidgetData
     [JsonProperty("payload", NullValueHandling = NullValueHandling.Ignore)]
     public JObject Payload { get; private set; } = [];
 
+    /// <summary>What it is about: the payload says so itself.</summary>
+    public string? Type => (Payload["type"] as JValue)?.Value as string;
+
     /// <summary>A widget that is ready to be shown as it is.</summary>
     [JsonProperty("flexPayload")]
     public WidgetData? FlexWidget { get; private set; }

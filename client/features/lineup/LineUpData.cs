@@ -20,10 +20,7 @@ public sealed class LineUpData : BaseDataRecord
 
     [JsonIgnore]
     public IReadOnlyList<LineUpAthleteSlot> AthleteSlots =>
-    [
-        .. _widgets.Where(widget => (string?)widget.Payload["type"] != TeamWidget)
-            .Select(widget => widget.Payload.ToObject<LineUpAthleteSlot>()!),
-    ];
+        [.. _widgets.Where(widget => widget.Type != TeamWidget).Select(widget => widget.Payload.ToObject<LineUpAthleteSlot>()!)];
 
     public override string GetJSONName() => JsonName;
 }

@@ -64,7 +64,7 @@ public sealed class LobbyCardsModule(BaseClient client)
         }
 
         var room = await OpenScreen<GBStadiums>(id);
-        var matches = widgets.ToLookup(widget => (string?)widget.Payload["type"] != "locked_feature");
+        var matches = widgets.ToLookup(widget => widget.Type != "locked_feature");
         var cards = await LoadWidgets(room.Fields, matches[true]);
         var selected = new BetChoice(_moduleData).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
         cards.OfType<LobbyLeagueWidgetPractice>().ToList().ForEach(card => card.OnSelectionChange(selected));

@@ -62,7 +62,7 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
     /// <summary>One more stretch of the road.</summary>
     public void Add(ServerWidgetData widget)
     {
-        switch ((string?)widget.Payload["type"])
+        switch (widget.Type)
         {
             case "rank_milestone" when widget.Payload.ToObject<RankMilestone>() is { } rank:
                 var card = Add<RankMilestoneWidget>("rank_milestone", rank.Status == RankMilestoneState.InProgress ? 320f : 164f);

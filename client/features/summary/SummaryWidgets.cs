@@ -41,9 +41,7 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
 
     /// <summary>What can be played next.</summary>
     public BetsPayload? Bets => widgets
-        .FirstOrDefault(widget => TypeOf(widget).Contains("bet", StringComparison.Ordinal))?.Payload.ToObject<BetsPayload>();
-
-    private static string TypeOf(ServerWidgetData widget) => (string?)widget.Payload["type"] ?? string.Empty;
+        .FirstOrDefault(widget => widget.Type?.Contains("bet", StringComparison.Ordinal) == true)?.Payload.ToObject<BetsPayload>();
 
     private static TCard? OrNothing<TCard>(TCard card)
         where TCard : MissionCardPayload =>
@@ -58,5 +56,5 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
 
     private T? Read<T>(string type, string? key = null, string? value = null)
         where T : class => widgets
-            .LastOrDefault(widget => TypeOf(widget) == type && (key is null || (string?)widget.Payload[key] == value))?.Payload.ToObject<T>();
+            .LastOrDefault(widget => widget.Type == type && (key is null || (string?)widget.Payload[key] == value))?.Payload.ToObject<T>();
 }
