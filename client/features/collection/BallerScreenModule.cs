@@ -273,9 +273,10 @@ public sealed class BallerScreenModule(BaseClient client)
     {
         await ask();
         await _athletes.UpdateOwnedAthletes();
+
+        // Also while "no connection" is shown, unlike other screens: the answer that was lost may have been a yes.
         if (!await HandleBallerScreenRequest(_baller.Athlete.TemplateId))
         {
-            // The player has been told that there is no connection.
             return false;
         }
 

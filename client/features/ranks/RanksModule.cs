@@ -93,7 +93,7 @@ public sealed class RanksModule(BaseClient client)
 
     private async Task BeginSeason()
     {
-        if (_room.IsAlive() && await FetchScene(RanksData.JsonName) && _room.IsAlive())
+        if (_room.IsAlive() && await RefreshScene(RanksData.JsonName) && _room.IsAlive())
         {
             _room.Clear();
             await Fill(_room, _moduleData.Widgets);

@@ -39,7 +39,7 @@ public sealed class ShopModule(BaseClient client)
 
     public async Task<bool> Open()
     {
-        if (!await Fetch())
+        if (!await FetchScene(ShopData.JsonName) || !await Prepare(_moduleData.Offers))
         {
             return false;
         }
@@ -107,7 +107,7 @@ public sealed class ShopModule(BaseClient client)
 
     public async Task Reload()
     {
-        if (IsOpen && await Fetch())
+        if (IsOpen && await RefreshScene(ShopData.JsonName) && await Prepare(_moduleData.Offers))
         {
             Broadcaster.Broadcast(new PopulateShopEvent(_moduleData.Offers));
         }
@@ -158,8 +158,6 @@ public sealed class ShopModule(BaseClient client)
 
         return null;
     }
-
-    private async Task<bool> Fetch() => await FetchScene(ShopData.JsonName) && await Prepare(_moduleData.Offers);
 
     private Task<bool> Prepare(IEnumerable<ShopOffer> offers) => _purchases.SetupPurchasing(
         offers.Where(offer => offer.Payload is { Signature: not null, ProductDefinition: not null })

@@ -21,10 +21,13 @@ public sealed class TournamentData : BaseDataRecord
 
     public MilestonesPayload? MilestonesData => Find<MilestonesPayload>("tournament_milestones");
 
+    /// <summary>Whether there is a cup to show.</summary>
+    public bool IsWhole => this is { PaytableData: not null, LeaderboardData: not null, MilestonesData: not null };
+
     public override string GetJSONName() => JsonName;
 
     private T? Find<T>(string type)
-        where T : class => _widgets.FindLast(widget => (string?)widget.Payload["type"] == type)?.Payload.ToObject<T>();
+        where T : class => _widgets.FindLast(widget => widget.Type == type)?.Payload.ToObject<T>();
 }
 
 public sealed class TournamentComponentsData : ComponentDataRecord

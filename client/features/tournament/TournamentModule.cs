@@ -29,7 +29,7 @@ public sealed class TournamentModule(BaseClient client)
 
     public override void OnInit() => _componentService.RegisterMapper(TournamentData.JsonName, new TournamentComponentParser());
 
-    public async Task<bool> LoadScene() => await Fetch() && await OpenCup() is not null;
+    public async Task<bool> LoadScene() => await FetchScene(TournamentData.JsonName) && _moduleData.IsWhole && await OpenCup() is not null;
 
     public void OpenShop(ShopRoom room) =>
         new VisitShopFlow(_client, "tournament", room, leave: CloseScene, comeBack: LoadScene).Execute();
@@ -37,7 +37,9 @@ public sealed class TournamentModule(BaseClient client)
     public async Task ShowNextCup()
     {
         var last = _root;
-        if (!await Fetch() || _components.GetComponentData<TopBarPayload>()?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
+        if (!await RefreshScene(TournamentData.JsonName)
+            || !_moduleData.IsWhole
+            || _components.GetComponentData<TopBarPayload>()?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
         {
             return;
         }
@@ -98,9 +100,6 @@ public sealed class TournamentModule(BaseClient client)
 
     protected override async Task OnGameLoadedAndInitialised() =>
         _flags = (await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName))!;
-
-    private async Task<bool> Fetch() =>
-        await FetchScene(TournamentData.JsonName) && _moduleData is { PaytableData: not null, LeaderboardData: not null, MilestonesData: not null };
 
     /// <returns>None when it was closed before all was on it.</returns>
     private async Task<GBTournamentUIRoot?> OpenCup()
