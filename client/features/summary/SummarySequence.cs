@@ -2,7 +2,9 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Features.Summary.Widgets;
+using Client.Features.Tournament;
 using Client.Features.Tutorial;
+using Client.Features.Upgrades;
 using Client.Match.Bridge;
 using Client.Match.Tutorial;
 using Client.Platform.Analytics;
@@ -18,9 +20,10 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
 {
     private readonly TaskCompletionSource _hurry = new();
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
+    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
     private readonly IFlexibleFrameService _widgets = client.Services.Get<IFlexibleFrameService>();
     private readonly SummaryPrizes _prizes = new(client);
-    private readonly List<IClaimCard> _claimCards = [];
+    private readonly List<ClaimableCard> _claimCards = [];
     private readonly OneAtATime _claims = new();
     private MatchSummaryLeagueProgressionWidget? _rank;
     private MatchSummarySkillShardsWidget? _skillShards;
@@ -42,7 +45,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (_skillShards is null)
         {
             _skillzPack = await Load<MatchSummarySkillzPackWidget>(screen.SkillzWidgetHolder, () => summary.SkillzPack);
-            LetClaim(_skillzPack);
+            LetClaim(_skillzPack, ClaimSkillzPack);
         }
         else
         {
@@ -50,25 +53,18 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
 
         _drillz = await Load<MatchSummaryDrillzWidget>(screen.DrillzWidgetHolder, () => summary.Drillz);
-        LetClaim(_drillz);
+        LetClaim(_drillz, ClaimDrillz);
         _quests = await Load<MatchSummaryQuestsWidget>(screen.QuestOfTheWeekHolder, () => summary.Quests);
-        LetClaim(_quests);
+        LetClaim(_quests, Claim);
         _tournament = await Load<MatchSummaryTournamentWidget>(screen.QuestsWidgetHolder, () => summary.Tournament);
-        LetClaim(_tournament);
-        if (WayTo(SummaryButtons.Tournament) is { } openTournament)
+        LetClaim(_tournament, Claim);
+        _tournament?.InfoButtonCallbackSetup(() =>
         {
-            _tournament?.InfoButtonCallbackSetup(() =>
-            {
-                openTournament();
-                _listeners.OnMatchSummaryTournamentsOpened();
-            });
-        }
-
-        if (WayTo(SummaryButtons.BallerUpgrades) is { } openUpgrades)
-        {
-            _upgradesReady = await Load<MatchSummaryUpgradesReadyWidget>(screen.SkillzWidgetHolder, () => summary.UpgradesReady);
-            _upgradesReady?.SubscribeOpenUpgradesClick(openUpgrades);
-        }
+            _flows.Create<OpenTournamentFromMatchSummaryFlow>().Execute();
+            _listeners.OnMatchSummaryTournamentsOpened();
+        });
+        _upgradesReady = await Load<MatchSummaryUpgradesReadyWidget>(screen.SkillzWidgetHolder, () => summary.UpgradesReady);
+        _upgradesReady?.SubscribeOpenUpgradesClick(() => _flows.Create<OpenBallerUpgradesFromUpgradesWidgetFlow>().Execute());
     }
 
     public async Task Play(float lastResortDelay)
@@ -89,7 +85,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _listeners.OnMatchSummaryProgressionFinished();
 
         // A lesson waits for its card, and so does a prize. Whoever is offered the next match before that takes it, and misses both.
-        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary && !_claimCards.Exists(card => card.HasClaimableRewards))
+        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary && !_claimCards.Exists(claimable => claimable.Card.HasClaimableRewards))
         {
             screen.ShowPlayAgainButton();
         }
@@ -134,10 +130,6 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
     }
 
-    private Action? WayTo(SummaryButtons button) => SummaryWays.Flows.GetValueOrDefault(button) is { } way
-        ? () => way(client.Factories.Get<IFlowFactory>()).Execute()
-        : null;
-
     /// <summary>A card that cannot be made is left out; everything else is shown without it.</summary>
     private async Task<TWidget?> Load<TWidget>(IFlexPlaceholder place, Func<object?> read)
         where TWidget : FlexWidget
@@ -149,22 +141,25 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         return widget;
     }
 
-    private void LetClaim(IClaimCard? card)
+    /// <param name="card">None when there is nothing to show on it.</param>
+    /// <param name="claim">Takes all that waits on it, and answers whether nothing is left.</param>
+    private void LetClaim(IClaimCard? card, Func<IClaimCard, Task<bool>> claim)
     {
         if (card is not null)
         {
-            _claimCards.Add(card);
-            card.ClaimPressed = () => _claims.Run(() => ClaimAll(card)).Forget();
+            var claimable = new ClaimableCard(card, claim);
+            _claimCards.Add(claimable);
+            card.ClaimPressed = () => _claims.Run(() => ClaimAll(claimable)).Forget();
         }
     }
 
     /// <summary>One press takes all that waits, on whichever card it is made. Then the next match has its turn.</summary>
-    private async Task ClaimAll(IClaimCard pressed)
+    private async Task ClaimAll(ClaimableCard pressed)
     {
-        var card = pressed;
-        while (card is not null && await Claim(card))
+        var next = pressed;
+        while (next is not null && await next.Claim(next.Card))
         {
-            card = _claimCards.Find(other => other.OffersClaim);
+            next = _claimCards.Find(other => other.Card.OffersClaim);
         }
 
         ShowUpgradesReady().Forget();
@@ -186,29 +181,27 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
 
     private async Task OrHurry(Task presentation) => await Task.WhenAny(presentation, _hurry.Task);
 
-    private async Task<bool> Claim(IClaimCard card)
-    {
-        if (card == _skillzPack)
-        {
-            _listeners.OnSkillClaimRequested();
-            TrackLesson(31, "claim skill pack");
-        }
-        else if (card == _drillz)
-        {
-            _listeners.OnMatchSummaryDrillzClaimStarted();
-        }
+    private Task<bool> Claim(IClaimCard card) => card.Claim(_prizes.Claim);
 
-        var isClaimed = await card.Claim(_prizes.Claim);
-        if (card == _drillz)
-        {
-            _listeners.OnMatchSummaryDrillzClaimed();
-        }
-        else if (card == _skillzPack && isClaimed)
+    private async Task<bool> ClaimSkillzPack(IClaimCard pack)
+    {
+        _listeners.OnSkillClaimRequested();
+        TrackLesson(31, "claim skill pack");
+        var isClaimed = await Claim(pack);
+        if (isClaimed)
         {
             _listeners.OnSkillClaimCompleted();
             TrackLesson(32, "close popup");
         }
 
+        return isClaimed;
+    }
+
+    private async Task<bool> ClaimDrillz(IClaimCard drillz)
+    {
+        _listeners.OnMatchSummaryDrillzClaimStarted();
+        var isClaimed = await Claim(drillz);
+        _listeners.OnMatchSummaryDrillzClaimed();
         return isClaimed;
     }
 
@@ -241,4 +234,6 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         await _upgradesReady.StartActivateAnimation();
         _listeners.OnUpgradableAthleteShown();
     }
+
+    private sealed record ClaimableCard(IClaimCard Card, Func<IClaimCard, Task<bool>> Claim);
 }
