@@ -23,7 +23,7 @@ public static class BallUtils
 
     /// <summary>The curve at the share of the way that lies behind, measured on the ground.</summary>
     public static float CalculateCurrentAnimationCurveValue(Curve curve, Vector3 start, Vector3 current, float totalDistance) =>
-        curve.Evaluate(Vector3.Distance(start.FlattenY(), current.FlattenY()) / totalDistance);
+        curve.Evaluate(start.GroundDistanceTo(current) / totalDistance);
 
     /// <summary>A height measured from the lowest point of the curve; a flat curve leaves it as it is.</summary>
     public static float NormalizeBallHeight(float value, Curve heightCurve)

@@ -20,6 +20,10 @@ public static class FloatExtensions
     public static bool IsGreaterOrEqualThan(this float value, float other, float tolerance = SmallTolerance) =>
         other < value - tolerance || value.EqualsWithTolerance(other, tolerance);
 
+    /// <summary>One step closer to the target, and not beyond it.</summary>
+    public static float MoveTowards(this float value, float target, float step) =>
+        Math.Abs(target - value) <= step ? target : value + MathF.CopySign(step, target - value);
+
     /// <summary>Moves a value from one range to another, also beyond its ends.</summary>
     public static float Map(this float value, float fromMin, float fromMax, float toMin, float toMax) =>
         ((value - fromMin) / (fromMax - fromMin) * (toMax - toMin)) + toMin;

@@ -13,6 +13,9 @@ public static class VectorExtensions
 
     public static Vector3 FlattenY(this Vector3 vector) => vector with { Y = 0f };
 
+    /// <summary>Along the ground, however high the two are.</summary>
+    public static float GroundDistanceTo(this Vector3 from, Vector3 to) => Vector3.Distance(from.FlattenY(), to.FlattenY());
+
     /// <summary>Of length 1, or zero for a vector that leads nowhere.</summary>
     public static Vector3 NormalizeOrZero(this Vector3 vector) =>
         vector.Length() > SmallestLength ? Vector3.Normalize(vector) : Vector3.Zero;

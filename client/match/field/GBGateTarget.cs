@@ -63,21 +63,19 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
         // Away from the middle, to the side where the tile lies. A shot at a tile beside the goal still aims into it.
         var across = PitchLayout.TileCentre(request.Tile.X, request.Tile.Y).Z;
         var widest = PitchLayout.GoalHalfWidth - PostClearance;
-        var aim = Math.Clamp(across * Between(MiddleMost, OuterMost), -widest, widest);
+        var aim = Math.Clamp(across * _chance.Between(MiddleMost, OuterMost), -widest, widest);
         var isHigh = request.Layer == ShotLayer.Aerial;
         var place = (request.IsCrossbar, isHigh) switch
         {
             (true, true) => new Vector3(FrameTargetDepth, PitchLayout.GoalHeight, aim),
             (true, false) => new Vector3(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across)),
-            (false, true) => new Vector3(TargetDepth, Between(HighTarget, HighestTarget), aim),
+            (false, true) => new Vector3(TargetDepth, _chance.Between(HighTarget, HighestTarget), aim),
             _ => new Vector3(TargetDepth, LowTarget, aim),
         };
 
         request.Result = new WorldPositionData(
             Transform.Position + (place with { X = Outwards * place.X }), Quaternion.Identity, Vector3.One);
     }
-
-    private float Between(float from, float to) => float.Lerp(from, to, _chance.NextSingle());
 
     /// <summary>It leans forward, so that a ball that strikes it drops.</summary>
     private void HangNet()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 using Client.Match.Actors.Ui;
 using Scene;
 using Scene.Input;
@@ -47,8 +48,7 @@ internal sealed class SeeThroughTiles(
     private CanvasGroup FadeTo(SceneObject tile, float alpha)
     {
         var group = tile.GetComponent<CanvasGroup>() ?? tile.AddComponent<CanvasGroup>();
-        var step = world.Time.UnscaledDeltaTime / SecondsToFade;
-        group.Alpha += Math.Clamp(alpha - group.Alpha, -step, step);
+        group.Alpha = group.Alpha.MoveTowards(alpha, world.Time.UnscaledDeltaTime / SecondsToFade);
         return group;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Views;
 
@@ -21,14 +22,12 @@ public sealed class BreathingEffect : Component
 
     protected override void OnEnable() => StartRoutine(Breathe(_original ??= Transform.LocalScale));
 
-    private static float Between(float min, float max) => min + (Random.Shared.NextSingle() * (max - min));
-
     private IEnumerator<Wait> Breathe(Vector3 original)
     {
         while (true)
         {
-            var largest = original * _scaleAmount * (_randomizeScale ? Between(_minScale, _maxScale) : _maxScale);
-            var seconds = _baseDuration / (_randomizeSpeed ? Between(_minSpeed, _maxSpeed) : 1f);
+            var largest = original * _scaleAmount * (_randomizeScale ? Random.Shared.Between(_minScale, _maxScale) : _maxScale);
+            var seconds = _baseDuration / (_randomizeSpeed ? Random.Shared.Between(_minSpeed, _maxSpeed) : 1f);
             yield return Wait.For(ScaleTo(largest, seconds));
             yield return Wait.For(ScaleTo(original * _scaleAmount, seconds));
         }

@@ -30,7 +30,7 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
         for (var position = currentPosition; elapsed <= travelTime; elapsed += step)
         {
             var next = GetPositionAtTime(ballData, position, length, step, lowest);
-            var distance = Vector3.Distance(interceptorPos.FlattenY(), next.FlattenY());
+            var distance = interceptorPos.GroundDistanceTo(next);
             if (distance < bestDistance)
             {
                 // In front of the goal nobody gets to the ball any more.
@@ -72,6 +72,6 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
         var next = position + ((ballData.TargetPosition - ballData.StartPosition).NormalizeOrZero() * (step * speed));
         return next with { Y = Math.Max(ballData.HeightCurve.Evaluate(Progress(next)) - lowest, 0f) };
 
-        float Progress(Vector3 place) => Vector3.Distance(ballData.StartPosition.FlattenY(), place.FlattenY()) / length;
+        float Progress(Vector3 place) => ballData.StartPosition.GroundDistanceTo(place) / length;
     }
 }

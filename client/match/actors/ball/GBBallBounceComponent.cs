@@ -116,8 +116,8 @@ public sealed class GBBallBounceComponent : Component
             _velocity = _speed * -into;
         }
 
-        _velocity.Z *= Between(1f, 2f);
-        _velocity.Y += Between(2f, 3f);
+        _velocity.Z *= _module.Chance.Between(1f, 2f);
+        _velocity.Y += _module.Chance.Between(2f, 3f);
         _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, _velocity.NormalizeOrZero())), 0.1f);
         _speed = _velocity.Length();
         _isBouncing = true;
@@ -191,6 +191,4 @@ public sealed class GBBallBounceComponent : Component
         Transform.Position = hit.Point;
         return true;
     }
-
-    private float Between(float from, float to) => float.Lerp(from, to, _module.Chance.NextSingle());
 }

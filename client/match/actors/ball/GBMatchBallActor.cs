@@ -150,8 +150,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _lastPosition = Transform.Position;
     }
 
-    private static float Distance(Vector3 from, Vector3 to) => Vector3.Distance(from.FlattenY(), to.FlattenY());
-
     /// <summary>Whoever takes the ball draws it to the foot within a few steps, from wherever it was touched.</summary>
     private void Settle()
     {
@@ -187,7 +185,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private void Fly(BallMovementData data)
     {
         var position = Transform.Position;
-        if (Distance(position, data.TargetPosition) < ArrivalDistance)
+        if (position.GroundDistanceTo(data.TargetPosition) < ArrivalDistance)
         {
             Transform.Position = position with { Y = Math.Max(data.HeightCurve.Evaluate(1f), PitchLayout.BallRadius) };
             BallReachedTarget();
@@ -195,7 +193,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
 
         // On the way, every step counts the same, whatever a single one took. Slow motion slows the ball like everybody else.
-        var progress = Distance(data.StartPosition, position) / Distance(data.StartPosition, data.TargetPosition);
+        var progress = data.StartPosition.GroundDistanceTo(position) / data.StartPosition.GroundDistanceTo(data.TargetPosition);
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
         position.Y = Math.Max(data.HeightCurve.Evaluate(progress), PitchLayout.BallRadius);
         var way = (data.TargetPosition - position) with { Y = 0f };

@@ -11,7 +11,7 @@ internal static class AthleteMotion
     private const float SmallestTurn = 0.5f;
 
     public static float DistanceTo(this IAthleteStateProvider athlete, Vector3 point) =>
-        Vector3.Distance(athlete.Transform.Position.FlattenY(), point.FlattenY());
+        athlete.Transform.Position.GroundDistanceTo(point);
 
     /// <summary>Of length 1, or none for somebody who stands there already.</summary>
     public static Vector3 DirectionTo(this IAthleteStateProvider athlete, Vector3 point) =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Animation;
+using Client.Core.Tools;
 using Scene.Objects;
 
 namespace Client.Match.Actors.States;
@@ -161,8 +162,8 @@ public sealed class IdleState : BaseAthleteState
         while (true)
         {
             // The match's own chance, like that of the clip: a ball starts where the foot is at that moment.
-            yield return Wait.Seconds(float.Lerp(
-                _idleStateParameters.IdleBreakerMinPause, _idleStateParameters.IdleBreakerMaxPause, _module.Chance.NextSingle()));
+            yield return Wait.Seconds(
+                _module.Chance.Between(_idleStateParameters.IdleBreakerMinPause, _idleStateParameters.IdleBreakerMaxPause));
 
             var hasBall = ShouldTriggerIdleWithBall;
             if (!_isRotating && _athlete.Animator.IsLooping && _module.GetIdleBreakClip(_athlete.ID, hasBall) is { } clip)

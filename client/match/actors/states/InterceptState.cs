@@ -231,7 +231,7 @@ public sealed class InterceptState : BaseAthleteState
 
     private void DeflectBall()
     {
-        var range = float.Lerp(_parameters.MinDeflectRange, _parameters.MaxDeflectRange, _module.Chance.NextSingle());
+        var range = _module.Chance.Between(_parameters.MinDeflectRange, _parameters.MaxDeflectRange);
         var yaw = float.DegreesToRadians((_module.Chance.NextSingle() - 0.5f) * _parameters.DeflectConeAngle);
         var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
         BallDeflection.Send(_ball, _module, way, IsHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);

@@ -100,8 +100,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>
     {
         const string PostSound = "post";
 
-        var chance = _module.Chance.NextSingle();
-        var distance = float.Lerp(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance, chance);
+        var distance = _module.Chance.Between(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance);
         var way = Vector3.Reflect(_kickedBallMoveData!.Forward, GetDeflectNormal()) with { Y = 0f };
         BallDeflection.Send(
             _ball,

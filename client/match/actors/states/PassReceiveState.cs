@@ -123,7 +123,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private static Vector3 GetPlaceFor(BallMovementData flight, float distance) => flight.TargetPosition + (flight.Forward * distance);
 
     private static float GetBallFlightDuration(BallMovementData flight) =>
-        Vector3.Distance(flight.StartPosition.FlattenY(), flight.TargetPosition.FlattenY()) / flight.Speed;
+        flight.StartPosition.GroundDistanceTo(flight.TargetPosition) / flight.Speed;
 
     /// <summary>Whether the athlete stands ready where a high pass comes down before the ball does.</summary>
     private bool IsHighTrajectoryPossible(BallMovementData flight) =>
@@ -135,7 +135,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         {
             _flight = _ball.BallMovementData!;
             _isHigh = _pass.DesiredTrajectory == PassTrajectory.AerialHigh;
-            _arrivalTime = Now + (Vector3.Distance(_ball.Transform.Position.FlattenY(), _flight.TargetPosition.FlattenY()) / _flight.Speed);
+            _arrivalTime = Now + (_ball.Transform.Position.GroundDistanceTo(_flight.TargetPosition) / _flight.Speed);
         }
     }
 
@@ -211,7 +211,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void TriggerDeflect(BallMovementData flight)
     {
-        var distance = float.Lerp(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance, _module.Chance.NextSingle());
+        var distance = _module.Chance.Between(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance);
         BallDeflection.Send(
             _ball, _module, GetDeflectDirection(flight) * distance, _isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
         _module.PlaySound(ChestSound);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 
@@ -39,7 +38,7 @@ public sealed class StealCondition(
 
     private bool IsNear()
     {
-        var distance = Vector3.Distance(actor.Transform.Position.FlattenY(), ball.Transform.Position.FlattenY());
+        var distance = actor.DistanceTo(ball.Transform.Position);
         var tile = module.GetDistanceBetweenTiles();
         return distance >= minTileDistance * tile && distance <= maxTileDistance * tile;
     }

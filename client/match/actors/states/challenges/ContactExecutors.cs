@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 
 namespace Client.Match.Actors.States.Challenges;
@@ -35,7 +36,7 @@ internal sealed class TackleDeflectExecutor(
 
     public override void Handle()
     {
-        var range = float.Lerp(parameters.DeflectMinRange, parameters.DeflectMaxRange, _module.Chance.NextSingle());
+        var range = _module.Chance.Between(parameters.DeflectMinRange, parameters.DeflectMaxRange);
         BallDeflection.Send(_ball, _module, athlete.Transform.Forward * range, parameters.BallMovementData);
     }
 }

@@ -47,7 +47,7 @@ internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchA
     {
         var place = Ball.Transform.Position;
         Ball.Transform.Position = place with { X = Math.Clamp(place.X, -LastSavedX, LastSavedX) };
-        var range = float.Lerp(stateData.Parameters.MinDeflectRange, stateData.Parameters.MaxDeflectRange, module.Chance.NextSingle());
+        var range = module.Chance.Between(stateData.Parameters.MinDeflectRange, stateData.Parameters.MaxDeflectRange);
         var offset = direction * range;
 
         // Back into the pitch, never behind the goal line.
