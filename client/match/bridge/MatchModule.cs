@@ -86,6 +86,9 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public List<AthleteModel> GetAthletesData() => _board.Model.Athletes;
 
+    public IEnumerable<AthleteModel> GetOutfielders(TeamSide side) =>
+        GetAthletesData().Where(athlete => athlete.Side == side && athlete.Role != AthleteRole.Goalkeeper);
+
     public AthleteModel? GetAthleteData(string id) => _board.Find(id);
 
     public BallModel GetBallData() => _board.Model.Ball;
@@ -113,13 +116,13 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public ActionViewData? CreateActionDataForMovement(MovePayload payload)
     {
-        var actionId = payload.Type switch
+        var actionId = _suite.GetCoreID(payload.Type switch
         {
-            TypeOfMovement.Walk => "core:walk",
-            TypeOfMovement.Sprint => "core:sprint",
-            TypeOfMovement.Nitro => "core:nitro",
-            _ => "core:run",
-        };
+            TypeOfMovement.Walk => AthleteActionType.Walk,
+            TypeOfMovement.Sprint => AthleteActionType.Sprint,
+            TypeOfMovement.Nitro => AthleteActionType.Nitro,
+            _ => AthleteActionType.Run,
+        });
         var decision = Control.PickActionBehavior(
             payload.AthleteId, _board.TimeView(), new PickActionPayload(actionId, payload.Input, payload.PressSeconds));
         return _actions.Create(

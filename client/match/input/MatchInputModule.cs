@@ -209,8 +209,7 @@ public sealed class MatchInputModule(BaseClient client)
             _markers.UpdateStamina(StaminaViewMode.HideWhenFull);
         }
 
-        var selected = _selection.SelectedActor?.ID;
-        var hasBall = selected is not null && _match.GetBallData().HolderID == selected;
+        var hasBall = _selection.HasBall;
         SetState(hasBall ? MatchInputState.Offence : MatchInputState.Defense);
         if (!hasBall)
         {

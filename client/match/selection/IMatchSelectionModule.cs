@@ -7,6 +7,9 @@ public interface IMatchSelectionModule
 {
     AthleteModel? SelectedActor { get; }
 
+    /// <summary>Whether the user's athlete has the ball.</summary>
+    bool HasBall { get; }
+
     void SelectClosestToBall();
 
     void Select(string athleteId);

@@ -33,17 +33,16 @@ public sealed class MatchSelectionModule(BaseClient client)
     public AthleteModel? SelectedActor =>
         string.IsNullOrEmpty(_moduleData.SelectedActorId) ? null : _match.GetAthleteData(_moduleData.SelectedActorId);
 
+    public bool HasBall => SelectedActor is { } athlete && _match.GetBallData().HolderID == athlete.ID;
+
     private Vector2Int BallTile => _match.GetBallData().Cords;
 
     private AthleteModel? BallHolder => _match.GetBallData().HolderID is { } holder ? _match.GetAthleteData(holder) : null;
 
-    private IEnumerable<AthleteModel> Outfielders =>
-        _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
-
     public void SelectClosestToBall()
     {
         var ball = BallTile.ToVector2();
-        Select(Outfielders.MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), ball))!.ID);
+        Select(_match.GetOutfielders(TeamSide.Home).MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), ball))!.ID);
 
         // Play begins anew: who had the ball before does not count any more.
         _currentBallPossession = BallHolder?.Side ?? _currentBallPossession;
@@ -159,7 +158,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     private AthleteModel? FindBestSwitchTarget()
     {
         var (ball, goal) = (BallTile, _field.GetClosestTileToPosition(_field.GetFieldAnchor(FieldAnchorType.HomeGoal).Position));
-        return Outfielders
+        return _match.GetOutfielders(TeamSide.Home)
             .Where(athlete => athlete.ID != _moduleData.SelectedActorId)
             .MinBy(athlete => athlete.Cords.DistanceAbs(ball) + (HomeGoalWeight * athlete.Cords.DistanceAbs(goal)));
     }

@@ -126,7 +126,7 @@ internal sealed class Stoppages(BaseClient client)
             _isInterrupted = false;
 
             // A goal kick is the keeper's, whichever side he is on.
-            var isUsersBall = _match.GetBallData().HolderID is { } holder && holder == _selection.SelectedActor?.ID;
+            var isUsersBall = _selection.HasBall;
             _input.SetState(isUsersBall ? MatchInputState.Offence : MatchInputState.Defense);
             StartClock(isUsersBall);
             _actors.StartActors();

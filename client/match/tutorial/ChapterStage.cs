@@ -53,7 +53,7 @@ internal sealed class ChapterStage(BaseClient client)
             _selection.Select(athlete);
         }
 
-        ShowPanel();
+        ShowButtons();
         Look(chapter.Camera, isFirst);
         _rules.ShowButtons(chapter.UI);
         _rules.ShowMarkers(chapter);
@@ -73,7 +73,7 @@ internal sealed class ChapterStage(BaseClient client)
             _match.RefreshBoard();
             _actors.RepositionActors();
             _selection.SelectClosestToBall();
-            ShowPanel();
+            ShowButtons();
         }
 
         await cutscene;
@@ -114,11 +114,7 @@ internal sealed class ChapterStage(BaseClient client)
         }
     }
 
-    private void ShowPanel()
-    {
-        var hasBall = _selection.SelectedActor is { } athlete && _match.GetBallData().HolderID == athlete.ID;
-        _input.SetState(hasBall ? MatchInputState.Offence : MatchInputState.Defense);
-    }
+    private void ShowButtons() => _input.SetState(_selection.HasBall ? MatchInputState.Offence : MatchInputState.Defense);
 
     private void Look(BoardCameraEvent? camera, bool isFirst)
     {

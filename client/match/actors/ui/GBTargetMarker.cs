@@ -38,7 +38,7 @@ public sealed class GBTargetMarker : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<SetTargetEvent>(e => SetTarget(e.IsEnabled ? e.AthleteId : null, place: null, e.ShowInFov));
+        SubscribeToEvent<SetTargetEvent>(e => SetTarget(e.AthleteId, place: null, e.ShowInFov));
         SubscribeToEvent<SetStaticTargetEvent>(e => SetTarget(athleteId: null, e.Position, e.ShowInFov));
         Show(side: null);
     }

@@ -15,6 +15,6 @@ public sealed record SetPointerOffsetEvent(PointerOffsetType OffsetType);
 public sealed record SetPointerColorsEvent(TeamColorData? HomeColor, TeamColorData? AwayColor);
 
 /// <summary>Points at an athlete, or at nothing any more.</summary>
-public sealed record SetTargetEvent(string? AthleteId, bool IsEnabled, bool ShowInFov);
+public sealed record SetTargetEvent(string? AthleteId, bool ShowInFov);
 
-public sealed record SetStaticTargetEvent(Vector3 Position, bool IsEnabled, bool ShowInFov);
+public sealed record SetStaticTargetEvent(Vector3 Position, bool ShowInFov);

@@ -56,12 +56,12 @@ public sealed class MatchActorsUIModule(BaseClient client)
     public void CheckStaminaView() => UpdateStamina(_input.IsSprinting() ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
 
     public void ShowTarget(string athlete, bool showInFov) =>
-        Broadcaster.Broadcast(new SetTargetEvent(athlete, IsEnabled: true, showInFov));
+        Broadcaster.Broadcast(new SetTargetEvent(athlete, showInFov));
 
     public void ShowTarget(Vector3 position, bool showInFov) =>
-        Broadcaster.Broadcast(new SetStaticTargetEvent(position, IsEnabled: true, showInFov));
+        Broadcaster.Broadcast(new SetStaticTargetEvent(position, showInFov));
 
-    public void DisableTarget() => Broadcaster.Broadcast(new SetTargetEvent(AthleteId: null, IsEnabled: false, ShowInFov: false));
+    public void DisableTarget() => Broadcaster.Broadcast(new SetTargetEvent(AthleteId: null, ShowInFov: false));
 
     public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
 
@@ -74,8 +74,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
     // The engine hears the time with every decision, many times a second: a marker need not tell it as well.
     public float GetStamina() => GetSelectedAthlete() is { } athlete ? _match.GetStamina(athlete, AthleteStaminaType.Sprint) : 0f;
 
-    public IEnumerable<AthleteModel> GetOutfielders() =>
-        _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
+    public IEnumerable<AthleteModel> GetOutfielders() => _match.GetOutfielders(TeamSide.Home);
 
     public PassTarget? GetPassTarget() => _passPreview.GetTarget();
 

@@ -26,7 +26,7 @@ internal sealed class PassPreview(BaseClient client)
     private string? _receiver;
     private float _reach;
 
-    private AthleteModel? Passer => _selection.SelectedActor is { } athlete && _match.GetBallData().HolderID == athlete.ID ? athlete : null;
+    private AthleteModel? Passer => _selection.HasBall ? _selection.SelectedActor : null;
 
     public PassTarget? GetTarget()
     {

@@ -64,8 +64,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
         var lead = (_match.HomeScore - _match.AwayScore) * (scoredAthlete.Side == TeamSide.Home ? 1 : -1);
         var isFirst = _match.HomeScore + _match.AwayScore == 1;
         var clip = _scoredAthlete?.Habits.GoalCutsceneAnimationBuckets.GetRandomItem() ?? FriendClips[0];
-        var friends = _match.GetAthletesData().Where(athlete =>
-            athlete.Side == scoredAthlete.Side && athlete.ID != scoredAthlete.ID && athlete.Role != AthleteRole.Goalkeeper);
+        var friends = _match.GetOutfielders(scoredAthlete.Side).Where(athlete => athlete.ID != scoredAthlete.ID);
         var actors = await _cast.Create(friends.Zip(FriendClips).Prepend((scoredAthlete, clip)));
         var type = scoredAthlete.Side == TeamSide.Home ? TransitionCutsceneType.GoalHome : TransitionCutsceneType.GoalAway;
         await Show(new ShowMatchCutsceneEvent(type, new TaskCompletionSource(), actors, colors)
@@ -91,7 +90,7 @@ public sealed class GoalCutsceneModule(BaseClient client)
     public void PrepareCamera(TransitionCutsceneType cutsceneType)
     {
         _camera.PrepareCameraFor(cutsceneType);
-        _camera.SetAthletesRenderingEnabled(cutsceneType > TransitionCutsceneType.GoalAway);
+        _camera.SetAthletesRenderingEnabled(cutsceneType is not (TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway));
     }
 
     public async Task Cleanup()

@@ -115,10 +115,9 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     private async Task<IReadOnlyList<SceneObject>> CreateActors(TeamSide? winner)
     {
         // In the colours of their side, which keepers do not wear.
-        var athletes = _match.GetAthletesData().Where(athlete => athlete.Role != AthleteRole.Goalkeeper).Shuffle();
-        var cast = winner is null
-            ? athletes.DistinctBy(athlete => athlete.Side).OrderBy(athlete => athlete.Side)
-            : athletes.Where(athlete => athlete.Side == winner);
+        IEnumerable<AthleteModel> cast = winner is { } side
+            ? _match.GetOutfielders(side).Shuffle()
+            : Enum.GetValues<TeamSide>().SelectMany(team => _match.GetOutfielders(team).Shuffle().Take(1));
         var actors = cast.Zip(winner is null ? DrawClips : WinnersClips).ToArray();
         var catalog = await _assetService.LoadAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
         _speaker = actors.Length > 0 ? catalog?.GetAthleteData(actors[0].First.TemplateID)?.Habits : null;
