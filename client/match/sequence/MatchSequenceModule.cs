@@ -6,7 +6,6 @@ using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
-using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
@@ -25,11 +24,10 @@ namespace Client.Match.Sequence;
 public sealed class MatchSequenceModule(BaseClient client)
     : BaseModule(client), IMatchSequenceModule, IMatchSequenceModuleInternal, IGoalHandler, IMatchEndHandler, IMatchStateController
 {
-    private readonly MatchSetup _setup = new(client.Modules);
+    private readonly MatchSetup _setup = new(client);
     private Stoppages _stoppages = null!;
     private KeptClock _clock = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
-    [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IMatchCameraModule _camera = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IMatchServerModule _server = null!;
@@ -140,10 +138,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _matchUI.OnHideMatchUI();
         DropWhistle();
         await _match.ReportFinishedMatch();
-        await _states.OnMatchStateChanged(MatchState.MatchEnd);
-        await _states.OnMatchStateChanged(MatchState.MatchCutscene);
-        await _states.OnMatchStateChanged(MatchState.MatchCompleted);
-        _field.Destroy();
+        await _setup.Clear();
     }
 
     public Task OnMatchStateChanged(MatchState state)

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Match.Actors;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
@@ -17,57 +18,67 @@ using Client.Match.Timer;
 
 namespace Client.Match.Sequence;
 
-/// <summary>Puts everything on the pitch that a match needs. The order matters: each part finds those before it in their places.</summary>
-internal sealed class MatchSetup(InterfaceDictionary<BaseModule> modules)
+/// <summary>Puts everything on the pitch that a match needs, and takes it away.</summary>
+internal sealed class MatchSetup(BaseClient client)
 {
     public const int MatchSeconds = 90;
 
     /// <summary>A match as the server has set it up.</summary>
     public async Task Run(IMatchEndHandler endHandler)
     {
-        await modules.Get<IEngineHandler>().InitAsMatch();
+        await client.Modules.Get<IEngineHandler>().InitAsMatch();
         await Run(endHandler, MatchSeconds);
     }
 
-    /// <summary>A match whose engine runs already.</summary>
+    /// <summary>A match whose engine runs already. The order matters: each part finds those before it in their places.</summary>
     /// <param name="endHandler">Told when the time is up.</param>
     /// <param name="seconds">How long it lasts.</param>
     public async Task Run(IMatchEndHandler endHandler, int seconds)
     {
-        var match = modules.Get<IMatchModule>();
-        var actors = modules.Get<IMatchActorsModule>();
-        var camera = modules.Get<IMatchCameraModule>();
+        var match = client.Modules.Get<IMatchModule>();
+        var actors = client.Modules.Get<IMatchActorsModule>();
+        var camera = client.Modules.Get<IMatchCameraModule>();
         await match.InitMatch();
-        await modules.Get<IFieldModule>().CreateField(match.FieldName);
-        await modules.Get<IMatchActorsUIModule>().Setup();
+        await client.Modules.Get<IFieldModule>().CreateField(match.FieldName);
+        await client.Modules.Get<IMatchActorsUIModule>().Setup();
         await actors.InitActorsForMatch();
         await camera.SetupMatchCamera(isGoingToPerformZoomOut: true);
-        await modules.Get<IBuffModule>().Setup();
-        await modules.Get<IOverlayModule>().CreateOverlay();
+        await client.Modules.Get<IBuffModule>().Setup();
+        await client.Modules.Get<IOverlayModule>().CreateOverlay();
         actors.RepositionActors();
         await SetupInput();
-        await modules.Get<IMatchTimerModule>().Create(seconds, endHandler);
-        await modules.Get<IGoalCutsceneModule>().Setup();
-        await modules.Get<IMatchEndCutsceneModule>().Setup();
+        await client.Modules.Get<IMatchTimerModule>().Create(seconds, endHandler);
+        await client.Modules.Get<IGoalCutsceneModule>().Setup();
+        await client.Modules.Get<IMatchEndCutsceneModule>().Setup();
         camera.FollowBall();
-        var score = modules.Get<IMatchScoreModule>();
+        var score = client.Modules.Get<IMatchScoreModule>();
         await score.Setup();
         score.AllowToShow(true);
 
         // A match that goes on has goals already.
         score.UpdateScore();
-        await modules.Get<IMatchSettingsModule>().Setup();
-        var selection = modules.Get<IMatchSelectionModule>();
+        await client.Modules.Get<IMatchSettingsModule>().Setup();
+        var selection = client.Modules.Get<IMatchSelectionModule>();
         selection.SelectClosestToBall();
         selection.Setup();
     }
 
+    /// <summary>At once, without the scenes that follow the last whistle.</summary>
+    public async Task Clear()
+    {
+        var states = client.Controllers.Get<IMatchStateController>();
+        await states.OnMatchStateChanged(MatchState.MatchEnd);
+        await states.OnMatchStateChanged(MatchState.MatchCutscene);
+        await states.OnMatchStateChanged(MatchState.MatchCompleted);
+        client.Modules.Get<IFieldModule>().Destroy();
+    }
+
     private async Task SetupInput()
     {
-        var input = modules.Get<IMatchInputModule>();
+        var input = client.Modules.Get<IMatchInputModule>();
         await input.Setup();
         input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
-        var highlights = modules.Get<IRangeHighlightModule>();
+        var highlights = client.Modules.Get<IRangeHighlightModule>();
         highlights.AllowAll(false);
         highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, isAllowed: true);
         highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, isAllowed: true);

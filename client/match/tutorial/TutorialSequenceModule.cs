@@ -3,7 +3,6 @@ using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Summary;
 using Client.Match.Actors;
-using Client.Match.Field;
 using Client.Match.Field.Zones;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
@@ -28,14 +27,13 @@ public sealed class TutorialSequenceData : BaseDataRecord
 [RegisteredAs<ITutorialSequenceModule>]
 public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<TutorialSequenceData>(client), ITutorialSequenceModule
 {
-    private readonly MatchSetup _setup = new(client.Modules);
+    private readonly MatchSetup _setup = new(client);
     [Neighbour] private readonly IMatchTutorialModule _tutorial = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IMatchCameraModule _camera = null!;
     [Neighbour] private readonly IMatchMissionModule _missions = null!;
     [Neighbour] private readonly IMatchScoreModule _score = null!;
     [Neighbour] private readonly IMatchTimerModule _timer = null!;
-    [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IFieldZoneModule _zones = null!;
     [Neighbour] private readonly IPlayerActionModule _player = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
@@ -68,9 +66,6 @@ public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<Tutor
     {
         _actors.StopActors();
         _summary.SkipMatchSummary();
-        await _states.OnMatchStateChanged(MatchState.MatchEnd);
-        await _states.OnMatchStateChanged(MatchState.MatchCutscene);
-        await _states.OnMatchStateChanged(MatchState.MatchCompleted);
-        _field.Destroy();
+        await _setup.Clear();
     }
 }
