@@ -20,11 +20,13 @@ public sealed class LocalConfigurationData : BaseDataRecord
 [RegisteredAs<ILocalConfigurationModule>]
 public sealed class LocalConfigurationModule(BaseClient client) : BaseModule<LocalConfigurationData>(client), ILocalConfigurationModule
 {
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+
     public async Task LoadLocalConfigurations()
     {
         var name = _moduleData.LocalConfigurationsName;
         _moduleData.Collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(name)
             ?? throw new FileNotFoundException($"There is no '{name}' in the content.");
-        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(_moduleData.Collection.Configurations);
+        _records.SetRecords(_moduleData.Collection.Configurations);
     }
 }

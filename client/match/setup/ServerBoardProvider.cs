@@ -17,6 +17,7 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
     private const BoardSizes OnlySize = BoardSizes.Size56X27;
 
     [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     private ConfigSuite? _suite;
 
     public BoardData? Board { get; private set; }
@@ -36,7 +37,7 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
         }
 
         var records = response.Data.Records!;
-        _client.Services.Get<IDataRecordsServiceSetter>().SetRecords(records);
+        _records.SetRecords(records);
 
         // Kept only when it is complete: half of it would end every match, until the program is started again.
         var routes = new BoardConfigsRoutes(OnlySize);

@@ -17,8 +17,9 @@ public sealed class BuffModule(BaseClient client)
 {
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly ISoundsAndVFXModule _effects = null!;
+    [Neighbour] private readonly IUICameraModule _cameras = null!;
 
-    public Camera MatchCamera => _client.Modules.Get<IUICameraModule>().Camera;
+    public Camera MatchCamera => _cameras.Camera;
 
     public async Task Setup()
     {

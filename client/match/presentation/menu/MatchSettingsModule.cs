@@ -17,11 +17,14 @@ public sealed class MatchSettingsModule(BaseClient client)
         IMatchUIVisibilityController, IMatchStateController, IDataRecordStateController
 {
     private readonly MissionData _missions = client.GetRecord<MissionData>();
-    private IReadOnlyList<MissionStep> _toldSteps = [];
-    private bool _isHidden;
     [Neighbour] private readonly IMatchStateProvider _state = null!;
     [Neighbour] private readonly ISoundsAndVFXModule _sounds = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
+    [Neighbour] private readonly IOverlayModule _overlay = null!;
+    [Neighbour] private readonly IEngineHandler _engine = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+    private IReadOnlyList<MissionStep> _toldSteps = [];
+    private bool _isHidden;
 
     public float MusicVolume
     {
@@ -35,15 +38,13 @@ public sealed class MatchSettingsModule(BaseClient client)
         set => _sounds.SetSFXVolume(value);
     }
 
-    private IOverlayModule Overlay => _client.Modules.Get<IOverlayModule>();
-
     public async Task Setup()
     {
         var view = await _assetService.InstantiateAsset<GBInGameSettingsUI>(MatchSettingsData.MatchSettingsAssetName);
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
-        view.AskAbout(isLesson: _client.Modules.Get<IEngineHandler>().GetFirstTutorialChapter() != null);
+        view.AskAbout(isLesson: _engine.GetFirstTutorialChapter() != null);
         _toldSteps = [];
     }
 
@@ -66,7 +67,7 @@ public sealed class MatchSettingsModule(BaseClient client)
         _moduleData.IsAttemptingToExit = true;
         try
         {
-            await _client.Factories.Get<IFlowFactory>().Create<TerminateMatchFlow>().ExecuteAsync();
+            await _flows.Create<TerminateMatchFlow>().ExecuteAsync();
         }
         finally
         {
@@ -76,11 +77,11 @@ public sealed class MatchSettingsModule(BaseClient client)
 
     public void OpenOverlayClicked()
     {
-        Overlay.ShowOverlay();
+        _overlay.ShowOverlay();
         ClosePanel();
     }
 
-    public void UpdateOverlay() => Overlay.UpdateOverlay();
+    public void UpdateOverlay() => _overlay.UpdateOverlay();
 
     public void OnDataRecordStateUpdated(string recordName)
     {
