@@ -3,9 +3,9 @@ namespace Client.Core.Timers;
 /// <summary>A countdown that can be paused, moved and stopped. It runs late rather than early.</summary>
 public sealed class KORVUTimer
 {
-    private const float StepSeconds = 0.05f;
-    private const int StepMilliseconds = 50;
     private const int PausePollMilliseconds = 5;
+
+    private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(50);
 
     private readonly TimeProvider _time;
     private readonly CancellationTokenSource _cts = new();
@@ -58,9 +58,9 @@ public sealed class KORVUTimer
     {
         while (ElapsedTime < Duration)
         {
-            await Task.Delay(TimeSpan.FromMilliseconds(StepMilliseconds), _time, _cts.Token);
+            await Task.Delay(Step, _time, _cts.Token);
             await TaskUtils.WaitWhile(() => IsPaused, _time, PausePollMilliseconds, _cts.Token);
-            ElapsedTime += StepSeconds;
+            ElapsedTime += (float)Step.TotalSeconds;
             _onUpdate?.Invoke(ElapsedTime);
         }
 

@@ -1,13 +1,14 @@
 using System.Numerics;
+using Scene.Rendering;
 
 namespace Client.Core.Tools;
 
 /// <summary>Tiles and the lines of the pitch.</summary>
 public static class Vector2IntUtils
 {
-    // The pitch has 56 by 27 tiles, and its outermost ring lies outside the lines.
-    private const int LastX = 54;
-    private const int LastY = 25;
+    // The outermost ring of tiles lies outside the lines.
+    private const int LastX = PitchLayout.Columns - 2;
+    private const int LastY = PitchLayout.Rows - 2;
 
     public static bool IsOut(this Vector2Int tile) => tile.X is < 1 or > LastX || tile.Y is < 1 or > LastY;
 

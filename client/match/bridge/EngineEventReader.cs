@@ -10,8 +10,6 @@ namespace Client.Match.Bridge;
 /// <summary>Passes on what the engine reports besides actions: buffs, the ball, and what has come into range.</summary>
 internal sealed class EngineEventReader(BaseClient client, MatchBoard board)
 {
-    private const int KindsOfBuff = 7;
-
     private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
     private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
     private readonly IRangeHighlightModule _highlights = client.Modules.Get<IRangeHighlightModule>();
@@ -53,14 +51,14 @@ internal sealed class EngineEventReader(BaseClient client, MatchBoard board)
 
     private void ReadBuff(AthleteBuffEvent buff)
     {
-        var type = (int)buff.BuffType;
-        if (type is < 0 or >= KindsOfBuff)
+        var type = (BuffType)buff.BuffType;
+        if (!Enum.IsDefined(type))
         {
             throw new ArgumentOutOfRangeException(nameof(buff), $"{type} is not presented in BuffType");
         }
 
         var data = new BuffEventData(
-            buff.AthleteId, buff.InvokeAction.ToString(), (BuffType)type, buff.AthleteId, buff.InvokeActionId, buff.Factor, buff.Duration);
+            buff.AthleteId, buff.InvokeAction.ToString(), type, buff.AthleteId, buff.InvokeActionId, buff.Factor, buff.Duration);
         _events.OnEventReceived(new GPEEventDataWithData<BuffEventData>(GPEeventType.Buff, buff.AthleteId, data));
     }
 

@@ -79,7 +79,7 @@ public sealed class PlayerActionModule(BaseClient client)
         {
             case { State: ActionState.Kick or ActionState.Tackle or ActionState.Intercept or ActionState.SlidingTackle }:
                 return UseSkillOutcome.InvalidActionState;
-            case { GPEAction: { } running } when running.Id.Contains("skill", StringComparison.Ordinal):
+            case { GPEAction: var running } when running.IsSkill():
                 return UseSkillOutcome.SkillAlreadyActive;
         }
 

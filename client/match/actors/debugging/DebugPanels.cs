@@ -31,7 +31,11 @@ public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleI
         }
     }
 
-    protected static string Short(string? id) => id is null ? string.Empty : id[..Math.Min(id.Length, 8)];
+    protected string TileOf(Component thing)
+    {
+        var tile = _module.GetClosestTileTo(thing.Transform.Position);
+        return $"{tile.X}:{tile.Y}";
+    }
 }
 
 /// <summary>What an athlete is doing.</summary>
@@ -40,12 +44,10 @@ public sealed class GBMatchActorDebug : GBMatchDebugPanel
     private GBMatchAthleteActor? _actor;
 
     protected override string? Text => _actor?.CurrentState is { } state
-        ? $"{_actor.ShortID}\n{state.State} {Tile(_actor.Transform)}\n{state.GpeActionId}"
+        ? $"{_actor.ShortID}\n{state.State} {TileOf(_actor)}\n{state.GpeActionId}"
         : null;
 
     public void Set(GBMatchAthleteActor actor) => _actor = actor;
-
-    private string Tile(Transform place) => _module.GetClosestTileTo(place.Position) is var tile ? $"{tile.X}:{tile.Y}" : string.Empty;
 }
 
 /// <summary>Whose the ball is.</summary>
@@ -62,13 +64,14 @@ public sealed class GBMatchBallDebug : GBMatchDebugPanel
                 return null;
             }
 
-            var tile = _module.GetClosestTileTo(_ball.Transform.Position);
             var state = _module.IsBallLoose ? "loose" : _module.IsBallInTransition ? "in transition" : string.Empty;
             var motion = _ball.IsMoving() ? " is moving" : string.Empty;
             var (owner, receiver) = (Short(_module.GetAthleteWithBall()), Short(_module.GetBallReceiver()));
-            return $"Ball {tile.X}:{tile.Y}\n{state}\n{owner} {receiver}{motion}";
+            return $"Ball {TileOf(_ball)}\n{state}\n{owner} {receiver}{motion}";
         }
     }
 
     public void Set(GBMatchBallActor ball) => _ball = ball;
+
+    private static string Short(string? id) => id?[..Math.Min(id.Length, 8)] ?? string.Empty;
 }

@@ -80,7 +80,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         _cameraHome = camera.SceneObject.Parent;
         _shownLayers = camera.ShownLayers;
         _usualFieldOfView = camera.FieldOfView;
-        Mount(_cameraEffects);
+        camera.SceneObject.PlaceAt(_cameraEffects);
         camera.Transform.LocalPosition = isGoingToPerformZoomOut ? ZoomOutOffset : Vector3.Zero;
     }
 
@@ -108,7 +108,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     {
         SubscribeToEvent<CameraFollowEvent>(Follow);
         SubscribeToEvent<ExitingMatchEvent>(_ => Leave());
-        SubscribeToEvent<CameraSetParentEvent>(e => Mount(e.Target?.Transform is { } place ? ((Component)e.Target).SceneObject : null));
+        SubscribeToEvent<CameraSetParentEvent>(e => _camera.SceneObject.PlaceAt((e.Target as Component)?.SceneObject));
         SubscribeToEvent<CameraActionViewEvent>(Accompany);
         SubscribeToEvent<PlayCameraShakeEvent>(_ => Shake());
         SubscribeToEvent<PlayStartMatchZoomOutEvent>(ZoomOut);
@@ -195,12 +195,6 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             _camera.FieldOfView = view.FieldOfView(_usualFieldOfView);
             _actionView = view.IsOver ? null : view;
         }
-    }
-
-    private void Mount(SceneObject? place)
-    {
-        _camera.SceneObject.SetParent(place, keepWorldPose: false);
-        (_camera.Transform.LocalPosition, _camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
     private void Leave()

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -19,19 +18,13 @@ public abstract class TimelineSelector : Component
     public async Task<SceneObject> BindActor(ICutsceneModuleInternal module, SceneObject root)
     {
         var actor = await Select(module);
-        Take(actor, root);
+        actor.PlaceAt(root);
         return actor;
     }
 
     /// <summary>Gives back what was only borrowed.</summary>
     public virtual void UnbindActor()
     {
-    }
-
-    protected static void Take(SceneObject actor, SceneObject? parent)
-    {
-        actor.SetParent(parent, keepWorldPose: false);
-        (actor.Transform.LocalPosition, actor.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
     protected abstract Task<SceneObject> Select(ICutsceneModuleInternal module);
@@ -60,7 +53,7 @@ public sealed class CameraTimelineSelector : TimelineSelector
         // When the match is left meanwhile, somebody else has taken it.
         if (_camera.IsAlive() && _camera.SceneObject.Parent == SceneObject)
         {
-            Take(_camera.SceneObject, _originalParent);
+            _camera.SceneObject.PlaceAt(_originalParent);
         }
 
         _camera = null;

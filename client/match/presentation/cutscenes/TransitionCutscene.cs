@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core.Animation;
 using Client.Match.Teams;
 using Scene.Animation;
@@ -64,8 +63,7 @@ public sealed class TransitionCutscene : Component
         _awayFlag?.Texture = score?.AwayFlag ?? string.Empty;
         foreach (var (actor, place) in actors.Zip(_actorParents))
         {
-            actor.SetParent(place, keepWorldPose: false);
-            (actor.Transform.LocalPosition, actor.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            actor.PlaceAt(place);
         }
 
         // What is written on the deeper side is light.

@@ -5,6 +5,8 @@ namespace Client.Match.Actors.States.Goalkeeper;
 /// <summary>The keeper steps to where he is needed and keeps his eyes on the ball.</summary>
 public sealed class GKGetReadyState : BaseAthleteState
 {
+    private const int Points = 4;
+
     private static readonly GKGetReadyParameters DefaultParameters = new();
 
     private GKGetReadyParameters _parameters = DefaultParameters;
@@ -16,7 +18,7 @@ public sealed class GKGetReadyState : BaseAthleteState
         || (_athlete.DistanceTo(action.TargetPosition) < AthleteMotion.ArrivalDistance && _endTime < Now);
 
     public override int EnterPoints() =>
-        Pending?.State == ActionState.GKGetReady && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? 4 : 0;
+        Pending?.State == ActionState.GKGetReady && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? Points : 0;
 
     protected override bool HasIntent() => false;
 

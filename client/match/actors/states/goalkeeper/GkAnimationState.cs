@@ -34,10 +34,7 @@ internal static class GkAnimator
     public static void ShowReady(this IAthleteStateProvider athlete, GkAnimationState state)
     {
         athlete.Animator.SetFloat(ReadyClip, (float)state);
-        if (!athlete.Animator.IsIn(GetReady))
-        {
-            athlete.SetAnimatorTrigger(GetReady);
-        }
+        athlete.Show(GetReady);
     }
 
     /// <summary>Steps towards a place with the eyes on the ball.</summary>
