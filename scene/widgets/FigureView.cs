@@ -64,8 +64,11 @@ public sealed class FigureView : Graphic
     /// <summary>What is special about the figure that stands here now: how it stands in a frame that fits the others.</summary>
     public FigureStance Stance { get; set; } = FigureStance.Usual;
 
+    /// <summary>How far whoever has just come is to be seen, 0 to 1. Whoever draws it lets them step in.</summary>
+    public float Presence { get; set; } = 1f;
+
     /// <summary>What the painted figure is multiplied with: silhouettes are painted white.</summary>
-    public Color Tint => IsSilhouette || Figure.IsAlive() ? Color : Missing;
+    public Color Tint => IsSilhouette || Figure.IsAlive() ? Color.Faded(Presence) : Missing;
 
     protected override bool NeedsEnd => true;
 
