@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Tools;
 using Client.Features.Tutorial;
 using Client.Server;
 using Client.Server.Payloads;
@@ -20,7 +19,6 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
     private readonly SessionData _session = client.GetRecord<SessionData>();
     private readonly Random _random = new();
-    private readonly OneAtATime _opening = new();
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IPlayerIdentityController _listeners = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
@@ -60,7 +58,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
         }
     }
 
-    public Task OpenPlayerIdentityPopup(bool showCoach) => _opening.Run(async () =>
+    public async Task OpenPlayerIdentityPopup(bool showCoach)
     {
         if (IsOpened)
         {
@@ -72,7 +70,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
         // The flag that one has comes first, and once: whoever only changes the name keeps it, and each arrow leads to another.
         var others = Enumerable.Range(1, _moduleData.AmountOfFlagsInIdentity).Select(_ => _flags.GenerateRandomFlagSignature(_random));
         _popup.SetupPopup(showCoach, _session.Nickname ?? string.Empty, [.. others.Prepend(HomeFlagSprite).Distinct()]);
-    });
+    }
 
     public void ClosePopup() => CloseScene();
 

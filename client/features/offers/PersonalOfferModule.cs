@@ -26,7 +26,6 @@ public sealed class PersonalOfferModule(BaseClient client)
 {
     // What the lobby's button may show again, by the offers' own names.
     private readonly Dictionary<string, OfferPayload> _cachedOffers = [];
-    private readonly OneAtATime _opening = new();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
@@ -52,14 +51,14 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    public Task ShowCachedPersonalOffer(string templateId) => _opening.Run(async () =>
+    public async Task ShowCachedPersonalOffer(string templateId)
     {
         var offer = _cachedOffers.GetValueOrDefault(templateId) ?? _cachedOffers.Values.FirstOrDefault();
         if (offer is not null && !await _inputLock.During(() => TryShow(offer)))
         {
             OpenShop("main_lobby", ShopRoom.Offers);
         }
-    });
+    }
 
     public Task Buy(OfferPayload offer) => _purchase.Run(async () =>
     {
