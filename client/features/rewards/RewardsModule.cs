@@ -160,9 +160,11 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     /// <summary>Comes after everything that is being shown already. It ends whatever happens, and whoever waits for it goes on.</summary>
     private async Task<bool> Present(IReadOnlyList<PackedReward> won, RewardsClaimSettings settings)
     {
-        var presentation = PresentAfter(_lastPresentation, won, settings);
+        var isShown = false;
+        var previous = _lastPresentation;
+        var presentation = _client.Attempt(async () => isShown = await PresentAfter(previous, won, settings), "rewards");
         _lastPresentation = presentation;
-        var isShown = await presentation;
+        await presentation;
         settings.OnComplete?.Invoke();
         return isShown;
     }

@@ -1,4 +1,5 @@
 using Client.Features.Collection;
+using Client.Features.Inventory;
 using Client.Features.Rewards;
 using Client.Features.Upgrades;
 using Client.Server;
@@ -62,6 +63,23 @@ public sealed class RewardsModuleTests
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense") { OnComplete = () => ends++ })));
 
         Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void A_reward_that_makes_no_sense_does_not_keep_the_next_one_from_being_shown()
+    {
+        using var game = new TestClient().UntilStarted();
+        var ends = 0;
+
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([Nonsense(), Nonsense()], onComplete: () => ends++)));
+        game.Expect(failure => failure.Owner == "rewards");
+        Assert.Equal(1, ends);
+
+        var shown = Show(game, [SampleRewards.Currencies], () => ends++);
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => shown.IsCompleted);
+
+        static PackedReward Nonsense() => new() { Currencies = new Dictionary<string, InventoryItemData> { ["gem"] = null! } };
     }
 
     [Fact]
