@@ -21,7 +21,8 @@ public sealed record ClientSettings
     /// <summary>Where this player's files are kept.</summary>
     public required string DataFolder { get; init; }
 
-    public string Version { get; init; } = "1.0.0";
+    /// <summary>What was given to the build.</summary>
+    public string Version { get; init; } = typeof(ClientSettings).Assembly.GetName().Version!.ToString(fieldCount: 3);
 
     /// <summary>-1 for a build that was made by hand.</summary>
     public int BuildNumber { get; init; } = -1;

@@ -51,7 +51,7 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _loginButton.SceneObject.SetActive(_module.CanLogIn);
         _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
         _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
-        _applicationVersion.Text = $"Version {typeof(GBSettingsScreen).Assembly.GetName().Version?.ToString(3)}";
+        _applicationVersion.Text = $"Version {_module.Version}";
         ShowIdentity();
         SubscribeToEvent<PlayerIdentityUpdatedEvent>(_ => ShowIdentity());
     }

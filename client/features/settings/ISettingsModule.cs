@@ -28,6 +28,9 @@ public interface ISettingsModuleInternal : IWays
 
     float SFXVolume { get; set; }
 
+    /// <summary>Of the game.</summary>
+    string Version { get; }
+
     /// <summary>Whether the player may become somebody else now: in the lobby, where nothing is under way.</summary>
     bool CanLogIn { get; }
 

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Account;
 using Client.Features.Identity;
 using Client.Features.Inbox;
@@ -54,6 +55,8 @@ public sealed class SettingsModule(BaseClient client)
         get => _sounds.GetSFXVolume();
         set => _sounds.SetSFXVolume(value);
     }
+
+    public string Version => Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version);
 
     public bool CanLogIn => _lobby.IsInLobby;
 
@@ -113,7 +116,7 @@ public sealed class SettingsModule(BaseClient client)
         string[] lines =
         [
             $"Player ID: {GetPlayerID}",
-            $"Version: {_client.Settings.Version}",
+            $"Version: {Version}",
             $"Device: {RuntimeInformation.OSArchitecture}, {RuntimeInformation.OSDescription}",
         ];
         var body = string.Concat(lines.Select(line => Uri.EscapeDataString(line + Environment.NewLine)));
