@@ -1,3 +1,4 @@
+using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
@@ -5,7 +6,7 @@ using Client.Platform.Purchases;
 namespace Client.Features.Shop;
 
 /// <summary>What is told about a purchase. Only what the offer is about counts, without what comes on top.</summary>
-internal sealed class PurchaseReport(ShopOffer offer, Purchasable? purchasable)
+internal sealed class PurchaseReport(ShopOffer offer, Purchasable? purchasable, AthleteCatalogSO catalog)
 {
     private const int SignatureLength = 50;
     private const int BoughtSignatureLength = 100;
@@ -21,7 +22,7 @@ internal sealed class PurchaseReport(ShopOffer offer, Purchasable? purchasable)
         var signature = purchasable?.ItemSigniature ?? string.Empty;
         var currencies = packs.FirstOrDefault(pack => pack.Type == RewardType.Currency);
         var skills = packs.Where(pack => pack.Type == RewardType.SkillsPacks).ToList();
-        var athletes = packs.Where(pack => pack.Type == RewardType.Athlete).ToList();
+        var athletes = packs.Select(pack => pack.Athlete).OfType<AthleteReward>().ToList();
         return new PurchaseEventAnalyticEvent(
             kind,
             signature[..Math.Min(signature.Length, kind == "success" ? BoughtSignatureLength : SignatureLength)],
@@ -31,7 +32,7 @@ internal sealed class PurchaseReport(ShopOffer offer, Purchasable? purchasable)
             (int)(currencies?.GetCurrency(CurrencyType.AthleteXP)?.Amount ?? 0f),
             athletes.Count,
             skills.Count,
-            string.Join(',', athletes.Select(pack => pack.Athlete?.AthleteMetaData?.Name)),
+            string.Join(',', athletes.Select(athlete => catalog.GetBallerName(athlete.TemplateId))),
             string.Join(',', skills.Select(pack => pack.Rarity)),
             offer.Payload.State,
             (float)offer.Payload.USDValue,
