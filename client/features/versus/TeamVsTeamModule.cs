@@ -63,7 +63,11 @@ public sealed class TeamVsTeamModule(BaseClient client)
         }
     }
 
-    public Task ShowOpponentFoundAnimation(bool withSounds) => _screen.IsAlive() ? _screen.ShowOpponentFound() : Task.CompletedTask;
+    public Task ShowOpponentFoundAnimation(bool withSounds)
+    {
+        ShowMatchmakingLoadingScreen(withSounds);
+        return _screen.IsAlive() ? _screen.ShowOpponentFound() : Task.CompletedTask;
+    }
 
     public async Task ShowTeamVsTeamScreen(Action? actionAtTransition, string homeAthleteTemplateId, string awayAthleteTemplateId)
     {

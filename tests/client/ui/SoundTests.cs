@@ -1,3 +1,5 @@
+using Client.Core;
+using Client.Features.Lobby;
 using Client.Ui.Sound;
 using Scene.Objects;
 
@@ -138,6 +140,18 @@ public sealed class SoundTests
         game.Step(60);
         Assert.DoesNotContain("lobby", Heard(game));
         Assert.Contains("crowd", Heard(game));
+    }
+
+    [Fact]
+    public void Rivals_are_looked_for_with_soft_pulses_until_they_slam_in()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
+
+        game.Until(() => Heard(game).Contains("search"));
+        game.Until(() => Heard(game).Contains("slam"));
+        game.Step(30);
+        Assert.DoesNotContain("search", Heard(game));
     }
 
     /// <summary>Without the cheer that greets whoever comes into the lobby.</summary>
