@@ -80,10 +80,7 @@ internal sealed class Frame
 
         var inset = DrawInset(stage.Size);
         Raylib.BeginDrawing();
-        DrawAround(stage);
-
-        // Textures that were drawn stand upside down in memory.
-        Raylib.DrawTextureRec(inset, new Rectangle(0f, 0f, stage.Size.X, -stage.Size.Y), stage.Corner, Color.White);
+        DrawInWindow(inset, stage);
         _pictures.Keep(stage);
         Raylib.EndDrawing();
     }
@@ -98,10 +95,28 @@ internal sealed class Frame
     /// <summary>What a window of that size shows, whatever the real one is.</summary>
     public Raylib_cs.Image TakePicture(Vector2 size)
     {
-        Prepare(size, part: 1f, isPatient: true);
-        var picture = Raylib.LoadImageFromTexture(DrawInset(size));
+        var stage = Stage.Fit(size);
+        Prepare(stage.Size, part: 1f, isPatient: true);
+        var inset = DrawInset(stage.Size);
+        if (stage.IsWhole)
+        {
+            return Read(inset);
+        }
 
-        // Textures that were drawn stand upside down in memory, and keep holes where something transparent was drawn.
+        _menuGround.Prepare(MenuGround.Around, (int)size.X, (int)size.Y);
+        var window = Raylib.LoadRenderTexture((int)size.X, (int)size.Y);
+        Raylib.BeginTextureMode(window);
+        DrawInWindow(inset, stage);
+        Raylib.EndTextureMode();
+        var picture = Read(window.Texture);
+        Raylib.UnloadRenderTexture(window);
+        return picture;
+    }
+
+    // Textures that were drawn stand upside down in memory, and keep holes where something transparent was drawn.
+    private static Raylib_cs.Image Read(Texture2D texture)
+    {
+        var picture = Raylib.LoadImageFromTexture(texture);
         Raylib.ImageFlipVertical(ref picture);
         Raylib.ImageFormat(ref picture, PixelFormat.UncompressedR8G8B8);
         return picture;
@@ -159,7 +174,7 @@ internal sealed class Frame
     }
 
     /// <summary>In a window of unusual shape, the game lies on the pitch between two white lines.</summary>
-    private void DrawAround(Stage stage)
+    private void DrawInWindow(Texture2D inset, Stage stage)
     {
         Raylib.ClearBackground(Palette.Ink);
         if (_menuGround.Find(MenuGround.Around) is { } ground)
@@ -169,6 +184,13 @@ internal sealed class Frame
 
         var line = new Vector2(MathF.Ceiling(stage.Size.Y / 120f));
         Raylib.DrawRectangleV(stage.Corner - line, stage.Size + (2f * line), Palette.Cream);
+
+        // Without blending: the line would shine through wherever something transparent was drawn.
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableColorBlend();
+        Raylib.DrawTextureRec(inset, new Rectangle(0f, 0f, stage.Size.X, -stage.Size.Y), stage.Corner, Color.White);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableColorBlend();
     }
 
     private Texture2D DrawInset(Vector2 size)
