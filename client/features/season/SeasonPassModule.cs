@@ -40,11 +40,7 @@ public sealed class SeasonPassModule(BaseClient client)
             return false;
         }
 
-        if (_moduleData.Offer is { Signature: { } signature, ProductDefinition: { } product })
-        {
-            await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID });
-        }
-
+        await PutSuperPassOnSale();
         var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
         var season = _moduleData.SeasonData!;
         for (var i = 0; i < season.RewardsTrack.Count; i++)
@@ -63,6 +59,8 @@ public sealed class SeasonPassModule(BaseClient client)
     {
         if (await RefreshScene(SeasonPassData.JsonName) && _moduleData.IsOn)
         {
+            // From a pack the player may have been where gems are sold, and the store sells only what it was told last.
+            await PutSuperPassOnSale();
             PopulateScene();
         }
     }
@@ -94,6 +92,14 @@ public sealed class SeasonPassModule(BaseClient client)
     }
 
     public Task ClaimBonusReward() => _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim) : Task.CompletedTask;
+
+    private async Task PutSuperPassOnSale()
+    {
+        if (_moduleData.Offer is { Signature: { } signature, ProductDefinition: { } product })
+        {
+            await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID });
+        }
+    }
 
     private async Task Claim(Claim? claim)
     {
