@@ -64,7 +64,7 @@ public sealed class ToolkitTests
 
     [Theory]
     [InlineData("prefix='Ends in '", "Ends in 1d 2h", "Ends in 0s")]
-    [InlineData("prefix='Ends in ' endText='a moment'", "Ends in 1d 2h", "Ends in a moment")]
+    [InlineData("prefix='Ends in ' endText='Last chance!'", "Ends in 1d 2h", "Last chance!")]
     public void A_countdown_says_how_long_it_lasts_or_that_it_is_over(string settings, string running, string over)
     {
         var view = ViewSource.Make(_world, $"<label name='left'><Countdown {settings}/></label>");
