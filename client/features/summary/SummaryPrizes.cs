@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Leagues;
+using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Skills;
 using Client.Features.Summary.Widgets;

@@ -1,3 +1,4 @@
+using Client.Features.Missions;
 using Client.Features.Rewards;
 using Scene.Objects;
 using Scene.Views;

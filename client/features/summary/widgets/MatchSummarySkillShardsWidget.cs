@@ -1,5 +1,6 @@
-using Client.Core;
 using Client.Core.Animation;
+using Client.Core;
+using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Skills;
 using Client.Server;

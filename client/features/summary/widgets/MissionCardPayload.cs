@@ -1,5 +1,4 @@
 using Client.Features.Missions;
-using Client.Features.Rewards;
 using Client.Server;
 
 namespace Client.Features.Summary.Widgets;
@@ -56,25 +55,6 @@ public sealed record QuestsPayloadData(
 
 public sealed record SkillzPackPayloadData(MissionProgressionPayload? Progression, MissionClaimPayload? Claim, LockedData? Locked)
     : MissionCardPayload(Progression, Claim, Locked);
-
-/// <param name="Current">The mission that was under way during the match.</param>
-/// <param name="Next">What follows, when that one is done.</param>
-public sealed record MissionProgressionPayload(OverviewData? Current, OverviewData? Next);
-
-public sealed record OverviewData(MissionPayloadData Mission);
-
-public sealed record MissionPayloadData(string Id, ProgressData Progress, List<PackedReward>? Packs);
-
-/// <param name="Type">What counts.</param>
-/// <param name="From">So much was done before the match.</param>
-/// <param name="To">So much is done now.</param>
-/// <param name="Target">So much is to be done.</param>
-public sealed record ProgressData(string Type, int From, int To, int Target)
-{
-    public int Gained => To - From;
-
-    public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
-}
 
 public sealed record MissionClaimPayload(List<MissionClaim> Claims);
 

@@ -1,0 +1,35 @@
+using Client.Features.Rewards;
+
+namespace Client.Features.Missions;
+
+/// <summary>How a match moves a mission: told while it lasts, and once more after it.</summary>
+/// <param name="Current">The mission that is under way.</param>
+/// <param name="Next">What follows, when that one is done.</param>
+public sealed record MissionProgressionPayload(OverviewData? Current, OverviewData? Next);
+
+public sealed record OverviewData(MissionPayloadData Mission);
+
+/// <summary>The bet of a match makes a mission pay more.</summary>
+/// <param name="Field">What has done that.</param>
+/// <param name="Previous">With what it pays without it.</param>
+/// <param name="Current">With what it pays now.</param>
+public sealed record MissionResizedPayload(MissionResizedField Field, OverviewData? Previous, OverviewData Current);
+
+public sealed record MissionResizedField(int Multiplier);
+
+/// <param name="Id">Its name for the server.</param>
+/// <param name="Type">"daily" or "quest".</param>
+/// <param name="Progress">How far it is.</param>
+/// <param name="Packs">What it pays.</param>
+public sealed record MissionPayloadData(string Id, string Type, ProgressData Progress, List<PackedReward>? Packs);
+
+/// <param name="Type">What counts.</param>
+/// <param name="From">So much was done before.</param>
+/// <param name="To">So much is done now.</param>
+/// <param name="Target">So much is to be done.</param>
+public sealed record ProgressData(string Type, int From, int To, int Target)
+{
+    public int Gained => To - From;
+
+    public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
+}
