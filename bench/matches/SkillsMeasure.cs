@@ -36,7 +36,7 @@ public sealed class SkillsMeasure : IMeasure
             var terms = new MatchTerms(options.Seed + i) { DrawSkill = (role, random) => Draw(role, random) };
             using var match = new ClientMatch(terms, isPlayedByUser: false);
             var figures = PlayedMatch.Play(match, user: null, terms.Seed).Figures;
-            acts.Add(new Match(match.Engine.Board, [.. match.Engine.Events], figures));
+            acts.Add(new Match(match.Engine.Board, [.. match.Engine.Story.Events()], figures));
         });
         var rules = RuleMatches.Play(options, options.Count(100) * RulesForEachMatch, (config, i) =>
         {

@@ -31,7 +31,7 @@ public sealed class UpgradesMeasure : IMeasure
                 var board = ShippedMatches.MakeBoard(config, athletes, options.Seed + i, home, away);
                 var match = new HeadlessMatch(MatchControl.Use(config, board), config);
                 match.Play();
-                return match.Events.OfType<IntentChallengeAttemptEvent>()
+                return match.Story.Events().OfType<IntentChallengeAttemptEvent>()
                     .Select(duel => new Duel(duel.AthleteSide == better, duel.State == ChallengedEventState.Won))
                     .ToList();
             }).SelectMany(match => match).ToList();

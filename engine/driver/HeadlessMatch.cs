@@ -45,9 +45,6 @@ public sealed class HeadlessMatch
     /// <inheritdoc cref="MatchObserver.Story"/>
     public IReadOnlyList<MatchMoment> Story => _control.Story;
 
-    /// <inheritdoc cref="MatchObserver.Events"/>
-    public IEnumerable<BoardEvent> Events => _control.Events;
-
     /// <summary>Where a rebound goes is the pitch's chance, not the engine's: it must not take draws from the match.</summary>
     internal SeededRandom Chance { get; }
 

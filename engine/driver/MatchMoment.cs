@@ -1,4 +1,5 @@
 using Engine.Board;
+using Engine.Board.Events;
 
 namespace Engine.Driver;
 
@@ -12,3 +13,10 @@ public sealed record MatchMoment(float SecondsLeft, object What);
 /// <param name="Request">The action that the user asked for, or only wanted to aim; null when the athlete decided by itself.</param>
 /// <param name="Result">What it wants to do, and in the payload why.</param>
 public sealed record AthleteDecision(AthleteData Athlete, Vector2 From, string? Request, GPEResult<AthleteAction> Result);
+
+public static class MatchMomentExtensions
+{
+    /// <summary>What the engine has reported, without decisions and refusals.</summary>
+    public static IEnumerable<BoardEvent> Events(this IEnumerable<MatchMoment> story) =>
+        story.Select(moment => moment.What).OfType<BoardEvent>();
+}

@@ -21,9 +21,6 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
     /// <summary>What was decided, reported and refused, in order, for whoever looks for the cause of something.</summary>
     public List<MatchMoment> Story { get; } = [];
 
-    /// <summary>Everything that the engine reported, in order.</summary>
-    public IEnumerable<BoardEvent> Events => Story.Select(moment => moment.What).OfType<BoardEvent>();
-
     public BoardData Board => control.Board;
 
     private float SecondsLeft => Board.Time.SecondsLeft;
@@ -42,11 +39,11 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
         Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(athlete, athlete.Cords, payload?.ActionId, decision)));
         if (payload is null)
         {
-            Figures.Decision(decision, Board.Athletes[athleteId], Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            Figures.Decision(decision, athlete, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             Watch(timeViewData.Time);
             if (isHolder)
             {
-                Figures.Offers(Enumerable.Range(0, 8).Count(direction => OffersPass(Board.Athletes[athleteId], direction * 45)));
+                Figures.Offers(Enumerable.Range(0, 8).Count(direction => OffersPass(athlete, direction * 45)));
             }
         }
 

@@ -24,8 +24,8 @@ public class WholeMatchTests
 
         Assert.Empty(match.Figures.Failures);
         Assert.Empty(match.Figures.FailedDecisions);
-        Assert.NotEmpty(match.Events);
-        Assert.Equal(match.Events.Select(Describe), Play(config, board).Events.Select(Describe));
+        Assert.NotEmpty(match.Story.Events());
+        Assert.Equal(match.Story.Events().Select(Describe), Play(config, board).Story.Events().Select(Describe));
     }
 
     private static HeadlessMatch Play(ConfigSuite config, string board)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Bench.Matches;
 using Client.Core.Controllers;
 using Client.Match.Actors;
+using Engine.Driver;
 using Scene.Time;
 
 namespace Tests.Client.Match;
@@ -30,14 +31,16 @@ public sealed class SameMatchTests
         var watch = new MatchWatch(match);
         var pacer = new StepPacer();
         var events = new List<(int Step, string What, Vector3 Ball)>();
+        var told = 0;
         for (var step = 0; !match.IsIn(MatchState.MatchEnd);)
         {
             for (var left = pacer.Pass(1.0 / frameRate); left > 0; left--, step++)
             {
                 match.Game.World.Step();
                 watch.Look();
-                var newEvents = match.Engine.Events.Skip(events.Count);
-                events.AddRange(newEvents.Select(e => (step, e.GetType().Name, actors.GetBallPositionData().Position)));
+                var news = match.Engine.Story.Skip(told).Events();
+                events.AddRange(news.Select(e => (step, e.GetType().Name, actors.GetBallPositionData().Position)));
+                told = match.Engine.Story.Count;
             }
         }
 

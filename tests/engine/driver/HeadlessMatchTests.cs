@@ -24,7 +24,7 @@ public sealed class HeadlessMatchTests
     [Fact]
     public void The_same_seed_gives_the_same_match()
     {
-        static IEnumerable<string> Story(HeadlessMatch match) => match.Events
+        static IEnumerable<string> Story(HeadlessMatch match) => match.Story.Events()
             .OfType<AthleteActionEvent>()
             .Select(e => $"{e.AthleteId} {e.Id} {e.From} {e.ActionTo} {e.OutcomeType} {e.TossResult} of {e.Score}");
 
