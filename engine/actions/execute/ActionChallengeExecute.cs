@@ -90,24 +90,29 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
         AthleteData athlete, AthleteData? rival, AthleteAction action, T actionData, ChallengedEventState state,
         BoardActionOutcomeType outcome, Vector2? moveTo, OutcomeTossResult toss)
     {
-        var now = Board.Time.SecondsLeft;
-        var buffs = CollectBuffs(actionData, action.Level, OriginEvent);
-        if (actionData is ChallengeInvokerActionData)
-        {
-            AddBoardEvent(EventFactory.CreateChallengeInvokerEvent(
-                new ActionEventPayload(athlete, action, moveTo, ChallengeType, now, toss, outcome, buffs, distance: 0)));
-
-            return Passed;
-        }
-
-        if (rival is null)
+        var isInvoker = actionData is ChallengeInvokerActionData;
+        if (!isInvoker && rival is null)
         {
             return GPEResult.Failure<bool>(GPEErrorCode.ChallengeNotFound, "Challenge Rival is null");
         }
 
-        var distance = athlete.Cords.DistanceTo(rival.Cords);
-        AddBoardEvent(EventFactory.CreateChallengeAttemptEvent(
-            new ActionEventPayload(athlete, action, moveTo, ChallengeType, toss, outcome, state, rival.Id, now, buffs, distance)));
+        var payload = new ActionEventPayload(athlete, action)
+        {
+            MoveTo = moveTo ?? action.To,
+            SecondsLeft = Board.Time.SecondsLeft,
+
+            // Who opens a contest has nothing to lose yet, whatever a lesson has decided beforehand.
+            State = isInvoker ? ChallengedEventState.Won : state,
+            OutcomeType = outcome,
+            Toss = toss,
+            Buffs = CollectBuffs(actionData, action.Level, OriginEvent),
+            ChallengeType = ChallengeType,
+            RivalAthleteId = rival?.Id,
+            Distance = rival is null ? 0 : athlete.Cords.DistanceTo(rival.Cords),
+        };
+        AddBoardEvent<IntentChallengeEvent>(isInvoker
+            ? EventFactory.CreateChallengeInvokerEvent(payload)
+            : EventFactory.CreateChallengeAttemptEvent(payload));
 
         return Passed;
     }

@@ -38,10 +38,15 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
             return error.Pass<bool>();
         }
 
-        var payload = new ActionEventPayload(
-            athlete, action, moveTo, ChallengedEventState.Invoke, Board.Time.SecondsLeft, toss.Value!,
-            CollectBuffs(actionData, action.Level, null));
-        AddBoardEvent(EventFactory.CreateAthleteActionEvent(payload));
+        AddBoardEvent(EventFactory.CreateAthleteActionEvent(new ActionEventPayload(athlete, action)
+        {
+            MoveTo = moveTo ?? action.To,
+            SecondsLeft = Board.Time.SecondsLeft,
+            State = ChallengedEventState.Invoke,
+            OutcomeType = toss.Value!.Outcome,
+            Toss = toss.Value,
+            Buffs = CollectBuffs(actionData, action.Level, originEvent: null),
+        }));
 
         return Passed;
     }
@@ -76,9 +81,13 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
 
     protected bool IsRequiredBuff(IReadOnlyList<AthleteActionType> triggers) => triggers.Any(RequiredBuffTriggers.Contains);
 
-    private ActionEventPayload LostPayload(BoardActionOutcomeType outcome) =>
-        new(Self, Action, null, ChallengedEventState.Lost, outcome, Board.Time.SecondsLeft,
-            CollectBuffs(Blackboard.ActionData, Action.Level, null));
+    private ActionEventPayload LostPayload(BoardActionOutcomeType outcome) => new(Self, Action)
+    {
+        SecondsLeft = Board.Time.SecondsLeft,
+        State = ChallengedEventState.Lost,
+        OutcomeType = outcome,
+        Buffs = CollectBuffs(Blackboard.ActionData, Action.Level, originEvent: null),
+    };
 }
 
 /// <summary>The base of the simple actions, which nobody contests.</summary>

@@ -47,7 +47,7 @@ public sealed class EventTests
         {
             ScorePayload = new TossScorePayload(1.5f, 1, 1, 1, 1, [0.5f, 3]) { Score = 7 },
         };
-        var payload = new ActionEventPayload(Athlete, Run(), null, ChallengedEventState.Invoke, 12, toss, []);
+        var payload = new ActionEventPayload(Athlete, Run()) { OutcomeType = toss.Outcome, SecondsLeft = 12, Toss = toss };
         var scored = new AthleteActionEvent(payload).ToAnalysis("match", 3);
         Assert.Equal(17, scored.Count);
         Assert.Equal(
@@ -96,12 +96,17 @@ public sealed class EventTests
     private static AthleteAction Run(List<AthleteGestureType>? gestures = null) =>
         new("core:run", 1, AthleteActionType.Run, "a1", new Vector2(8, 4), new ActionPayload(null, null, gestures));
 
-    private static ActionEventPayload Payload(ChallengedEventState state) =>
-        new(Athlete, Run(), null, ChallengeActionType.InTransition, null, BoardActionOutcomeType.Catch, state, "rival", 10, [], 2);
+    private static ActionEventPayload Payload(ChallengedEventState state) => new(Athlete, Run())
+    {
+        OutcomeType = BoardActionOutcomeType.Catch,
+        SecondsLeft = 10,
+        ChallengeType = ChallengeActionType.InTransition,
+        State = state,
+    };
 
     private static AthleteActionEvent Event(
         BoardActionOutcomeType outcome = BoardActionOutcomeType.Move,
         ChallengedEventState state = ChallengedEventState.Invoke,
         List<AthleteGestureType>? gestures = null) =>
-        new(new ActionEventPayload(Athlete, Run(gestures), null, state, outcome, 59.996f, []));
+        new(new ActionEventPayload(Athlete, Run(gestures)) { OutcomeType = outcome, SecondsLeft = 59.996f, State = state });
 }

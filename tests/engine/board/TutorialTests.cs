@@ -102,7 +102,7 @@ public sealed class TutorialTests
     private AthleteActionEvent Pass(Vector2 to)
     {
         var action = new AthleteAction("core:pass-grounded-intent", 1, AthleteActionType.PassGroundedIntent, "me", to);
-        return new AthleteActionEvent(new ActionEventPayload(
-            Board.GetAthlete("me")!, action, null, ChallengedEventState.Invoke, BoardActionOutcomeType.Pass, 30, []));
+        return new AthleteActionEvent(
+            new ActionEventPayload(Board.GetAthlete("me")!, action) { OutcomeType = BoardActionOutcomeType.Pass, SecondsLeft = 30 });
     }
 }
