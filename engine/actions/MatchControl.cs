@@ -42,7 +42,7 @@ public class MatchControl : IMatchControl
 
     public static MatchControl Use(ConfigSuite config, BoardData board) => new(config, board);
 
-    public virtual GPEResult<AthleteAction> PickActionBehavior(
+    public GPEResult<AthleteAction> PickActionBehavior(
         string athleteId, BoardTimeViewData timeViewData, PickActionPayload? payload)
     {
         UpdateBoard(timeViewData);
@@ -66,7 +66,7 @@ public class MatchControl : IMatchControl
         return ActionExecutionManager.ExecuteAthleteAction(new ExecuteProps(action, Board));
     }
 
-    public virtual AthleteAction GetAthleteAction(AthleteActionType type, string athleteId, Vector2 target) =>
+    public AthleteAction GetAthleteAction(AthleteActionType type, string athleteId, Vector2 target) =>
         Config.GetCoreAthleteAction(type, athleteId, target);
 
     public virtual GPEResult<List<BoardEvent>> ExecuteCollisionEvent(IntentChallengeEvent intentEvent, BoardTimeViewData timeViewData)
@@ -96,7 +96,7 @@ public class MatchControl : IMatchControl
         return ActionExecutionManager.ExecuteAthleteAction(new ExecuteProps(action, Board));
     }
 
-    public virtual ActionAngleRangeData GetActionRangeRadius(ActionRangeType actionRangeType, int angle) =>
+    public ActionAngleRangeData GetActionRangeRadius(ActionRangeType actionRangeType, int angle) =>
         Config.ActionsRange.GetRange(actionRangeType).GetRangeRadius(angle);
 
     public virtual GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData) => ActionExecutionManager.SetLooseBall(Board);
@@ -107,7 +107,7 @@ public class MatchControl : IMatchControl
     public virtual GPEResult<List<BoardEvent>> Goal(AthleteTeamSide side) =>
         ActionExecutionManager.ExecuteStateEvent(new GoalEvent(side), Board);
 
-    public virtual AthleteBuffState? AthleteBuffStateComplete(string athleteId) =>
+    public AthleteBuffState? AthleteBuffStateComplete(string athleteId) =>
         Board.GetAthleteBuff(athleteId) is { } state && !state.Buff.Approximately(1, NeutralBuffTolerance) ? state : null;
 
     public float GetActionCooldown(string athleteId, string actionId) => Board.GetActionCooldown(athleteId, actionId);

@@ -121,7 +121,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         return IsBallOurs() ? BallPossessionState.Ours : BallPossessionState.Theirs;
     }
 
-    public bool IsBallOurs() => Board.Ball.Possession == Self.Side;
+    public bool IsBallOurs() => IsOffense;
 
     /// <summary>The teammate to whom the ball is flying.</summary>
     public AthleteData? GetBallReceiver() => GetBallState() == BallState.InTransition
@@ -195,15 +195,15 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public GPEResult<Vector2> GetFormationCords()
     {
-        var place = Configs.Formations(Self.Side)[GetFormationState(Self.Side)][GetFormationLine()]
-            .Find(position => position.Role == Self.Role && position.RoleIndex == Self.RoleIndex);
+        var place = GetTeamFormation(Self.Side)
+            .FirstOrDefault(position => position.Role == Self.Role && position.RoleIndex == Self.RoleIndex);
         return place is null
             ? GPEResult.Failure<Vector2>(GPEErrorCode.NotFound, $"Can't find formation for {Self.Role} {Self.RoleIndex}")
             : GPEResult.Resolve(place.Cords);
     }
 
     public GPEResult<List<Vector2>> GetTeamFormationCords() =>
-        GPEResult.Resolve(GetTeamFormation(Self.Side).ConvertAll(position => position.Cords));
+        GPEResult.Resolve(GetTeamFormation(Self.Side).Select(position => position.Cords).ToList());
 
     /// <summary>Draws one of several equally good choices. Every call takes one draw of the match's sequence.</summary>
     public int GetRandomSampleIndex(int cordsCount) =>

@@ -30,10 +30,6 @@ public abstract class TeamSyncBlackboard(
     public void SyncMatchUpDropGuarded(string opponentId) => TeamSync.RemoveGuardedMatchUp(opponentId);
 
     /// <summary>This athlete's place on the rings that its team keeps at the moment.</summary>
-    public AthleteFormationRingData? GetFormationRing()
-    {
-        var state = IsOffense ? FormationState.Offense : FormationState.Defense;
-        var line = GetFormationLine(Self.Side, Board.Ball.Cords);
-        return Configs.RingFormations(Self.Side)[state][line].Find(r => r.Role == Self.Role && r.RoleIndex == Self.RoleIndex);
-    }
+    public AthleteFormationRingData? GetFormationRing() =>
+        GetTeamRingsFormation(Self.Side).FirstOrDefault(ring => ring.Role == Self.Role && ring.RoleIndex == Self.RoleIndex);
 }

@@ -74,7 +74,9 @@ public sealed class ActionsCatalogConfig
 
     public static string GetCoreActionId(AthleteActionType type) => CoreActionIds[type];
 
-    public static bool IsCore(AthleteAction action) => IsCoreId(action.ActionId);
+    public static bool IsCore(AthleteAction action) => IsCore(action.ActionId);
+
+    public static bool IsCore(string actionId) => actionId.StartsWith(CorePrefix, StringComparison.Ordinal);
 
     /// <summary>Who wants to sprint may use a nitro.</summary>
     public static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
@@ -111,6 +113,4 @@ public sealed class ActionsCatalogConfig
 
     public bool IsStaminaSkill(string skillId, out AthleteSkillStaminaData? staminaData) =>
         SkillStamina.TryGetValue(skillId, out staminaData);
-
-    private static bool IsCoreId(string id) => id.StartsWith(CorePrefix, StringComparison.Ordinal);
 }

@@ -1,4 +1,5 @@
 using Engine.Board;
+using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Bots.Core;
 using Engine.Bots.Parser;
@@ -35,12 +36,10 @@ public abstract class BTreeEventInvoker(BTreeEventInvokerPayload payload)
 /// <summary>Tells which of some actions the athlete can use now.</summary>
 public abstract class ActionsHintEventInvoker(BTreeEventInvokerPayload payload) : BTreeEventInvoker(payload)
 {
-    private const string CorePrefix = "core:";
-
     public IReadOnlyList<string> ActionIds { get; } = ((ActionEventInvokeData)payload.Payload).ActionIds;
 
     public List<string> FilterActionIds(AthleteBlackboard blackboard) =>
-        [.. ActionIds.Where(id => id.StartsWith(CorePrefix, StringComparison.Ordinal) || blackboard.SelfHasAvailableSkill(id))];
+        [.. ActionIds.Where(id => ActionsCatalogConfig.IsCore(id) || blackboard.SelfHasAvailableSkill(id))];
 
     protected override AthleteBoardEvent? CreateEvent(AthleteBlackboard blackboard) =>
         FilterActionIds(blackboard) is { Count: > 0 } actionIds ? CreateEvent(blackboard.Self, actionIds) : null;
