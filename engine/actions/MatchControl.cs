@@ -121,7 +121,7 @@ public class MatchControl : IMatchControl
     protected virtual AthleteBlackboard GetAthleteBlackboard(string athleteId, PickActionPayload? payload) =>
         new(Config, ActionExecutionManager.Context, Board, athleteId, TeamSync, payload, moveZone: null, useSkillStrategy: null);
 
-    protected void UpdateBoard(BoardTimeViewData timeView)
+    private void UpdateBoard(BoardTimeViewData timeView)
     {
         Board.UpdateTime(timeView.Time);
         Board.UpdateEntities(timeView);

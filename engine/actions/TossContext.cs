@@ -115,13 +115,6 @@ public sealed class TossContext
         return athleteEvent;
     }
 
-    public T StoreBallEvent<T>(T ballEvent)
-        where T : BallEvent
-    {
-        MatchEvents.Add(ballEvent);
-        return ballEvent;
-    }
-
     public BallMoveEvent CreateBallMoveEvent(BallData ball, Vector2 moveTo, InTransitionType transitionType) =>
         CreateBallMoveEvent(
             ball.HolderId is null ? BallEventState.InTransition : BallEventState.Possessed,
@@ -195,5 +188,12 @@ public sealed class TossContext
         {
             ClearChallenge(challenge.Type);
         }
+    }
+
+    private T StoreBallEvent<T>(T ballEvent)
+        where T : BallEvent
+    {
+        MatchEvents.Add(ballEvent);
+        return ballEvent;
     }
 }

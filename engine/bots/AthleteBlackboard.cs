@@ -15,7 +15,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     public const float BlockBallForwardLength = 2;
 
     /// <summary>The volume of each strategy of a list. Dividing by less makes later ones louder; from the sixth on they are mute.</summary>
-    public static readonly float[] StrategyIndexFactorsDecrease = [1, 0.8f, 0.6f, 0.4f, 0.2f];
+    private static readonly float[] StrategyIndexFactorsDecrease = [1, 0.8f, 0.6f, 0.4f, 0.2f];
 
     private const string SkillPrefix = "skill:";
 
@@ -97,8 +97,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AthleteData> GetOpponents() => Board.GetOpponents(SelfId);
 
-    public IEnumerable<AthleteData> GetOtherAthletes() => Board.Athletes.Values.Where(athlete => athlete.Id != SelfId);
-
     public AthleteData GetCloseOpponent() => GetOpponents().OrderBy(DistanceToSelf).First();
 
     /// <summary>Two steps before the ball holder, or the ball when nobody holds it.</summary>
@@ -128,9 +126,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         ? GetAthlete(TossContext.GetChallenge(ChallengeActionType.InTransition)
             ?.FindEvent<AthleteActionEvent>(AthleteActionType.ReceivePassIntent)?.AthleteId)
         : null;
-
-    public IntentChallengeInvokeEvent? GetActiveOriginEvent(ChallengeActionType challengeType) =>
-        TossContext.GetChallenge(challengeType)?.OriginEvent;
 
     /// <summary>The pass in flight. A ball that flies into the opponent gate is none.</summary>
     public IntentChallengeInvokeEvent? GetPassEvent() =>
@@ -177,8 +172,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         GetActionMap(Configs.GetCoreActionData<OutcomesActionData>(actionType), level);
 
     public HeatMap? GetMap(string actionId, int level) => GetActionMap(Configs.GetActionData<OutcomesActionData>(actionId), level);
-
-    public HeatMap? GetActionMap(OutcomesActionData actionData, int level) => _heatMapBank.GetMap(actionData, level);
 
     public IHeatMap GetSelfActionRangeMap(ActionRangeType rangeType, List<AreaData>? bounds)
     {
@@ -286,9 +279,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         return ToAction(_useSkillStrategy.PickAction(options));
     }
 
-    /// <summary>The requested action as it was requested.</summary>
-    public AthleteAction? SelectAthleteAction(string actionId) => ToAction(CoreOption(actionId).FirstOrDefault());
-
     // A button comes with the stick, also when that is at rest. Then the athlete plays to where it looks.
     private Vector2? StickDirection => JoystickInput == Vector2.Zero ? null : JoystickInput;
 
@@ -301,4 +291,14 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
             .UpdateUserInput(JoystickInput, _pickPayload?.TapSeconds);
 
     private float DistanceToSelf(AthleteData athlete) => athlete.Cords.DistanceTo(Self.Cords);
+
+    private IEnumerable<AthleteData> GetOtherAthletes() => Board.Athletes.Values.Where(athlete => athlete.Id != SelfId);
+
+    private IntentChallengeInvokeEvent? GetActiveOriginEvent(ChallengeActionType challengeType) =>
+        TossContext.GetChallenge(challengeType)?.OriginEvent;
+
+    private HeatMap? GetActionMap(OutcomesActionData actionData, int level) => _heatMapBank.GetMap(actionData, level);
+
+    /// <summary>The requested action as it was requested.</summary>
+    private AthleteAction? SelectAthleteAction(string actionId) => ToAction(CoreOption(actionId).FirstOrDefault());
 }

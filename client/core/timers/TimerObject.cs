@@ -51,21 +51,6 @@ public sealed class TimerObject(string id, BaseClient client)
         }
     }
 
-    public void UpdateSubscribers()
-    {
-        foreach (var handler in _onValueUpdated.ToArray())
-        {
-            try
-            {
-                handler.OnTick();
-            }
-            catch (Exception failure)
-            {
-                client.Failures.Report($"timer {Id}, {handler.GetType().Name}", failure);
-            }
-        }
-    }
-
     public string TimeLeftToFormattedString() => FormatTime(TimeLeft);
 
     /// <summary>The end itself, as its clock shows it.</summary>
@@ -79,4 +64,19 @@ public sealed class TimerObject(string id, BaseClient client)
         { Seconds: > 0 } => $"{span.Seconds}s",
         _ => string.Empty,
     };
+
+    private void UpdateSubscribers()
+    {
+        foreach (var handler in _onValueUpdated.ToArray())
+        {
+            try
+            {
+                handler.OnTick();
+            }
+            catch (Exception failure)
+            {
+                client.Failures.Report($"timer {Id}, {handler.GetType().Name}", failure);
+            }
+        }
+    }
 }

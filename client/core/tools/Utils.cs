@@ -13,13 +13,6 @@ public static class Utils
     /// <summary>The two letters after a place; a place that does not exist is written out.</summary>
     public static string GetOrdinal(int place) => place <= 0 ? place.ToString(CultureInfo.InvariantCulture) : GetNumberSuffix(place);
 
-    public static string GetNumberSuffix(int number)
-    {
-        var ending = Math.Abs(number % 100);
-        var digit = ending % 10;
-        return digit > 3 || ending is >= 11 and <= 13 ? "th" : NumberSuffixes.Substring(digit * 2, 2);
-    }
-
     public static string ToShortenedThousandsString(int value) => value < 10000 ? $"{value}" : $"{value / 1000}K";
 
     /// <summary>Each capital with the letter after it: "JohnSmith" becomes "JOSM".</summary>
@@ -66,4 +59,11 @@ public static class Utils
 
     /// <summary>Packs every file below the directory under its path in it.</summary>
     public static void ZipDirectory(string directory, string zipPath) => ZipFile.CreateFromDirectory(directory, zipPath);
+
+    private static string GetNumberSuffix(int number)
+    {
+        var ending = Math.Abs(number % 100);
+        var digit = ending % 10;
+        return digit > 3 || ending is >= 11 and <= 13 ? "th" : NumberSuffixes.Substring(digit * 2, 2);
+    }
 }

@@ -74,14 +74,6 @@ public sealed class GBAthleteVisual : Component
 
     public void SetTrailEnabled(bool isEnabled) => _sprintTrail?.SceneObject.SetActive(isEnabled);
 
-    public void StartBallerFlashTint(TintColorFlashData data, IMatchActorsModuleInternal module)
-    {
-        _tint ??= new TintFlash(World, color => _figure.Tint = color, intensity => _figure.TintIntensity = intensity, module.PlaySound);
-        _tint.Start(data);
-    }
-
-    public void DisableBallerTint() => _tint?.Stop();
-
     /// <summary>Lets a skill be seen and heard for as long as it lasts. One that has begun is not begun again.</summary>
     public void ShowSkill(float seconds, IMatchActorsModuleInternal module)
     {
@@ -103,4 +95,12 @@ public sealed class GBAthleteVisual : Component
     }
 
     protected override void OnDestroy() => DisableBallerTint();
+
+    private void StartBallerFlashTint(TintColorFlashData data, IMatchActorsModuleInternal module)
+    {
+        _tint ??= new TintFlash(World, color => _figure.Tint = color, intensity => _figure.TintIntensity = intensity, module.PlaySound);
+        _tint.Start(data);
+    }
+
+    private void DisableBallerTint() => _tint?.Stop();
 }

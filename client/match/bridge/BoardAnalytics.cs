@@ -28,7 +28,7 @@ public sealed class BoardAnalyticEvent(IReadOnlyDictionary<string, string> data)
     }
 
     /// <summary>"seconds-left" becomes "secondsLeft".</summary>
-    public static string ToCamelCase(string key)
+    private static string ToCamelCase(string key)
     {
         var text = new System.Text.StringBuilder(key.Length);
         var isRaised = false;

@@ -79,8 +79,6 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         return buffs;
     }
 
-    protected bool IsRequiredBuff(IReadOnlyList<AthleteActionType> triggers) => triggers.Any(RequiredBuffTriggers.Contains);
-
     private ActionEventPayload LostPayload(BoardActionOutcomeType outcome) => new(Self, Action)
     {
         SecondsLeft = Board.Time.SecondsLeft,
@@ -88,6 +86,8 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         OutcomeType = outcome,
         Buffs = CollectBuffs(Blackboard.ActionData, Action.Level, originEvent: null),
     };
+
+    private bool IsRequiredBuff(IReadOnlyList<AthleteActionType> triggers) => triggers.Any(RequiredBuffTriggers.Contains);
 }
 
 /// <summary>The base of the simple actions, which nobody contests.</summary>

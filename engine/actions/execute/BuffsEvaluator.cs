@@ -19,8 +19,11 @@ public static class BuffsEvaluator
         return MathF.Max(MinFactor, MathF.Min(sum + 1, MaxFactor));
     }
 
+    public static AthleteBuffState GetBuffStateEvent(AthleteData athlete, float timeLeft) =>
+        new(athlete.Id, Eval(athlete, timeLeft), EvalDuration(athlete, timeLeft));
+
     /// <summary>Seconds until the last buff is over. A buff that is over but not swept yet counts with a negative rest.</summary>
-    public static float EvalDuration(AthleteData athlete, float timeLeft)
+    private static float EvalDuration(AthleteData athlete, float timeLeft)
     {
         if (athlete.Buffs.Count == 0)
         {
@@ -35,7 +38,4 @@ public static class BuffsEvaluator
 
         return longest;
     }
-
-    public static AthleteBuffState GetBuffStateEvent(AthleteData athlete, float timeLeft) =>
-        new(athlete.Id, Eval(athlete, timeLeft), EvalDuration(athlete, timeLeft));
 }

@@ -22,7 +22,7 @@ public sealed class PassiveSkillManager(ConfigSuite config, ActionExecutionManag
         };
     }
 
-    public AthleteAction ConsiderSkillUsage(AthleteActionType actionType, AthleteData athlete, Vector2 to)
+    private AthleteAction ConsiderSkillUsage(AthleteActionType actionType, AthleteData athlete, Vector2 to)
     {
         foreach (var skill in athlete.Skills)
         {

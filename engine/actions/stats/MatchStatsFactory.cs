@@ -8,7 +8,20 @@ public static class MatchStatsFactory
 {
     public static MatchStats Analyze(IEnumerable<BoardEvent> events) => PercentageTranslate(CountEvents(events));
 
-    public static MatchStats CountEvents(IEnumerable<BoardEvent> events)
+    private static void ToShares<TKey>(Dictionary<TKey, float> counts)
+        where TKey : notnull
+    {
+        var sum = counts.Values.Sum();
+        if (sum > 0)
+        {
+            foreach (var key in counts.Keys)
+            {
+                counts[key] /= sum;
+            }
+        }
+    }
+
+    private static MatchStats CountEvents(IEnumerable<BoardEvent> events)
     {
         var stats = new MatchStats();
         var counts = stats.ActionsCount;
@@ -35,7 +48,7 @@ public static class MatchStatsFactory
     }
 
     /// <summary>Fills in the shares. The counts of actions stay, those of possession become shares themselves.</summary>
-    public static MatchStats PercentageTranslate(MatchStats stats)
+    private static MatchStats PercentageTranslate(MatchStats stats)
     {
         ToShares(stats.Possession);
 
@@ -58,18 +71,5 @@ public static class MatchStatsFactory
         stats.ActionsStats = shares;
 
         return stats;
-    }
-
-    private static void ToShares<TKey>(Dictionary<TKey, float> counts)
-        where TKey : notnull
-    {
-        var sum = counts.Values.Sum();
-        if (sum > 0)
-        {
-            foreach (var key in counts.Keys)
-            {
-                counts[key] /= sum;
-            }
-        }
     }
 }

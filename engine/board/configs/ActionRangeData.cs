@@ -47,14 +47,6 @@ public sealed class ActionRangeData(
 
     public float CartesianRotation { get; } = 90 - worldRotation;
 
-    public static bool WithInAngles(FactorsVectorData range, float angle)
-    {
-        var normalized = (angle + 360) % 360;
-        return range.ToAngle < range.FromAngle
-            ? normalized >= range.FromAngle || normalized <= range.ToAngle
-            : range.FromAngle <= normalized && normalized <= range.ToAngle;
-    }
-
     public ActionRangeData Rotate(int angle) => new(Ranges, angle, Center);
 
     /// <summary>The range as a map of steps, turned to a facing. It is kept and shared: it must not be changed.</summary>
@@ -86,19 +78,6 @@ public sealed class ActionRangeData(
         return null;
     }
 
-    public float GetRangeFactor(int worldAngle, int length)
-    {
-        var factors = GetWorldAngleRange(worldAngle - WorldRotation)?.Factors
-            ?? throw new ArgumentException($"Can't find range for angle {worldAngle}", nameof(worldAngle));
-
-        return length switch
-        {
-            < 0 => throw new ArgumentException($"Length can't be negative {length}", nameof(length)),
-            0 => Center,
-            _ => length > factors.Count ? 0 : factors[length - 1],
-        };
-    }
-
     public float GetFactor(Vector2 from, Vector2 to) => GetFactor(to - from);
 
     public float GetFactor(Vector2 v) =>
@@ -128,5 +107,26 @@ public sealed class ActionRangeData(
         var factors = GetWorldAngleRange(angle)?.Factors
             ?? throw new InvalidOperationException($"Range factors doesnt cover angle {angle}");
         return new ActionAngleRangeData(factors.FindIndex(f => f > 0) + 1, factors.Count);
+    }
+
+    private static bool WithInAngles(FactorsVectorData range, float angle)
+    {
+        var normalized = (angle + 360) % 360;
+        return range.ToAngle < range.FromAngle
+            ? normalized >= range.FromAngle || normalized <= range.ToAngle
+            : range.FromAngle <= normalized && normalized <= range.ToAngle;
+    }
+
+    private float GetRangeFactor(int worldAngle, int length)
+    {
+        var factors = GetWorldAngleRange(worldAngle - WorldRotation)?.Factors
+            ?? throw new ArgumentException($"Can't find range for angle {worldAngle}", nameof(worldAngle));
+
+        return length switch
+        {
+            < 0 => throw new ArgumentException($"Length can't be negative {length}", nameof(length)),
+            0 => Center,
+            _ => length > factors.Count ? 0 : factors[length - 1],
+        };
     }
 }

@@ -8,13 +8,13 @@ public sealed class ActionsCatalogConfig
     private const string CorePrefix = "core:";
 
     /// <summary>Requests that have no data of their own, only an id.</summary>
-    public static readonly Dictionary<AthleteActionType, string> ActionDummies = new()
+    private static readonly Dictionary<AthleteActionType, string> ActionDummies = new()
     {
         [AthleteActionType.TapShot] = "core:tap-shot",
     };
 
     /// <summary>What the buttons ask for, and the action whose data serves it.</summary>
-    public static readonly Dictionary<AthleteActionType, AthleteActionType> ActionsOverrides = new()
+    private static readonly Dictionary<AthleteActionType, AthleteActionType> ActionsOverrides = new()
     {
         [AthleteActionType.TapPassGrounded] = AthleteActionType.PassGroundedIntent,
         [AthleteActionType.TapPassGroundedGentle] = AthleteActionType.PassGroundedIntent,
@@ -70,17 +70,11 @@ public sealed class ActionsCatalogConfig
     [JsonProperty("stamina")]
     public Dictionary<AthleteStaminaType, AthleteStaminaData> Stamina { get; }
 
-    public static AthleteActionType GetOverrideActionType(AthleteActionType type) => ActionsOverrides.GetValueOrDefault(type, type);
-
     public static string GetCoreActionId(AthleteActionType type) => CoreActionIds[type];
 
     public static bool IsCore(AthleteAction action) => IsCore(action.ActionId);
 
     public static bool IsCore(string actionId) => actionId.StartsWith(CorePrefix, StringComparison.Ordinal);
-
-    /// <summary>Who wants to sprint may use a nitro.</summary>
-    public static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
-        actionType == AthleteActionType.Sprint ? AthleteActionType.Nitro : actionType;
 
     public T GetAction<T>(string id)
         where T : AthleteActionData => Catalog[id] as T
@@ -113,4 +107,10 @@ public sealed class ActionsCatalogConfig
 
     public bool IsStaminaSkill(string skillId, out AthleteSkillStaminaData? staminaData) =>
         SkillStamina.TryGetValue(skillId, out staminaData);
+
+    private static AthleteActionType GetOverrideActionType(AthleteActionType type) => ActionsOverrides.GetValueOrDefault(type, type);
+
+    /// <summary>Who wants to sprint may use a nitro.</summary>
+    private static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
+        actionType == AthleteActionType.Sprint ? AthleteActionType.Nitro : actionType;
 }

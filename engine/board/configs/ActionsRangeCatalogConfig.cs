@@ -26,8 +26,8 @@ public sealed class ActionsRangeCatalogConfig
 
     public ActionRangeData GetRange(ActionRangeType type) => Catalog[type];
 
-    public HeatMap GetRotatedHeatMap(ActionRangeType type, int angle) => GetRange(type).RotatedHeatMap(angle);
-
     public IHeatMap GetHeatMap(ActionRangeType type, Vector2 pivot, int angle, List<AreaData> bounds) =>
         new HeatRangeMap(GetRotatedHeatMap(type, angle), pivot, bounds);
+
+    private HeatMap GetRotatedHeatMap(ActionRangeType type, int angle) => GetRange(type).RotatedHeatMap(angle);
 }

@@ -67,18 +67,6 @@ public static class Vector2Extensions
     public static Vector2 Clamp(this Vector2 vector, Configs.AreaData area) =>
         new(vector.X.Clamp(area.From.X, area.To.X), vector.Y.Clamp(area.From.Y, area.To.Y));
 
-    /// <summary>The element nearest to the mean of all, the earlier one on ties.</summary>
-    public static Vector2 ChooseAverage(this List<Vector2> vectors)
-    {
-        if (vectors is not { Count: > 0 })
-        {
-            throw new ArgumentException("The list of vectors cannot be null or empty.", nameof(vectors));
-        }
-
-        var mean = new Vector2((float)vectors.Average(v => (double)v.X), (float)vectors.Average(v => (double)v.Y));
-        return vectors.MinBy(v => MathF.Sqrt(((v.X - mean.X) * (v.X - mean.X)) + ((v.Y - mean.Y) * (v.Y - mean.Y))));
-    }
-
     /// <summary>Where two endless lines cross. Parallel lines have no such point: then the most central of the four given ones.</summary>
     public static Vector2 FindIntersection(Vector2 l1P1, Vector2 l1P2, Vector2 l2P1, Vector2 l2P2)
     {
@@ -110,5 +98,17 @@ public static class Vector2Extensions
         }
 
         return value > 0 ? MathF.Floor(value + 0.5f) : MathF.Ceiling(value - 0.5f);
+    }
+
+    /// <summary>The element nearest to the mean of all, the earlier one on ties.</summary>
+    private static Vector2 ChooseAverage(this List<Vector2> vectors)
+    {
+        if (vectors is not { Count: > 0 })
+        {
+            throw new ArgumentException("The list of vectors cannot be null or empty.", nameof(vectors));
+        }
+
+        var mean = new Vector2((float)vectors.Average(v => (double)v.X), (float)vectors.Average(v => (double)v.Y));
+        return vectors.MinBy(v => MathF.Sqrt(((v.X - mean.X) * (v.X - mean.X)) + ((v.Y - mean.Y) * (v.Y - mean.Y))));
     }
 }

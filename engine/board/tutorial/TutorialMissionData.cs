@@ -123,11 +123,11 @@ public sealed class ActionToTeammateMissionData(string athleteId, List<AthleteAc
     [JsonProperty("teammates")]
     public List<string> Teammates { get; } = teammates;
 
-    public bool CloseToTeammates(BoardData board, Vector2 actionTo) =>
-        Teammates.Exists(id => board.GetAthlete(id)?.Cords.DistanceTo(actionTo) < CloseDistance);
-
     public override bool CheckMissions(BoardData board, List<BoardEvent> events) =>
         SuccessfulEvents(board, events).Exists(e => CloseToTeammates(board, e.ActionTo));
+
+    private bool CloseToTeammates(BoardData board, Vector2 actionTo) =>
+        Teammates.Exists(id => board.GetAthlete(id)?.Cords.DistanceTo(actionTo) < CloseDistance);
 }
 
 public sealed class GoalMissionData(AthleteTeamSide side) : TutorialMissionData(TutorialMissionType.ScoreGoal)

@@ -18,14 +18,14 @@ public abstract class BTreeCondition(BTreeNode<AthleteBlackboard, AthleteAction>
             : BTreeResult.Failure<AthleteAction>(
                 BTreeErrorCode.ConditionFailed, _failed ??= $"Condition {QueryToString()} failed", BTreeLogStepType.Condition);
 
-    /// <summary>The condition in the words of the trace.</summary>
-    public string QueryToString() => _query ??= $"{GetType().Name} {PayloadToString()}";
-
     protected virtual bool HasPrerequisites(AthleteBlackboard blackboard) => true;
 
     protected abstract bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts);
 
     protected abstract string PayloadToString();
+
+    /// <summary>The condition in the words of the trace.</summary>
+    private string QueryToString() => _query ??= $"{GetType().Name} {PayloadToString()}";
 }
 
 public abstract class BTreeCondition<TData>(BTreeConditionPayload payload) : BTreeCondition(payload.Child, payload.Path)

@@ -38,13 +38,13 @@ public abstract class ActionsHintEventInvoker(BTreeEventInvokerPayload payload) 
 {
     public IReadOnlyList<string> ActionIds { get; } = ((ActionEventInvokeData)payload.Payload).ActionIds;
 
-    public List<string> FilterActionIds(AthleteBlackboard blackboard) =>
-        [.. ActionIds.Where(id => ActionsCatalogConfig.IsCore(id) || blackboard.SelfHasAvailableSkill(id))];
-
     protected override AthleteBoardEvent? CreateEvent(AthleteBlackboard blackboard) =>
         FilterActionIds(blackboard) is { Count: > 0 } actionIds ? CreateEvent(blackboard.Self, actionIds) : null;
 
     protected abstract AthleteBoardEvent CreateEvent(AthleteData athlete, List<string> actionIds);
+
+    private List<string> FilterActionIds(AthleteBlackboard blackboard) =>
+        [.. ActionIds.Where(id => ActionsCatalogConfig.IsCore(id) || blackboard.SelfHasAvailableSkill(id))];
 }
 
 public sealed class InRangeEventInvoker(BTreeEventInvokerPayload payload) : ActionsHintEventInvoker(payload)

@@ -22,14 +22,6 @@ public abstract class ActionHeatMapFactory(
 
     protected IHeatMap GetFilteredRangeMap() => FilterRange(SelfRange(RangeType));
 
-    /// <summary>A gentle tap keeps the inner half of the range, a strong one the outer.</summary>
-    protected IHeatMap FilterRange(IHeatMap rangeMap) => rangeFilter switch
-    {
-        TapRangeFilter.TapGentle => rangeMap.ClipFromCenter(rangeMap.Radius * GentlePart),
-        TapRangeFilter.TapStrong => rangeMap.ClearFromCenter(rangeMap.Radius * GentlePart),
-        _ => rangeMap,
-    };
-
     protected bool IsWithinIntensityDis(Vector2 cords) => rangeFilter switch
     {
         TapRangeFilter.TapGentle => Blackboard.Self.Cords.DistanceTo(cords) <= SelfRange(RangeType).Radius * GentlePart,
@@ -56,4 +48,12 @@ public abstract class ActionHeatMapFactory(
         _threats = (interceptors, threats);
         return threats;
     }
+
+    /// <summary>A gentle tap keeps the inner half of the range, a strong one the outer.</summary>
+    private IHeatMap FilterRange(IHeatMap rangeMap) => rangeFilter switch
+    {
+        TapRangeFilter.TapGentle => rangeMap.ClipFromCenter(rangeMap.Radius * GentlePart),
+        TapRangeFilter.TapStrong => rangeMap.ClearFromCenter(rangeMap.Radius * GentlePart),
+        _ => rangeMap,
+    };
 }

@@ -24,19 +24,6 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
     // Most placed maps are only asked for single cells, so the table is made when somebody walks it.
     private HeatTable Table => _table ??= rotatedHeatMap.Table.Place(_pivot, bounds);
 
-    public bool InBounds(Vector2 cords)
-    {
-        foreach (var area in bounds)
-        {
-            if (area.IsInside(cords))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     public float GetHeat(Vector2 cords) => InBounds(cords) ? rotatedHeatMap.GetHeat(cords - Center) : 0;
 
     /// <summary>A cell that is listed with heat 0 has none.</summary>
@@ -52,4 +39,17 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
 
     /// <summary>The hottest steps from the pivot, not moved to it.</summary>
     public List<Vector2> GetMaxHeatCords() => rotatedHeatMap.GetMaxHeatCords();
+
+    private bool InBounds(Vector2 cords)
+    {
+        foreach (var area in bounds)
+        {
+            if (area.IsInside(cords))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }

@@ -54,7 +54,7 @@ public class ExtendedPassHMap(
         _ => [],
     };
 
-    public bool IsInVicinity(AthleteData opponent, List<AthleteData> teammates)
+    private bool IsInVicinity(AthleteData opponent, List<AthleteData> teammates)
     {
         var reach = Blackboard.GetActionRangeMap(ActionRangeType.InterceptThreats, opponent, bounds: null);
         return teammates.Exists(teammate => reach.HasHeat(teammate.Cords));

@@ -27,11 +27,11 @@ public class ExtendedShotHMap(AthleteBlackboard blackboard, OutcomesActionData a
     public List<AthleteData> GetInterceptors(List<Vector2> gateCords) =>
         [.. Blackboard.GetOpponents().Where(opponent => IsInterceptorInShotDirection(gateCords, opponent))];
 
-    public bool IsInterceptorInShotDirection(List<Vector2> gateCords, AthleteData opponent) =>
+    private bool IsInterceptorInShotDirection(List<Vector2> gateCords, AthleteData opponent) =>
         gateCords.Exists(cords => IsInterceptorInShotDirection(cords, opponent));
 
     /// <summary>The way to the gate counts with its length: the farther the shot, the wider it can be reached.</summary>
-    public bool IsInterceptorInShotDirection(Vector2 gateCords, AthleteData opponent)
+    private bool IsInterceptorInShotDirection(Vector2 gateCords, AthleteData opponent)
     {
         var self = Blackboard.Self.Cords;
         var toOpponent = (opponent.Cords - self).Normalize(1);
@@ -40,7 +40,7 @@ public class ExtendedShotHMap(AthleteBlackboard blackboard, OutcomesActionData a
     }
 
     /// <summary>The part of the gate that the athlete faces, or its nearer edge when the athlete looks past it.</summary>
-    public List<Vector2> GetDirectionalGateCords()
+    private List<Vector2> GetDirectionalGateCords()
     {
         var self = Blackboard.Self.Cords;
         var up = self.AngleTo(Blackboard.OpponentGateUpCorner);

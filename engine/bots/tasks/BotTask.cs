@@ -24,17 +24,6 @@ public abstract class BotTask(
     /// <summary>The map from which the task would take its target, for those who want to see it.</summary>
     public abstract HeatMap GetStrategiesMap(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts);
 
-    public static string StrategyToString(ITaskStrategy strategy) => strategy switch
-    {
-        HeatMapCoreActionStrategy core => core.ActionType.ToString().ToNiceDisplay(),
-        HeatMapStrategy or MoveFavorMatchUpSpace => strategy.Type.ToString().ToNiceDisplay(),
-        MoveRingStrategy ring => ring.ToString(),
-        _ => strategy.GetType().Name.ToNiceDisplay(),
-    };
-
-    public string PickMsg(Vector2 cords, int index) =>
-        FormattableString.Invariant($"{GetType().Name} - Pick {cords} i: {index} Strategies: {StrategiesStr}");
-
     protected static BTreeResult<AthleteAction> NotAllowed(string message) =>
         BTreeResult.Failure<AthleteAction>(BTreeErrorCode.NotAllowed, message);
 
@@ -62,6 +51,17 @@ public abstract class BotTask(
         action.Gestures.AddRange(_gestures);
         return BTreeResult.Success(action.UpdateActionTo(cells[index])).AddLogStep(BTreeLogStepType.Task, PickMsg(cells[index], index));
     }
+
+    private static string StrategyToString(ITaskStrategy strategy) => strategy switch
+    {
+        HeatMapCoreActionStrategy core => core.ActionType.ToString().ToNiceDisplay(),
+        HeatMapStrategy or MoveFavorMatchUpSpace => strategy.Type.ToString().ToNiceDisplay(),
+        MoveRingStrategy ring => ring.ToString(),
+        _ => strategy.GetType().Name.ToNiceDisplay(),
+    };
+
+    private string PickMsg(Vector2 cords, int index) =>
+        FormattableString.Invariant($"{GetType().Name} - Pick {cords} i: {index} Strategies: {StrategiesStr}");
 }
 
 /// <summary>Does one type of action, where the strategies and the action's own reach agree best.</summary>

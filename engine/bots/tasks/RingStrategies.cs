@@ -41,12 +41,6 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
     public static int AdjustedRadius(Vector2 center, List<Vector2> targets, StrategyBlackboard payload) =>
         (int)(CrossInsideFactor(center, targets[0], payload) * center.DistanceTo(targets[0]));
 
-    public static float CrossInsideFactor(Vector2 center, Vector2 target, StrategyBlackboard payload)
-    {
-        var self = payload.Blackboard.Self.Cords;
-        return center.DistanceTo(self) < target.DistanceTo(self) ? 0.5f : 1;
-    }
-
     /// <summary>A ring that is hottest near its targets, and the cells in sight by their way to the first of them.</summary>
     internal static HeatMap RingMap(Vector2 center, List<Vector2> targets, int radius, StrategyBlackboard payload)
     {
@@ -87,6 +81,12 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
         var map = new HeatMap(payload.Accumulated.Table.Select(defaultHeat: 0, (_, _) => 0.5f));
         map.SetHeat(payload.Blackboard.Self.Cords, 1);
         return map;
+    }
+
+    private static float CrossInsideFactor(Vector2 center, Vector2 target, StrategyBlackboard payload)
+    {
+        var self = payload.Blackboard.Self.Cords;
+        return center.DistanceTo(self) < target.DistanceTo(self) ? 0.5f : 1;
     }
 }
 

@@ -27,18 +27,18 @@ public sealed class ActionSkillActivationManager(AthleteBlackboard athleteBlackb
     public UseActionData? PickAction(IReadOnlyList<UseActionData> options) => _skillFirst.PickAction([.. options.Where(MeetConditions)]);
 
     /// <summary>An option without a rule is always allowed.</summary>
-    public bool MeetConditions(UseActionData option) =>
+    private bool MeetConditions(UseActionData option) =>
         athleteBlackboard.Configs.GetSkillActivation(option.ActionId)?.HasActionConditions(athleteBlackboard) ?? true;
 }
 
 /// <summary>When bots may use a skill: a tree that succeeds when they may.</summary>
 public sealed class ActionSkillActivation(string actionId, BTree<AthleteBlackboard, AthleteAction> prerequisites)
 {
-    public BTreeResult<AthleteAction> RunPrerequisites(AthleteBlackboard blackboard) => blackboard.SelfHasActionCooldown(actionId)
+    public bool HasActionConditions(AthleteBlackboard blackboard) => RunPrerequisites(blackboard).State == BTreeNodeState.Success;
+
+    private BTreeResult<AthleteAction> RunPrerequisites(AthleteBlackboard blackboard) => blackboard.SelfHasActionCooldown(actionId)
         ? BTreeResult.Failure<AthleteAction>(BTreeErrorCode.NotAllowed, "Skill has cooldown.")
         : prerequisites.Tick(blackboard, []);
-
-    public bool HasActionConditions(AthleteBlackboard blackboard) => RunPrerequisites(blackboard).State == BTreeNodeState.Success;
 }
 
 /// <summary>Answers a user's press on a skill button that needs no target. The client knows whose skill it is.</summary>

@@ -135,7 +135,7 @@ public sealed class JoystickInput : ITaskStrategy
 public sealed class HeatMapCoreActionStrategy(AthleteActionType actionType) : ITaskStrategy
 {
     /// <summary>What the buttons ask for has maps of its own, by how hard they were tapped.</summary>
-    public static readonly Dictionary<AthleteActionType, HeatMapType> MapTypeSupported = new()
+    private static readonly Dictionary<AthleteActionType, HeatMapType> MapTypeSupported = new()
     {
         [AthleteActionType.TapShotGrounded] = HeatMapType.TapShotShort,
         [AthleteActionType.TapShotLofted] = HeatMapType.TapShotLong,

@@ -54,18 +54,6 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         ForgetTimer();
     }
 
-    public void SetSkillSprite(string? sprite)
-    {
-        if (sprite != null)
-        {
-            _skillButtonImage.Sprite = sprite;
-        }
-    }
-
-    public void EnableButton() => SetUsable(isUsable: true);
-
-    public void DisableButton() => SetUsable(isUsable: false);
-
     public void PlayCooldown(KORVUTimer timer)
     {
         if (!_graphicsParent.IsActive || timer == _currentSkillTimer)
@@ -134,4 +122,16 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         _currentSkillTimer?.Unsubscribe(ShowCooldown, OnRecharged);
         _currentSkillTimer = null;
     }
+
+    private void SetSkillSprite(string? sprite)
+    {
+        if (sprite != null)
+        {
+            _skillButtonImage.Sprite = sprite;
+        }
+    }
+
+    private void EnableButton() => SetUsable(isUsable: true);
+
+    private void DisableButton() => SetUsable(isUsable: false);
 }

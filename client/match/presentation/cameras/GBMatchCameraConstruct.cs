@@ -100,10 +100,6 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         WorldPositionData center) =>
         _limits = new PitchLimits(_camera, top, bottom, left, right, center);
 
-    public void SetCameraPosition(float targetX, float targetZ) =>
-        Transform.Position = new Vector3(
-            _limits.ClampCameraLeftRight(targetX), Transform.Position.Y, _limits.ClampCameraUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
-
     protected override void ManagedAwake()
     {
         SubscribeToEvent<CameraFollowEvent>(Follow);
@@ -277,4 +273,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         World.Tweens.Move(_cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
         World.Tweens.Rotate(SceneObject, rotation, MoveToAnchorDuration).With(MoveToAnchor);
     }
+
+    private void SetCameraPosition(float targetX, float targetZ) =>
+        Transform.Position = new Vector3(
+            _limits.ClampCameraLeftRight(targetX), Transform.Position.Y, _limits.ClampCameraUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
 }

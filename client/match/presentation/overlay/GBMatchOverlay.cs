@@ -40,35 +40,6 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 
     private bool _stoodStill;
 
-    public void ShowOffense()
-    {
-        _module.State = OverlayState.Offense;
-        Open(_offenceMapRoot);
-    }
-
-    public void HideOffense() => _offenceMapRoot.SetActive(false);
-
-    public void ShowDefense()
-    {
-        _module.State = OverlayState.Defense;
-        HideOffense();
-        Open(_defenseMapRoot);
-    }
-
-    public void HideDefense()
-    {
-        _defenseMapRoot.SetActive(false);
-        _clickArea.SceneObject.SetActive(false);
-    }
-
-    public void ToggleToOffense()
-    {
-        HideDefense();
-        ShowOffense();
-    }
-
-    public void ToggleToDefense() => ShowDefense();
-
     protected override void ManagedAwake()
     {
         _clickArea.Clicked += _module.UpdateOverlay;
@@ -134,4 +105,33 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         // The help key may have closed the page meanwhile.
         _clickArea.SceneObject.SetActive(_module.State is OverlayState.Offense or OverlayState.Defense);
     }
+
+    private void ShowOffense()
+    {
+        _module.State = OverlayState.Offense;
+        Open(_offenceMapRoot);
+    }
+
+    private void HideOffense() => _offenceMapRoot.SetActive(false);
+
+    private void ShowDefense()
+    {
+        _module.State = OverlayState.Defense;
+        HideOffense();
+        Open(_defenseMapRoot);
+    }
+
+    private void HideDefense()
+    {
+        _defenseMapRoot.SetActive(false);
+        _clickArea.SceneObject.SetActive(false);
+    }
+
+    private void ToggleToOffense()
+    {
+        HideDefense();
+        ShowOffense();
+    }
+
+    private void ToggleToDefense() => ShowDefense();
 }
