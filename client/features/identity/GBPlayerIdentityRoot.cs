@@ -75,6 +75,10 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         });
     }
 
+    /// <summary>The name of before stands there until somebody wants to type another: letters that are seen ought to go with a backspace.</summary>
+    protected override void Update() =>
+        _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });
+
     protected override void ManagedCleanup() => _module.OnPopupClosed();
 
     private void SubmitIfReady()
@@ -101,7 +105,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
 
     private void ShowName()
     {
-        _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField.Text.Length == 0);
         _previewName.Text = ChosenName;
         _nameSide.Show(ChosenName.Length > 0 ? "ready" : "nameMissing");
     }

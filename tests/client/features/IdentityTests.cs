@@ -3,6 +3,7 @@ using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Server;
 using Client.Server.Session;
+using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -56,5 +57,21 @@ public sealed class IdentityTests
 
         var card = Assert.Single(game.World.All<LobbyIdentityPlaceHolder>()).SceneObject;
         Assert.Equal("Kolibri", card.Find("nickname")!.GetComponentInChildren<Label>()!.Text);
+    }
+
+    [Fact]
+    public void The_name_of_before_makes_room_for_whoever_types_and_comes_back()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => game.Module<IPlayerIdentityModule>().OpenPlayerIdentityPopup(showCoach: false).Forget());
+        game.Until(() => Before() is { IsActive: true });
+        var field = Assert.Single(game.World.All<InputField>());
+
+        game.Do(field.BeginEditing);
+        game.Until(() => Before() is { IsActive: false });
+        game.Do(field.EndEditing);
+        game.Until(() => Before() is { IsActive: true });
+
+        SceneObject? Before() => game.World.All<GBPlayerIdentityRoot>().SingleOrDefault()?.SceneObject.Find("placeholderNicknameLabel");
     }
 }
