@@ -2,7 +2,6 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Match;
-using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;
 
@@ -16,11 +15,10 @@ public sealed class LineUpData : BaseDataRecord
     private const string TeamWidget = "manage_lineup";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    private readonly List<ServerWidgetData> _widgets = [];
+    private readonly List<LineUpWidget> _widgets = [];
 
     [JsonIgnore]
-    public IReadOnlyList<LineUpAthleteSlot> AthleteSlots =>
-        [.. _widgets.Where(widget => widget.Type != TeamWidget).Select(widget => widget.Payload.ToObject<LineUpAthleteSlot>()!)];
+    public IEnumerable<LineUpAthleteSlot> AthleteSlots => _widgets.Select(widget => widget.Payload).Where(slot => slot.Type != TeamWidget);
 
     public override string GetJSONName() => JsonName;
 }
@@ -30,10 +28,14 @@ public sealed class LineUpComponentsData : ComponentDataRecord
     public override string GetJSONName() => "lineupComponents";
 }
 
+public sealed record LineUpWidget(LineUpAthleteSlot Payload);
+
+/// <param name="Type">Only the widget about the whole team must have one.</param>
 /// <param name="Position">The place itself.</param>
 /// <param name="AvailableSwaps">Places with which it can change its athlete.</param>
 /// <param name="AvailableAthletes">Who does not play yet and could play here.</param>
-public sealed record LineUpAthleteSlot(Position Position, List<AvailableSwap>? AvailableSwaps, List<AvailableAthlete>? AvailableAthletes)
+public sealed record LineUpAthleteSlot(
+    string? Type, Position Position, List<AvailableSwap>? AvailableSwaps, List<AvailableAthlete>? AvailableAthletes)
 {
     [JsonIgnore]
     public bool HasSwaps => AvailableSwaps is { Count: > 0 } || AvailableAthletes is { Count: > 0 };

@@ -145,7 +145,7 @@ public sealed class LineUpModule(BaseClient client)
     private async Task<bool> Fetch()
     {
         await _athletes.UpdateOwnedAthletes();
-        if (!await FetchScene(LineUpData.JsonName) || _moduleData.AthleteSlots.Count == 0)
+        if (!await FetchScene(LineUpData.JsonName) || !_moduleData.AthleteSlots.Any())
         {
             return false;
         }
