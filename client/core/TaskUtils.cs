@@ -40,6 +40,19 @@ public static class TaskUtils
         }
     }
 
+    /// <summary>The screen is gone that somebody waits for. They go on, but not in a game that has ended.</summary>
+    public static void LetGoOn(this TaskCompletionSource end)
+    {
+        if (BaseClient.Instance is null)
+        {
+            end.TrySetCanceled();
+        }
+        else
+        {
+            end.TrySetResult();
+        }
+    }
+
     public static async Task DelayedInvokation(float delaySpan, Action? action, TimeProvider time)
     {
         await Task.Delay(TimeSpan.FromSeconds(delaySpan), time);

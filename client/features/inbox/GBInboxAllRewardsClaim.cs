@@ -48,8 +48,7 @@ public sealed class GBInboxAllRewardsClaim : BaseSceneBehaviour<IInboxModuleInte
     {
         foreach (var item in items)
         {
-            var next = World.Time.UnscaledElapsed + SecondsBetweenItems;
-            yield return Wait.Until(() => _isCollected || World.Time.UnscaledElapsed >= next);
+            yield return this.WaitWhileWithTimeout(() => !_isCollected, SecondsBetweenItems);
             item.Show();
         }
 

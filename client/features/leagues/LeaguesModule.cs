@@ -1,19 +1,19 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
-using Client.Features.Tutorial;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
-using Client.Match.Presentation.Cameras;
+using Client.Features.Tutorial;
 using Client.Platform;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Leagues;
 
 [RegisteredAs<ILeaguesModule>]
-public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(client), ILeaguesModule, IDataRecordStateController
+public sealed class LeaguesModule(BaseClient client) : ScreenModule<LeaguesData>(client), ILeaguesModule, IDataRecordStateController
 {
     private const string RankKey = "mostRecentRank";
     private const string LeagueKey = "mostRecentLeague";
@@ -22,7 +22,6 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
-    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
@@ -77,9 +76,8 @@ public sealed class LeaguesModule(BaseClient client) : BaseModule<LeaguesData>(c
     private async Task<T> Open<T>(string asset, IReadOnlyList<PackedReward> won)
         where T : CelebrationScreen
     {
-        var screen = await _assetService.InstantiateAsset<T>(asset);
+        var screen = await OpenScreen<T>(asset);
         screen.ShowPrizes(won);
-        _uiCamera.SetOnUICamera(screen.SceneObject);
         foreach (var (place, hero) in screen.Heroes.Zip(_athletes.GetOwnedAthletes().OrderByDescending(athlete => athlete.Level)))
         {
             _renderer.RequestRenderedAthlete(hero.Pid, place.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Features.Leagues;
 using Client.Server;
 using Client.Ui.Screens;
@@ -156,11 +157,7 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
         _leagueUp.TrySetResult();
     }
 
-    private Wait Pause(float seconds)
-    {
-        var end = World.Time.UnscaledElapsed + seconds;
-        return Wait.Until(() => _isSkipped || World.Time.UnscaledElapsed >= end);
-    }
+    private Wait Pause(float seconds) => this.WaitWhileWithTimeout(() => !_isSkipped, seconds);
 
     private Tween ScrollTo(float position, float seconds) => World.Tweens
         .Value(_scrollRect.HorizontalPosition, position, seconds, value => _scrollRect.HorizontalPosition = value).For(_scrollRect);

@@ -72,9 +72,5 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
         _skipButton.Clicked += () => _isSkipped = true;
     }
 
-    private Wait WaitOrSkip(float seconds)
-    {
-        var until = World.Time.UnscaledElapsed + seconds;
-        return Wait.Until(() => _isSkipped || World.Time.UnscaledElapsed >= until);
-    }
+    private Wait WaitOrSkip(float seconds) => this.WaitWhileWithTimeout(() => !_isSkipped, seconds);
 }

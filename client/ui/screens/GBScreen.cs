@@ -86,18 +86,7 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
         SceneObject.SetActive(isVisible);
     }
 
-    protected override void ManagedOnDestroy()
-    {
-        // Who waits for the screen does not go on in a game that has ended.
-        if (BaseClient.Instance is null)
-        {
-            _closed.TrySetCanceled();
-        }
-        else
-        {
-            _closed.TrySetResult();
-        }
-    }
+    protected override void ManagedOnDestroy() => _closed.LetGoOn();
 
     private IEnumerator<Wait> Hide()
     {

@@ -229,11 +229,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         label.Text = text;
     }
 
-    private Wait Pause(float seconds)
-    {
-        var end = World.Time.Elapsed + seconds;
-        return Wait.Until(() => _skipCurrentTextAnimation || World.Time.Elapsed >= end);
-    }
+    private Wait Pause(float seconds) => this.WaitWhileWithTimeout(() => !_skipCurrentTextAnimation, seconds);
 
     private IEnumerator<Wait> Leave()
     {
