@@ -28,8 +28,7 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
 
     public void Populate(AthleteMetaData athlete)
     {
-        // Both count from the most common one, but some athletes have no rarity.
-        _rarity = (SkillRarity)Math.Max((int)(athlete.CatalogData?.Rarity ?? AthleteRarity.Rare) - 1, 0);
+        _rarity = (athlete.CatalogData?.Rarity ?? AthleteRarity.None).ToSkillRarity();
         _paint.Show(_rarity);
         _rarityLabel.Text = $"{_rarity}";
         _roleLabel.Text = athlete.Role.ToFriendlyString();

@@ -1,4 +1,5 @@
 using Client.Features.Leagues;
+using Client.Features.Skills;
 using Scene;
 using Scene.Views;
 
@@ -42,7 +43,7 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
         _ => new(9, "gift", Theme.Shared.Color("gold"), "Gift"),
     };
 
-    private static Color ColorOf(PackedReward pack) => Theme.Shared.Color($"{pack.GetPackRarity()}-light".ToLowerInvariant());
+    private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];
 
     private static PrizeLook OfCurrency(PackedReward heap)
     {

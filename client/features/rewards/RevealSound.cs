@@ -9,12 +9,9 @@ public static class RevealSound
 {
     private const float SecondsBetweenNotes = 0.07f;
 
-    public static int MarksOf(SkillRarity rarity) => rarity == SkillRarity.Core ? 1 : (int)rarity + 1;
-
     public static void Play(World world, SkillRarity rarity)
     {
-        var marks = MarksOf(rarity);
-        for (var mark = 1; mark <= marks; mark++)
+        for (var mark = 1; mark <= rarity.Marks(); mark++)
         {
             var note = $"note-{mark}";
             world.Tweens.Delay((mark - 1) * SecondsBetweenNotes, () => InterfaceSound.Play(note)).InRealTime();

@@ -132,7 +132,7 @@ public sealed class SkillzRewardWidget : RewardWidget
         yield return Wait.For(Animate(card.Rarity.ToString(), _currentCardContainer));
         if (!_isSkipped)
         {
-            yield return Pause(SecondsToRead + (RevealSound.MarksOf(card.Rarity) * SecondsToReadPerMark));
+            yield return Pause(SecondsToRead + (card.Rarity.Marks() * SecondsToReadPerMark));
         }
 
         if (!_isSkipped)
@@ -162,7 +162,7 @@ public sealed class SkillzRewardWidget : RewardWidget
     {
         _paint.Show(rarity);
         RevealSound.Play(World, rarity);
-        var light = RevealSound.MarksOf(rarity) * FlashPerMark;
+        var light = rarity.Marks() * FlashPerMark;
         World.Tweens.Value(light, 0f, FlashSeconds, alpha => _flash.Alpha = alpha).InRealTime().For(_flash);
     }
 

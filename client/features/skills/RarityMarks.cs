@@ -15,10 +15,9 @@ public sealed class RarityMarks : Component
     public void Show(SkillRarity rarity)
     {
         Rarity = rarity;
-        var filled = rarity == SkillRarity.Core ? 1 : (int)rarity + 1;
         for (var i = 0; i < _marks.Count; i++)
         {
-            _marks[i].Fill = new Paint(i < filled ? Theme.Shared.Color("cream") : Theme.Shared.Color("ink").WithAlpha(0.35f));
+            _marks[i].Fill = new Paint(i < rarity.Marks() ? Theme.Shared.Color("cream") : Theme.Shared.Color("ink").WithAlpha(0.35f));
         }
     }
 
