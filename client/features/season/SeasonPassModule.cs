@@ -22,7 +22,7 @@ public sealed class SeasonPassModule(BaseClient client)
     : ServerScreenModule<SeasonPassData, SeasonPassComponentsData>(client), ISeasonPassModule, ISeasonPassModuleInternal
 {
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
-    private readonly HashSet<string> _claimsUnderWay = [];
+    private readonly OneAtATime _claims = new();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
@@ -101,25 +101,15 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    private async Task Claim(Claim? claim)
-    {
-        if (claim?.Signature is not { } signature || !_claimsUnderWay.Add(signature))
-        {
-            return;
-        }
-
-        try
+    private Task Claim(Claim? claim) => claim?.Signature is not { } signature ? Task.CompletedTask : _claims.Run(
+        async () =>
         {
             await _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = signature, RewardOrigin = "season_pass" });
 
             // Refused or not: the server knows how it stands now.
             await Refresh();
-        }
-        finally
-        {
-            _claimsUnderWay.Remove(signature);
-        }
-    }
+        },
+        signature);
 
     private void PopulateScene() => Broadcaster.Broadcast(
         new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus!, SuperPass?.LocalizedPrice));
