@@ -13,14 +13,15 @@ public sealed class RollingNumber : Component
 
     private Tween? _roll;
     private double _shown;
-    private long _value;
+    private long? _value;
 
     /// <summary>A .NET number format.</summary>
     public string Format { get; set; } = "N0";
 
+    /// <summary>The first one is there at once, as when a screen opens. Every later one is rolled to.</summary>
     public long Value
     {
-        get => _value;
+        get => _value ?? 0;
         set
         {
             if (_value == value)
@@ -28,22 +29,20 @@ public sealed class RollingNumber : Component
                 return;
             }
 
-            var from = _shown;
+            var (isFirst, from) = (_value is null, _shown);
             _value = value;
+            if (isFirst)
+            {
+                Show(value);
+                return;
+            }
+
             _roll?.Kill();
             _roll = World.Tweens.Value(0f, 1f, RollSeconds, t => Show(from + ((value - from) * t)))
                 .InRealTime()
                 .For(this)
                 .Then(() => World.Tweens.PunchScale(SceneObject, PunchStrength, PunchSeconds, swings: 1).InRealTime());
         }
-    }
-
-    /// <summary>Shows a value at once, as when a screen opens.</summary>
-    public void Set(long value)
-    {
-        _roll?.Kill();
-        _value = value;
-        Show(value);
     }
 
     private void Show(double value)

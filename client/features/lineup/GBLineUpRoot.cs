@@ -12,7 +12,6 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
     [ViewPart] private readonly RollingNumber _teamPower = null!;
     [ViewPart] private readonly GBReplaceAthletesPopUp _swapPopup = null!;
     private SceneObject _stage = null!;
-    private bool _isPopulated;
 
     protected override void ManagedAwake()
     {
@@ -31,22 +30,8 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
             }
         };
         SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
-        SubscribeToEvent<PopulateLineUpEvent>(e => ShowPower(e.Cards.Sum(card => card.Power)));
+        SubscribeToEvent<PopulateLineUpEvent>(e => _teamPower.Value = e.Cards.Sum(card => card.Power));
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();
-
-    private void ShowPower(int power)
-    {
-        if (_isPopulated)
-        {
-            _teamPower.Value = power;
-        }
-        else
-        {
-            _teamPower.Set(power);
-        }
-
-        _isPopulated = true;
-    }
 }

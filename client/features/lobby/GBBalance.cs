@@ -11,28 +11,16 @@ public sealed class GBBalance : BaseSceneBehaviour<IModule>
     [ViewPart] private readonly RollingNumber _amount = null!;
 
     [ViewSetting] private readonly string _currency = string.Empty;
-    private bool _isKnown;
 
     /// <summary>"energy", "gem" or "star".</summary>
     public string Currency => _currency;
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
-        if (e.Components.OfType<LobbyBalanceData>().FirstOrDefault() is not { } balance || AmountIn(balance) is not { } amount)
-        {
-            return;
-        }
-
-        if (_isKnown)
+        if (e.Components.OfType<LobbyBalanceData>().FirstOrDefault() is { } balance && AmountIn(balance) is { } amount)
         {
             _amount.Value = amount;
         }
-        else
-        {
-            _amount.Set(amount);
-        }
-
-        _isKnown = true;
     });
 
     private int? AmountIn(LobbyBalanceData balance) => _currency switch

@@ -70,7 +70,7 @@ public sealed class KitTests
         badge.Count = 120;
         Assert.Equal((true, 99), (badge.SceneObject.IsActive, badge.Count));
 
-        stars.Set(1000);
+        stars.Value = 1000;
         stars.Value = 3475;
         Step(10);
         var label = view.Part<Label>("stars");
