@@ -22,6 +22,11 @@ public interface IAssetService
     Task<T?> LoadAsset<T>(string assetName)
         where T : class, IAsset<T>;
 
+    /// <summary>For what the game cannot do without.</summary>
+    async Task<T> NeedAsset<T>(string assetName)
+        where T : class, IAsset<T> =>
+        await LoadAsset<T>(assetName) ?? throw new FileNotFoundException($"The content has no '{assetName}'.");
+
     /// <summary>Loads it now, so that it is at hand later.</summary>
     Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T>;

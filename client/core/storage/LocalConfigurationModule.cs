@@ -24,9 +24,7 @@ public sealed class LocalConfigurationModule(BaseClient client) : BaseModule<Loc
 
     public async Task LoadLocalConfigurations()
     {
-        var name = _moduleData.LocalConfigurationsName;
-        _moduleData.Collection = await _assetService.LoadAsset<LocalConfigurationsCollection>(name)
-            ?? throw new FileNotFoundException($"There is no '{name}' in the content.");
+        _moduleData.Collection = await _assetService.NeedAsset<LocalConfigurationsCollection>(_moduleData.LocalConfigurationsName);
         _records.SetRecords(_moduleData.Collection.Configurations);
     }
 }

@@ -94,13 +94,9 @@ public sealed class AthletesProviderModule(BaseClient client)
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        _moduleData.AthletesCatalog = await Load<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
-        _moduleData.AthletesConfig = await Load<AthletesConfig>(AthletesConfig.AssetName);
+        _moduleData.AthletesCatalog = await _assetService.NeedAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
+        _moduleData.AthletesConfig = await _assetService.NeedAsset<AthletesConfig>(AthletesConfig.AssetName);
     }
-
-    private async Task<T> Load<T>(string name)
-        where T : class, Scene.Assets.IAsset<T> =>
-        await _assetService.LoadAsset<T>(name) ?? throw new FileNotFoundException($"The content has no '{name}'.");
 
     /// <summary>Takes in what the answer holds.</summary>
     private async Task<bool> Send(PayloadData payload)

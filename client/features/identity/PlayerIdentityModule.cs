@@ -92,6 +92,6 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
     public void OnPopupClosed() => _tutorial.Trigger(TutorialEventTriggerCondition.ChangeIdentityPopupClosed);
 
-    protected override async Task OnGameLoadedAndInitialised() => _flags = await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName)
-        ?? throw new FileNotFoundException("The content has no flags.");
+    protected override async Task OnGameLoadedAndInitialised() =>
+        _flags = await _assetService.NeedAsset<FlagComponentsData>(FlagComponentsData.AssetName);
 }

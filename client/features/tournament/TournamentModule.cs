@@ -99,7 +99,7 @@ public sealed class TournamentModule(BaseClient client)
     }
 
     protected override async Task OnGameLoadedAndInitialised() =>
-        _flags = (await _assetService.LoadAsset<FlagComponentsData>(FlagComponentsData.AssetName))!;
+        _flags = await _assetService.NeedAsset<FlagComponentsData>(FlagComponentsData.AssetName);
 
     /// <returns>None when it was closed before all was on it.</returns>
     private async Task<GBTournamentUIRoot?> OpenCup()

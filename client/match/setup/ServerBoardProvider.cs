@@ -59,6 +59,5 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
         return _suite;
     }
 
-    private async Task<string> LoadText(string name) =>
-        (await _assetService.LoadAsset<MatchText>(name) ?? throw new FileNotFoundException($"There is no data file '{name}'.")).Text;
+    private async Task<string> LoadText(string name) => (await _assetService.NeedAsset<MatchText>(name)).Text;
 }

@@ -47,8 +47,7 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
         {
             _listeners.OnTutorialStart();
             await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, source.Id, "tutorial"));
-            var script = await _assetService.LoadAsset<MatchText>(TutorialIdData.MatchTutorialAssetName)
-                ?? throw new FileNotFoundException($"There is no script '{TutorialIdData.MatchTutorialAssetName}'.");
+            var script = await _assetService.NeedAsset<MatchText>(TutorialIdData.MatchTutorialAssetName);
             await _matchTutorial.StartTutorialFromJson(script.Text);
         }
         else

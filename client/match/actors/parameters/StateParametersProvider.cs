@@ -33,10 +33,8 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule<Stat
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        var asset = await _assetService.LoadAsset<ParamsSO>(StateParametersRecord.ParamsSOName)
-            ?? throw new InvalidOperationException($"There is no '{StateParametersRecord.ParamsSOName}'.");
-        _moduleData.ParamsSo = asset;
-        foreach (var collection in asset.Parameters)
+        _moduleData.ParamsSo = await _assetService.NeedAsset<ParamsSO>(StateParametersRecord.ParamsSOName);
+        foreach (var collection in _moduleData.ParamsSo.Parameters)
         {
             _moduleData.SortedParameters.Add(collection.State, collection.Parameters);
         }
