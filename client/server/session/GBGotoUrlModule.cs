@@ -13,7 +13,5 @@ public sealed class GBGotoUrlModule : BaseSceneBehaviour<ISessionModuleInternal>
 
     protected override void ManagedAwake() => _updateButton.Clicked += Open;
 
-    protected override void ManagedCleanup() => _updateButton.Clicked -= Open;
-
     private void Open() => _module.OpenUrl(Url);
 }

@@ -10,6 +10,4 @@ public sealed class GBReloadModule : BaseSceneBehaviour<ICanQuit>
     [ViewPart] private readonly Button _okButton = null!;
 
     protected override void ManagedAwake() => _okButton.Clicked += _module.QuitApplication;
-
-    protected override void ManagedCleanup() => _okButton.Clicked -= _module.QuitApplication;
 }

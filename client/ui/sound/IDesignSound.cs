@@ -38,7 +38,7 @@ public abstract class BaseSoundDesign : IDesignSound
 
     public string? Clip { get; init; }
 
-    public virtual float Volume { get; init; } = 1f;
+    public float Volume { get; init; } = 1f;
 
     public virtual float Pitch => 1f;
 
@@ -59,8 +59,6 @@ public sealed class SimpleEffectDesign : BaseSoundDesign
 public sealed class SimpleMusicDesign : BaseSoundDesign
 {
     public override SoundType Type => SoundType.Music;
-
-    public override float Volume => 1f;
 
     public override bool Loop => true;
 
@@ -87,10 +85,4 @@ public sealed class SoundDesign : BaseSoundDesign
         (0f, _) => 1f,
         var (min, _) => min,
     };
-
-    public override bool Loop { get; init; }
-
-    public override float FadeIn { get; init; }
-
-    public override float FadeOut { get; init; }
 }
