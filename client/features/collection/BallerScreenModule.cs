@@ -114,10 +114,6 @@ public sealed class BallerScreenModule(BaseClient client)
         }
     }
 
-    public void OnPurchaseFail()
-    {
-    }
-
     public Task PerformAthleteUpgrade() => Improve(
         _baller.Upgrade?.Cta,
         signature => _athletes.UpgradeAthlete(_baller.Athlete.Id, signature),

@@ -95,10 +95,6 @@ public sealed class GemPurchaseModule(BaseClient client)
     /// <summary>What the player could not pay for waits behind the popup.</summary>
     public void OnPurchaseSuccess() => CloseScene();
 
-    public void OnPurchaseFail()
-    {
-    }
-
     public Task ShowAthlete(string templateId, int viewId) =>
         _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.None);
 

@@ -6,11 +6,17 @@ namespace Client.Features.Lobby;
 /// <summary>Hears which of the server's scenes come and go.</summary>
 public interface ISceneController
 {
-    void OnSceneRequested(string scene);
+    void OnSceneRequested(string scene)
+    {
+    }
 
-    void OnSceneLoaded(string scene);
+    void OnSceneLoaded(string scene)
+    {
+    }
 
-    void OnSceneClosed(string scene);
+    void OnSceneClosed(string scene)
+    {
+    }
 }
 
 [RegisteredAs<ISceneController>]

@@ -77,10 +77,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     public Task ShowCharacter(string athleteId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(athleteId, viewId, ScreensWithAthletes.None);
 
-    public void OnSceneRequested(string scene)
-    {
-    }
-
     public void OnSceneLoaded(string scene)
     {
         if (scene != LobbyData.JsonName)

@@ -6,7 +6,9 @@ namespace Client.Features.Rewards;
 /// <summary>Hears when the presentation of a new athlete or skin begins and ends.</summary>
 public interface IClaimBallerViewController
 {
-    void OnClaimBallerOpened();
+    void OnClaimBallerOpened()
+    {
+    }
 
     void OnClaimBallerClosed();
 }

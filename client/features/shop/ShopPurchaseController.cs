@@ -8,7 +8,9 @@ public interface IShopPurchaseController
 {
     void OnPurchaseSuccess();
 
-    void OnPurchaseFail();
+    void OnPurchaseFail()
+    {
+    }
 }
 
 [RegisteredAs<IShopPurchaseController>]

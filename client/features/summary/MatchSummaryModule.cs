@@ -120,10 +120,6 @@ public sealed class MatchSummaryModule(BaseClient client)
         _tutorial.Trigger(TutorialEventTriggerCondition.SummaryClosed);
     }
 
-    public void OnSceneRequested(string scene)
-    {
-    }
-
     /// <summary>Whichever way has led to the lobby, the summary is over there.</summary>
     public void OnSceneLoaded(string scene)
     {
@@ -131,10 +127,6 @@ public sealed class MatchSummaryModule(BaseClient client)
         {
             CloseMatchSummary();
         }
-    }
-
-    public void OnSceneClosed(string scene)
-    {
     }
 
     public void SetSceneVisibility(bool isVisible)

@@ -38,16 +38,6 @@ public sealed class TutorialCommandsModule(BaseClient client)
     public Task OnPlayEvent(TutorialEvent tutorialEvent) =>
         tutorialEvent.Action == TutorialEventAction.Command ? ExecuteCommand(tutorialEvent) : Task.CompletedTask;
 
-    public Task OnTutorialInitialise(TutorialSO tutorial) => Task.CompletedTask;
-
-    public void OnTutorialStart()
-    {
-    }
-
-    public void OnTutorialEnd()
-    {
-    }
-
     public void OnTutorialExited() => ShowButtons();
 
     public void OnTutorialKilledSilently() => ShowButtons();

@@ -112,10 +112,6 @@ public sealed class TutorialModule(BaseClient client)
     /// <summary>The player has waited too long for a way on. The lesson may be the reason.</summary>
     public void OnPlayAgainButtonLastResortTriggered() => KillSilently();
 
-    public void OnClaimBallerOpened()
-    {
-    }
-
     public void OnClaimBallerClosed() => Trigger(AthleteRewardClosed);
 
     public Task OnMatchStateChanged(MatchState state)

@@ -7,15 +7,19 @@ namespace Client.Features.Tutorial;
 public interface ITutorialStateController
 {
     /// <summary>The lesson has been read.</summary>
-    Task OnTutorialInitialise(TutorialSO tutorial);
+    Task OnTutorialInitialise(TutorialSO tutorial) => Task.CompletedTask;
 
     /// <summary>A lesson is due. Nothing of it is known yet.</summary>
-    void OnTutorialStart();
+    void OnTutorialStart()
+    {
+    }
 
     /// <summary>Ends when the event has had its effect, such as a button that the player was to press.</summary>
     Task OnPlayEvent(TutorialEvent tutorialEvent);
 
-    void OnTutorialEnd();
+    void OnTutorialEnd()
+    {
+    }
 
     /// <summary>After <see cref="OnTutorialEnd"/>: nothing plays any more.</summary>
     void OnTutorialExited();

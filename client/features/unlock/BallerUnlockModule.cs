@@ -23,10 +23,6 @@ public sealed class BallerUnlockModule(BaseClient client)
     public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
         _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.EmsNextBallerWidget);
 
-    public void OnClaimBallerOpened()
-    {
-    }
-
     public void OnClaimBallerClosed() => _athleteClaimSource?.TrySetResult();
 
     private async Task ShowAll(Task previous)

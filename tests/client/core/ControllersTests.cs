@@ -53,6 +53,19 @@ public sealed class ControllersTests
         Assert.Equal(["False", "False"], _heard);
     }
 
+    [Fact]
+    public void What_a_listener_may_leave_out_is_passed_on_all_the_same()
+    {
+        var forgotten = from controller in typeof(BaseEventsController).Assembly.GetTypes()
+                        where controller.IsSubclassOf(typeof(BaseEventsController)) && !controller.IsAbstract
+                        from role in controller.GetInterfaces()
+                        from method in controller.GetInterfaceMap(role).TargetMethods
+                        where method.DeclaringType != controller
+                        select $"{controller.Name} keeps {method.Name} to itself.";
+
+        Assert.Empty(forgotten);
+    }
+
     private void Register<T>(Listener listener)
         where T : class => _client.Modules.Add<T>(listener);
 
