@@ -53,6 +53,8 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     public async Task ShowCachedPersonalOffer(string templateId)
     {
+        // It may have come while the player was in the lobby.
+        TakeOffers();
         var offer = _cachedOffers.GetValueOrDefault(templateId) ?? _cachedOffers.Values.FirstOrDefault();
         if (offer is not null && !await _inputLock.During(() => TryShow(offer)))
         {

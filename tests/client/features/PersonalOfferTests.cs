@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Features.Offers;
 using Client.Features.Rewards;
@@ -7,6 +8,7 @@ using Client.Features.Shop;
 using Client.Platform.Purchases;
 using Client.Ui.Errors;
 using Client.Ui.Locks;
+using Newtonsoft.Json.Linq;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -45,6 +47,21 @@ public sealed class PersonalOfferTests
         game.Until(() => Energy(game) == "100");
 
         Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    [Fact]
+    public void An_offer_that_comes_while_the_player_is_in_the_lobby_can_be_opened_there()
+    {
+        using var game = new TestClient().UntilStarted();
+        var offers = JObject.Parse("""
+            { "widgets": [{ "payload": {
+                "state": "login", "offerInstanceId": "starter", "platformSKU": { "apple": "starter" }, "cta": [{ "sig": "purchase/starter" }] } }] }
+            """);
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(new Dictionary<string, JObject?> { ["offers"] = offers }));
+
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
+
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
     }
 
     [Theory]
