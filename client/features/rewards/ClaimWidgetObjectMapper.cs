@@ -7,12 +7,12 @@ namespace Client.Features.Rewards;
 /// <summary>Chooses the widget that shows a reward, and says what is in it.</summary>
 public sealed class ClaimWidgetObjectMapper(ISkillsDataProvider skills) : IFlexWidgetObjectMapper
 {
-    private static readonly (CurrencyType Type, string Name)[] Currencies =
+    private static readonly (CurrencyType Type, string Has, string Amount)[] Currencies =
     [
-        (CurrencyType.Energy, string.Empty),
-        (CurrencyType.AthleteXP, "Xp"),
-        (CurrencyType.Blaze, "Tokens"),
-        (CurrencyType.Gem, "Gems"),
+        (CurrencyType.Energy, "HasEnergyReward", "RewardAmount"),
+        (CurrencyType.AthleteXP, "HasXpReward", "XpRewardAmount"),
+        (CurrencyType.Blaze, "HasTokensReward", "TokensRewardAmount"),
+        (CurrencyType.Gem, "HasGemsReward", "GemsRewardAmount"),
     ];
 
     public bool CanMap(Type widgetType) => widgetType.IsAssignableTo(typeof(PackedReward));
@@ -43,15 +43,15 @@ public sealed class ClaimWidgetObjectMapper(ISkillsDataProvider skills) : IFlexW
             Type = "claim_rewards",
             Id = "claim-energy-widget",
         };
-        foreach (var (type, name) in Currencies)
+        foreach (var (type, has, _) in Currencies)
         {
-            widget.AddField(type == CurrencyType.Energy ? "HasEnergyReward" : $"Has{name}Reward", reward.GetCurrency(type) is not null);
+            widget.AddField(has, reward.GetCurrency(type) is not null);
         }
 
         var won = Currencies.Where(currency => reward.GetCurrency(currency.Type) is not null).ToArray();
-        foreach (var (type, name) in won)
+        foreach (var (type, _, amount) in won)
         {
-            widget.AddField($"{name}RewardAmount", reward.GetCurrency(type)!.Amount);
+            widget.AddField(amount, reward.GetCurrency(type)!.Amount);
         }
 
         widget.AddField("BagSize", reward.GetPackAssetSize());
