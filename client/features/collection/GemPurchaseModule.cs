@@ -84,7 +84,7 @@ public sealed class GemPurchaseModule(BaseClient client)
 
         var offers = answer["widgets"]?.ToObject<List<ShopOffer>>() ?? [];
         var popup = await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems");
-        popup.Populate(price - Gems, offers.Find(offer => offer.RoomID == ShopRoom.Gems));
+        popup.Populate(price - Gems, offers.Find(offer => offer.Room == ShopRoom.Gems));
         return false;
     }
 

@@ -89,7 +89,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     {
         foreach (var section in _sections)
         {
-            var isStocked = offers.Any(offer => offer.RoomID == section.Room);
+            var isStocked = offers.Any(offer => offer.Room == section.Room);
             section.Anchor.SceneObject.SetActive(isStocked);
             section.Group.SetActive(isStocked);
         }
@@ -103,7 +103,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             _cards.Remove(gone);
         }
 
-        var gems = sold.Where(offer => offer.RoomID == ShopRoom.Gems).ToList();
+        var gems = sold.Where(offer => offer.Room == ShopRoom.Gems).ToList();
         foreach (var offer in sold)
         {
             if (!_cards.TryGetValue(offer.Id, out var card))
@@ -121,13 +121,13 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 
     private PurchaseWidget Create(ShopOffer offer, bool isInUpperHalf)
     {
-        var (view, place, size) = offer.RoomID switch
+        var (view, place, size) = offer.Room switch
         {
             ShopRoom.Energy => ("shop_energy", _energySectionWidgetPlaceholder, new Vector2(250f, 140f)),
             ShopRoom.Gems => ("shop_gems", isInUpperHalf ? _gemsTopSectionWidgetPlaceholder : _gemsBottomSectionWidgetPlaceholder, new Vector2(162f, 221f)),
             _ => ("shop_bundle_offer", _offersSectionWidgetPlaceholder, new Vector2(230f, 456f)),
         };
-        var card = offer.RoomID == ShopRoom.Offers
+        var card = offer.Room == ShopRoom.Offers
             ? World.Views.Create<BundleWidget>(view, place)
             : (PurchaseWidget)World.Views.Create<HeapWidget>(view, place);
         card.SceneObject.GetComponent<RectTransform>()!.Hang(new Vector2(0f, 1f), default, size);

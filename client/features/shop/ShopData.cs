@@ -26,9 +26,14 @@ public enum ShopRoom
 }
 
 /// <param name="Id">Of the offer.</param>
-/// <param name="RoomID">The part of the shop where it stands.</param>
+/// <param name="RoomID">The part of the shop where it stands, in the server's words.</param>
 /// <param name="Payload">What it holds and costs.</param>
-public sealed record ShopOffer(string Id, ShopRoom RoomID, OfferPayload Payload);
+public sealed record ShopOffer(string Id, string? RoomID, OfferPayload Payload)
+{
+    /// <summary>Offers for a part that this game does not know yet stand among the bundles.</summary>
+    [JsonIgnore]
+    public ShopRoom Room => Enum.TryParse<ShopRoom>(RoomID, ignoreCase: true, out var room) ? room : ShopRoom.Offers;
+}
 
 public sealed class ShopComponentData : ComponentDataRecord
 {
