@@ -3,6 +3,7 @@ using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match;
+using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -81,6 +82,7 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<IRenderedAthleteProv
 
     private IEnumerator<Wait> TurnOver(string animation)
     {
+        InterfaceSound.Play("swish");
         yield return Wait.For(SceneObject.GetComponentInChildren<Animator>().PlayToEnd(animation));
         Draw();
     }
