@@ -87,6 +87,8 @@ public sealed class PersonalOfferButtonLobbyPlaceholder : ComponentPlaceholder<I
 
     protected override void Populate(PoLobbyButtonComponentData data)
     {
+        // It may have come while the lobby was open.
+        SceneObject.SetActive(true);
         _templateId = data.Offer?.TemplateId ?? string.Empty;
         _offerTimer.EndText = "Last Chance!";
         _offerTimer.Show(data.Offer?.EndsAt ?? default);
