@@ -104,8 +104,15 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
     }
 
-    /// <summary>From now on nothing waits for what came before it.</summary>
-    public void Hurry() => _hurry.TrySetResult();
+    /// <summary>From now on nothing waits for what came before it, and what was won is there to be taken before the next match is.</summary>
+    public void Hurry()
+    {
+        _hurry.TrySetResult();
+        foreach (var card in screen.SceneObject.GetComponentsInChildren<SummaryCard>())
+        {
+            card.Hurry();
+        }
+    }
 
     public void SetUpgradesReadyVisibility(bool isVisible)
     {

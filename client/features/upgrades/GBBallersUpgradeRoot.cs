@@ -38,7 +38,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(e =>
         {
             _count.Text = $"{e.Count} ready";
-            _state.Show(SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null ? "nothing" : "something");
+            _state.Show(SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null ? "nothing" : e.Count > 0 ? "something" : "done");
         });
     }
 }

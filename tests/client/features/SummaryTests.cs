@@ -59,6 +59,20 @@ public sealed class SummaryTests
         Assert.Single(game.World.All<GBMatchSummaryScreen>());
     }
 
+    [Fact]
+    public void Whoever_hurries_still_takes_what_was_won_before_the_next_match()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 3);
+        var player = new Player(game.World);
+        game.Until(() => game.World.All<MatchSummaryDrillzWidget>().Count == 1);
+
+        player.Tap(Key.Enter);
+        game.Until(() => FocusOf(game) is "claimButton" or "playAgainButton");
+
+        Assert.Equal("claimButton", FocusOf(game));
+    }
+
     [Theory]
     [InlineData(Key.Escape, Key.Enter)]
     [InlineData(Key.Enter, Key.Escape)]

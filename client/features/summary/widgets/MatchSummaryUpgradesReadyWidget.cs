@@ -37,7 +37,7 @@ public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyP
     protected override void Show(UpgradesReadyPayloadData payload)
     {
         TemplateId = payload.Athletes[0].TemplateId;
-        _labelActive.Text = payload.Athletes.Count > 1 ? $"{payload.Athletes.Count - 1} more ready" : string.Empty;
+        _labelActive.Text = payload.Athletes.Count > 1 ? "More ready" : string.Empty;
         HideWidget();
     }
 

@@ -12,8 +12,13 @@ public abstract class SummaryCard : FlexWidget
     private const float FillSeconds = 0.7f;
     private const float SecondsBetweenClicks = 0.05f;
 
+    private bool _isHurried;
+
     /// <summary>Ends when everything has been shown.</summary>
     public Task StartActivateAnimation() => this.Play(Activate());
+
+    /// <summary>Numbers no longer take their time.</summary>
+    public void Hurry() => _isHurried = true;
 
     protected abstract IEnumerator<Wait> Activate();
 
@@ -26,11 +31,13 @@ public abstract class SummaryCard : FlexWidget
         }
 
         var count = World.Tweens.Value(from, to, FillSeconds, show).With(Ease.Out).For(this);
-        for (var seconds = 0f; count.IsRunning; seconds += SecondsBetweenClicks)
+        for (var seconds = 0f; count.IsRunning && !_isHurried; seconds += SecondsBetweenClicks)
         {
             InterfaceSound.Count(seconds / FillSeconds);
             yield return Wait.Seconds(SecondsBetweenClicks);
         }
+
+        count.Complete();
     }
 }
 

@@ -103,11 +103,14 @@ public sealed class CutsceneTests
         }
 
         Assert.NotEmpty(game.World.All<GBMatchEndCelebrationVfx>());
-        game.Complete(async () =>
+        Task result = null!;
+        game.Do(() =>
         {
-            await game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
-            return true;
+            game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
+            result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
         });
+        game.Until(() => game.World.All<Label>().Any(label => label is { Name: "winnerName", Text: "You" }));
+        game.Until(() => result.IsCompleted);
         game.Step();
 
         Assert.Empty(game.World.All<GBMatchEndCelebrationVfx>());
