@@ -245,6 +245,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         }
 
         CompareBalances();
+
+        // What closes is still seen going.
+        Step(StepsASecond);
         CompareScreens();
         Measure("listeners", _game.Root.Modules.Distinct.Sum(module => module.Broadcaster.ListenerCount));
         Measure("objects", Count(_game.World.Roots));

@@ -88,6 +88,7 @@ public sealed class SkillzRewardWidget : RewardWidget
     {
         base.ManagedAwake();
         _skipButton.Clicked += () => _isSkipped = true;
+        _closeButton.Clicked += Forget;
         _goToManageTeamButton.Clicked += () =>
         {
             // Whoever comes back has done that.
@@ -119,10 +120,12 @@ public sealed class SkillzRewardWidget : RewardWidget
 
     protected override float Leave()
     {
-        // What has been collected leads nowhere any more, also while it is still seen going.
-        _action = null;
+        Forget();
         return base.Leave();
     }
+
+    /// <summary>What has been collected leads nowhere any more, also under a second finger and while it is still seen going.</summary>
+    private void Forget() => _action = null;
 
     private IEnumerator<Wait> Draw(SkillRewardViewData card)
     {

@@ -5,6 +5,7 @@ using Client.Features.Upgrades;
 using Client.Server;
 using Scene.Widgets;
 using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Features;
 
@@ -49,6 +50,28 @@ public sealed class RewardsModuleTests
         Assert.False(shown.IsCompleted);
         Assert.True(game.Press<SkillzRewardWidget>("closeButton"));
         game.Until(() => shown.IsCompleted);
+    }
+
+    [Theory]
+    [InlineData("closeButton", "goToManageTeamButton", true)]
+    [InlineData("goToManageTeamButton", "closeButton", false)]
+    public void Of_two_fingers_on_a_pack_the_first_one_has_its_way(string first, string second, bool isCollected)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var shown = Show(game, [SampleRewards.SkillPack], () => { });
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+        game.Until(() => Button(second).IsUsable);
+
+        new Player(game.World).ClickTogether(Button(first), Button(second));
+
+        game.Until(() => isCollected ? shown.IsCompleted : game.World.All<GBBallersUpgradeRoot>().Count == 1);
+        game.Step(120);
+        Assert.Equal(isCollected, shown.IsCompleted);
+        Assert.Equal(isCollected ? 0 : 1, game.World.All<GBBallersUpgradeRoot>().Count);
+
+        Button Button(string name) =>
+            game.World.All<SkillzRewardWidget>()[0].SceneObject.GetComponentsInChildren<Button>(includeInactive: true).Single(button => button.Name == name);
     }
 
     [Fact]

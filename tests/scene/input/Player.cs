@@ -52,6 +52,21 @@ internal sealed class Player(World world)
         world.Step();
     }
 
+    /// <summary>A finger on each, lifted in this order within one step.</summary>
+    public void ClickTogether(params Component[] all)
+    {
+        var places = Array.ConvertAll(all, PlaceOf);
+        foreach (var isDown in (ReadOnlySpan<bool>)[true, false])
+        {
+            for (var finger = 0; finger < places.Length; finger++)
+            {
+                world.Input.State.FeedPointer(finger, places[finger], isDown);
+            }
+
+            world.Step();
+        }
+    }
+
     public void Tap(params Key[] keys)
     {
         foreach (var key in keys)
