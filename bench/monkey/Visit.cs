@@ -1,5 +1,8 @@
+using System.Text.RegularExpressions;
 using Client.Core.Controllers;
+using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Rewards;
 using Client.Platform.Purchases;
 using Client.Server;
 using Client.Server.Payloads;
@@ -36,6 +39,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
     // Out of a match, and out of a lobby that knows only what was said last.
     private static readonly string[] SureWays = ["endMatchFinalButton", "endMatchAskButton", "reloadButton"];
+
+    private static readonly Regex TimeLeft = new(@"\d+(d|h|m|s|:\d+)( \d+[hms])?");
+    private static readonly Key[] WaysByKey = [Key.Escape, Key.Escape, Key.Escape, Key.Enter, Key.Down];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
     private readonly int _seed;
@@ -231,16 +237,22 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     {
         // What was pressed last still has its time.
         Step(5 * StepsASecond);
+        var hasOnlyKeys = _random.Next(2) == 0;
         for (var left = MostWaysBack; !IsHome(); left--)
         {
             if (left == 0)
             {
-                Report("no way back to the lobby", $"there is {string.Join(", ", Screens())}");
+                Report($"no way back to the lobby{(hasOnlyKeys ? " by keys" : string.Empty)}", $"there is {string.Join(", ", Screens())}");
                 ComeBackLater();
                 return;
             }
 
-            GoBack();
+            if (!IsLocked() && _requests.Count == 0 && _game.World.All<RewardWidget>().Count == 0)
+            {
+                CompareBalances();
+            }
+
+            GoBack(hasOnlyKeys);
             Step(3 * StepsASecond);
         }
 
@@ -249,15 +261,17 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         // What closes is still seen going.
         Step(StepsASecond);
         CompareScreens();
+        CompareTexts();
         Measure("listeners", _game.Root.Modules.Distinct.Sum(module => module.Broadcaster.ListenerCount));
         Measure("objects", Count(_game.World.Roots));
     }
 
-    private void GoBack()
+    private void GoBack(bool hasOnlyKeys)
     {
         var controls = _monkey.Controls;
         var leaves = SureWays.Select(name => controls.Find(control => control.Name == name)).FirstOrDefault(way => way is not null);
         Note(leaves is not null ? _monkey.Press(leaves)
+            : hasOnlyKeys ? _monkey.Press(WaysByKey[_random.Next(WaysByKey.Length)])
             : controls.Count == 1 || (controls.Count > 1 && _random.Next(5) == 0) ? _monkey.Press(controls[_random.Next(controls.Count)])
             : _monkey.Press(Key.Escape));
     }
@@ -276,7 +290,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             var amount = owned.SelectToken($"{CurrencyIn(balance)}.amount")!.Value<long>();
             if (shown != amount)
             {
-                Report($"wrong balance of {balance.Currency}", $"shown {shown}, owned {amount}");
+                Report($"wrong balance of {balance.Currency}", $"shown {shown}, owned {amount} with {string.Join(", ", Screens())}");
             }
         }
     }
@@ -291,6 +305,32 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             Report($"left open: {string.Join(", ", others)}", string.Join(", ", Screens()));
         }
     }
+
+    /// <summary>The lobby says what it says to somebody who has just come in.</summary>
+    private void CompareTexts()
+    {
+        var said = Texts();
+        _game.Complete(async () =>
+        {
+            await _game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().ExecuteAsync();
+            return true;
+        });
+        Step(StepsASecond);
+        var isSaid = Texts();
+        if (!said.SequenceEqual(isSaid))
+        {
+            Report("the lobby was outdated", $"it said {string.Join(" | ", said.Except(isSaid))}, and says {string.Join(" | ", isSaid.Except(said))}");
+        }
+    }
+
+    private List<string> Texts() =>
+    [
+        .. from lobby in _game.World.All<GBLobbyRoot>()
+           from label in lobby.SceneObject.GetComponentsInChildren<Label>()
+           select $"{label.Name}: {TimeLeft.Replace(label.Text, "...")}" into text
+           orderby text
+           select text,
+    ];
 
     private List<string> Screens() => [.. _game.World.All<Canvas>().Where(canvas => canvas.IsRoot).Select(canvas => canvas.Name)];
 
