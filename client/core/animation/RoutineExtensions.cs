@@ -28,7 +28,7 @@ public static class RoutineExtensions
         }
         finally
         {
-            end.TrySetResult();
+            end.LetGoOn();
         }
     }
 }
