@@ -31,6 +31,17 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
 
     public static string NameOf(Selectable control) => $"{ScreenOf(control).Name}/{control.Name}";
 
+    public static SceneObject ScreenOf(Component part)
+    {
+        var screen = part.SceneObject;
+        for (var above = screen.Parent; above?.GetComponentInParent<Canvas>() is not null; above = above.Parent)
+        {
+            screen = above;
+        }
+
+        return screen;
+    }
+
     /// <summary>Before each step: lets go of what was held long enough.</summary>
     public void Advance()
     {
@@ -137,17 +148,6 @@ internal sealed class Monkey(World world, Random random, Dictionary<string, int>
     private int HoldSteps() => random.Next(1, 3 << random.Next(6));
 
     private Vector2 AnyPlace() => new Vector2(random.NextSingle(), random.NextSingle()) * world.Screen.Size;
-
-    private static SceneObject ScreenOf(Component part)
-    {
-        var screen = part.SceneObject;
-        for (var above = screen.Parent; above?.GetComponentInParent<Canvas>() is not null; above = above.Parent)
-        {
-            screen = above;
-        }
-
-        return screen;
-    }
 
     private static Vector2 PlaceOf(Selectable control)
     {

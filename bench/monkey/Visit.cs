@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
-using Client.Features.Rewards;
 using Client.Platform.Purchases;
 using Client.Server;
 using Client.Server.Payloads;
@@ -247,7 +246,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
                 return;
             }
 
-            if (!IsLocked() && _requests.Count == 0 && _game.World.All<RewardWidget>().Count == 0)
+            if (!IsLocked() && _requests.Count == 0)
             {
                 CompareBalances();
             }
@@ -284,7 +283,10 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     {
         var answer = _game.Complete(() => _game.Root.Modules.Get<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("lobby"))));
         var owned = answer.Data.Records!["lobby"]!.SelectToken("components.topBar.balance")!;
-        foreach (var balance in _game.World.All<GBBalance>())
+
+        // What is still being won is counted once the player has seen it.
+        var open = _monkey.Controls.Select(Monkey.ScreenOf).ToHashSet();
+        foreach (var balance in _game.World.All<GBBalance>().Where(balance => open.Contains(Monkey.ScreenOf(balance))))
         {
             var shown = balance.SceneObject.GetComponentInChildren<RollingNumber>()!.Value;
             var amount = owned.SelectToken($"{CurrencyIn(balance)}.amount")!.Value<long>();
@@ -327,6 +329,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     [
         .. from lobby in _game.World.All<GBLobbyRoot>()
            from label in lobby.SceneObject.GetComponentsInChildren<Label>()
+           where label.SceneObject.GetComponentInParent<LobbyPrompt>() is null
            select $"{label.Name}: {TimeLeft.Replace(label.Text, "...")}" into text
            orderby text
            select text,

@@ -21,6 +21,9 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
     private readonly OneAtATime _search = new();
+
+    // Since when an address has been out of reach. All calls there share the wait for it.
+    private readonly Dictionary<string, long> _lostAt = [];
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
@@ -126,6 +129,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         var timeouts = GetTimeoutArray(request.TimeoutStrategy);
         var start = _client.Time.GetTimestamp();
         var deadline = TimeSpan.FromSeconds(GetFullTimeout(request.TimeoutStrategy));
+        var longestLoss = request.HasFallback ? TimeSpan.FromSeconds(timeouts[0]) : deadline;
         var lastTry = Math.Min(_moduleData.RetryCount, timeouts.Length) - 1;
         Response? response = null;
         for (var index = 0; index <= lastTry && _client.Time.GetElapsedTime(start) < deadline;)
@@ -133,17 +137,24 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             var tryStart = _client.Time.GetTimestamp();
             response = await _client.Services.Get<IServerService>().Send(request.URL, body, timeouts[index], request.Headers);
             await StopWhenEnded();
+            if (response.Result == WebRequestResult.ConnectionError)
+            {
+                _lostAt.TryAdd(request.URL, tryStart);
+                if (_client.Time.GetElapsedTime(_lostAt[request.URL]) >= longestLoss)
+                {
+                    return response;
+                }
+
+                await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
+                continue;
+            }
+
+            _lostAt.Remove(request.URL);
             if (response.ErrorText is null)
             {
                 _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));
                 popup.HideErrorWindow();
                 return response;
-            }
-
-            if (response.Result == WebRequestResult.ConnectionError)
-            {
-                await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
-                continue;
             }
 
             // A try fills its slot, so that a server in trouble is not asked faster and faster.
@@ -171,13 +182,14 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private ResponseWebData Fail(ServerRequest request, Response? last, ConnectionPopup popup)
     {
         _crashReporter.ReportException(last?.ErrorText ?? "Connection error with no response");
-        if (request is { ShowErrorPopup: true, IgnoreConnectionError: false })
+        if (request is { ShowErrorPopup: true, IgnoreConnectionError: false, HasFallback: false })
         {
             popup.ShowErrorWindow(withOkButton: true);
             LookForServer().Forget();
         }
-        else
+        else if (!request.IgnoreConnectionError && !_errorUI.HasButton(ServerErrors.NoInternetConnection))
         {
+            // With a button it belongs to a call that has failed before: that one goes on by itself once there is a server again.
             popup.HideErrorWindow();
         }
 

@@ -47,6 +47,11 @@ public sealed class ServerRequest
 
     public bool ShowErrorPopup { get; set; } = true;
 
+    /// <summary>
+    /// The game can go on with what it knows, and says so itself: no popup follows, and without a connection nobody waits for long.
+    /// </summary>
+    public bool HasFallback { get; set; }
+
     /// <summary>A call that no player waits for: without a connection it fails in silence.</summary>
     public static ServerRequest InPassing(PayloadData payload) => new(payload) { IgnoreConnectionError = true };
 }

@@ -20,13 +20,14 @@ public sealed class AthletesProviderModule(BaseClient client)
 
     public async Task UpdateAthletesCatalog()
     {
-        if (await Send(new GetAthletesCatalogPayloadData()))
+        if (await Send(new ServerRequest(new GetAthletesCatalogPayloadData())))
         {
             UpdateAthletesCatalogData();
         }
     }
 
-    public Task UpdateOwnedAthletes() => Send(new GetAthletesByPid());
+    public Task UpdateOwnedAthletes() =>
+        Send(new ServerRequest(new GetAthletesByPid()) { HasFallback = _moduleData.AthletesList.Count > 0 });
 
     public AthleteMetaData? GetAthleteData(string athletePid) => _moduleData.AthleteDataDictionary.GetValueOrDefault(athletePid);
 
@@ -99,16 +100,16 @@ public sealed class AthletesProviderModule(BaseClient client)
     }
 
     /// <summary>Takes in what the answer holds.</summary>
-    private async Task<bool> Send(PayloadData payload)
+    private async Task<bool> Send(ServerRequest request)
     {
-        var response = await _server.Send(new ServerRequest(payload));
+        var response = await _server.Send(request);
         _records.SetRecords(response);
         return response.IsSuccess;
     }
 
     private async Task<bool> Change(PayloadData payload)
     {
-        var isDone = await Send(payload);
+        var isDone = await Send(new ServerRequest(payload));
         if (isDone)
         {
             await UpdateOwnedAthletes();

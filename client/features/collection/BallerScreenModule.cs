@@ -319,7 +319,7 @@ public sealed class BallerScreenModule(BaseClient client)
 
     private async Task<bool> HandleBallerScreenRequest(string templateId)
     {
-        if (!await FetchScene(AthleteSceneDataRecord.JsonName, new GetAthleteScenePayloadData(templateId))
+        if (!await FetchScene(AthleteSceneDataRecord.JsonName, new ServerRequest(new GetAthleteScenePayloadData(templateId)))
             || _moduleData.Baller is not { } baller || _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is null)
         {
             return false;

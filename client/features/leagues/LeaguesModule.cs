@@ -48,7 +48,8 @@ public sealed class LeaguesModule(BaseClient client) : ScreenModule<LeaguesData>
         }
     }
 
-    public async Task GetRankStatus() => _records.SetRecords(await _server.Send(new ServerRequest(new RankStatusPayload())));
+    public async Task GetRankStatus() => _records.SetRecords(await _server.Send(
+        new ServerRequest(new RankStatusPayload()) { HasFallback = _isInitialized }));
 
     public async Task PlayRankUp(int rank, int league, IReadOnlyList<PackedReward> won)
     {

@@ -8,8 +8,8 @@ public interface ILobbyModule
 {
     bool IsInLobby { get; }
 
-    /// <summary>Asks the server how everything stands.</summary>
-    Task GetLobbyScene();
+    /// <summary>Asks the server how everything stands. False when there is no answer: then everything is as it was said last.</summary>
+    Task<bool> GetLobbyScene();
 
     /// <summary>Builds the screen from what the server said last.</summary>
     Task CreateLobby();

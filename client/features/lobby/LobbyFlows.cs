@@ -52,7 +52,7 @@ public sealed class ReloadLobbyFlow : ScreenFlow
     public ReloadLobbyFlow(BaseClient client)
         : base(client, "lobby_reload", "lobby")
     {
-        AddNext(_lobby.GetLobbyScene);
+        AddNeeded(_lobby.GetLobbyScene);
         AddNext(_leagues.GetRankStatus);
         AddNext(() =>
         {

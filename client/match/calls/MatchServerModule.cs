@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Features.Lobby;
 using Client.Match.Setup;
 using Client.Server;
@@ -14,7 +15,8 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
     // What the server has not heard, in order. It counts no goal that it hears of after the end.
-    private readonly List<CommitMatchEventsPayloadData> _unheard = [];
+    private readonly List<PayloadData> _unheard = [];
+    private readonly OneAtATime _later = new();
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IBoardSetter _boards = null!;
@@ -41,14 +43,30 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             : GetActiveMatchResult.NoActiveMatch;
     }
 
-    public Task<bool> FinishMatch(string matchId) => Report(matchId, [new MatchFinishedEvent()], isWaitedFor: true);
+    public async Task<bool> FinishMatch(string matchId)
+    {
+        var payload = Number(matchId, [new MatchFinishedEvent()]);
+        if (await TellUnheard(Quietly))
+        {
+            return await Tell(Quietly(payload));
+        }
 
-    public async Task<bool> TerminateMatch(string matchId) =>
-        Store(await _server.Send(new ServerRequest(new TerminateMatchPayloadData(matchId))));
+        _unheard.Add(payload);
+        return false;
+    }
+
+    public async Task<bool> TerminateMatch(string matchId)
+    {
+        var isDone = await Tell(new ServerRequest(new TerminateMatchPayloadData(matchId)) { HasFallback = true });
+        TellLater().Forget();
+        return isDone;
+    }
 
     public Task<bool> SendEvent(string matchId, MatchEvent matchEvent) => SendEvent(matchId, [matchEvent]);
 
-    public Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents) => Report(matchId, matchEvents, isWaitedFor: false);
+    // A match is being played, and no popup about the connection may cover it.
+    public Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
+        Tell(ServerRequest.InPassing(Number(matchId, matchEvents)));
 
     public Task OnMatchStateChanged(MatchState state)
     {
@@ -57,7 +75,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             _moduleData.SequenceIndex = 1;
             _unheard.Clear();
         }
-        else if (state == MatchState.MatchCompleted && _unheard.Count > 0)
+        else if (state == MatchState.MatchCompleted)
         {
             TellLater().Forget();
         }
@@ -69,25 +87,17 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         // An error is never a success, whatever number it carries.
         error.Code is > (long)StartMatchResult.Success and <= int.MaxValue ? (StartMatchResult)error.Code : StartMatchResult.Fail;
 
-    /// <param name="matchId">The match.</param>
-    /// <param name="matchEvents">What has happened.</param>
-    /// <param name="isWaitedFor">Otherwise a match is being played, and no popup about the connection may cover it.</param>
-    private async Task<bool> Report(string matchId, IReadOnlyList<MatchEvent> matchEvents, bool isWaitedFor)
-    {
-        // Numbered before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
-        var payload = new CommitMatchEventsPayloadData(matchId, _moduleData.SequenceIndex++, matchEvents);
-        if (isWaitedFor && !await TellUnheard(isWaitedFor))
-        {
-            _unheard.Add(payload);
-            return false;
-        }
+    /// <summary>The player waits for the summary, and without one there is still the lobby.</summary>
+    private static ServerRequest Quietly(PayloadData payload) => new(payload) { ShowErrorPopup = false };
 
-        return await Commit(payload, isWaitedFor);
-    }
+    // Before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
+    private CommitMatchEventsPayloadData Number(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
+        new(matchId, _moduleData.SequenceIndex++, matchEvents);
 
-    private async Task<bool> Commit(CommitMatchEventsPayloadData payload, bool isWaitedFor)
+    private async Task<bool> Tell(ServerRequest report)
     {
-        var response = await _server.Send(new ServerRequest(payload) { IgnoreConnectionError = !isWaitedFor });
+        var payload = report.PayloadData!;
+        var response = await _server.Send(report);
         _unheard.Remove(payload);
 
         // Without a connection there is no number. From 500 on the server, or what stands before it, is in trouble.
@@ -101,7 +111,8 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             return false;
         }
 
-        foreach (var type in payload.Events.Select(matchEvent => matchEvent.Type).Distinct())
+        var events = (payload as CommitMatchEventsPayloadData)?.Events ?? [];
+        foreach (var type in events.Select(matchEvent => matchEvent.Type).Distinct())
         {
             _listeners.OnEventCommitted(type);
         }
@@ -110,11 +121,12 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     }
 
     /// <summary>False when there is still no answer.</summary>
-    private async Task<bool> TellUnheard(bool isWaitedFor)
+    private async Task<bool> TellUnheard(Func<PayloadData, ServerRequest> request)
     {
-        foreach (var payload in _unheard.OrderBy(payload => payload.Sequence).ToList())
+        // That the player has left a match comes last.
+        foreach (var payload in _unheard.OrderBy(payload => (payload as CommitMatchEventsPayloadData)?.Sequence ?? int.MaxValue).ToList())
         {
-            await Commit(payload, isWaitedFor);
+            await Tell(request(payload));
             if (_unheard.Contains(payload))
             {
                 return false;
@@ -125,9 +137,14 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     }
 
     /// <summary>A match counts, also when the server was gone at its end.</summary>
-    private async Task TellLater()
+    private Task TellLater() => _later.Run(async () =>
     {
-        while (!await TellUnheard(isWaitedFor: false))
+        if (_unheard.Count == 0)
+        {
+            return;
+        }
+
+        while (!await TellUnheard(ServerRequest.InPassing))
         {
             await Task.Delay(Pause, _client.Time);
         }
@@ -136,11 +153,11 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         {
             await _lobby.GetLobbyScene();
         }
-    }
+    });
 
     /// <summary>A new match ends the last one, whose result comes first.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Begin(PayloadData payload) =>
-        await TellUnheard(isWaitedFor: true) ? await Ask(payload) : (ServerErrors.NoInternetConnection, HasBoard: false);
+        await TellUnheard(payload => new ServerRequest(payload)) ? await Ask(payload) : (ServerErrors.NoInternetConnection, HasBoard: false);
 
     /// <summary>What is wrong, if anything is, and whether a board came.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Ask(PayloadData payload)

@@ -74,6 +74,8 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public bool IsUp(ErrorData errorData) => _popups.ContainsKey(errorData.Code);
 
+    public bool HasButton(ErrorData errorData) => _popups.GetValueOrDefault(errorData.Code)?.HasButton == true;
+
     // Once: a call shows its popup when it takes long, and again when it has failed.
     public void AddClickHandler(ErrorData errorData, Action onClick) =>
         _popups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);

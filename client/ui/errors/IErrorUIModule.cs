@@ -15,6 +15,9 @@ public interface IErrorUIModule
 
     bool IsUp(ErrorData errorData);
 
+    /// <summary>Whether the game has given up, and it is the player's turn.</summary>
+    bool HasButton(ErrorData errorData);
+
     /// <summary>What the popup's button shall do besides. Without a popup there is no button.</summary>
     void AddClickHandler(ErrorData errorData, Action onClick);
 

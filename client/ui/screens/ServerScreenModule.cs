@@ -31,9 +31,9 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
     /// <param name="scene">The scene, which is also the name of its record.</param>
     /// <param name="request">Another call than the usual one.</param>
     /// <returns>False when the server refused or had nothing to say; then nothing has changed.</returns>
-    protected async Task<bool> FetchScene(string scene, PayloadData? request = null)
+    protected async Task<bool> FetchScene(string scene, ServerRequest? request = null)
     {
-        var response = await _server.Send(new ServerRequest(request ?? new GetScenePayloadData(scene)));
+        var response = await _server.Send(request ?? new ServerRequest(new GetScenePayloadData(scene)));
         if (!response.IsSuccess || response.Data.Records?.GetValueOrDefault(scene) is not { } record)
         {
             return false;

@@ -40,6 +40,29 @@ public sealed class SendPolicyTests
         Assert.Equal(0.6, (transport.Tries[1].At - transport.Tries[0].At).TotalSeconds, tolerance: 0.05);
     }
 
+    [Fact]
+    public void A_lost_connection_is_waited_for_once_and_not_by_each_call()
+    {
+        var isBack = false;
+        using var game = Start(_ => isBack ? Answer.Records("{}") : Answer.NoConnection, out _);
+        Assert.Equal(24, SecondsOf(isSuccess: false), tolerance: 0.5);
+
+        Assert.Equal(0, SecondsOf(isSuccess: false), tolerance: 0.5);
+        isBack = true;
+        SecondsOf(isSuccess: true);
+        isBack = false;
+
+        // Lost anew: it may come back.
+        Assert.Equal(24, SecondsOf(isSuccess: false), tolerance: 0.5);
+
+        double SecondsOf(bool isSuccess)
+        {
+            var start = game.Root.Age;
+            Assert.Equal(isSuccess, Send(game, new ServerRequest(Call)).IsSuccess);
+            return (game.Root.Age - start).TotalSeconds;
+        }
+    }
+
     /// <summary>A refusal is for whoever has asked. That nothing can be saved is for the player.</summary>
     [Theory]
     [InlineData(409, null)]

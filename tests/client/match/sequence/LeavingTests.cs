@@ -110,6 +110,22 @@ public sealed class LeavingTests
         game.StartMatch(playsItself: true);
     }
 
+    [Fact]
+    public void A_match_that_was_left_without_a_server_does_not_come_back()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.StartMatch(playsItself: true);
+        game.StopServer();
+        game.Do(() => ((IMatchSettingsModuleInternal)game.Module<IMatchSettingsModule>()).OnExitClicked().Forget());
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
+
+        game.StartServer();
+        game.Step(10 * 60);
+
+        var player = game.Module<ISessionModule>().GetPlayerID()!;
+        Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
+    }
+
     private static IEnumerable<string> EventsHeard(TroubledWay way) =>
         way.Heard.Select(call => (string?)call.SelectToken("params.events[0].type")).OfType<string>();
 
