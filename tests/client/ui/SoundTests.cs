@@ -143,14 +143,14 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Rivals_are_looked_for_with_soft_pulses_until_they_slam_in()
+    public void Rivals_are_looked_for_with_soft_pulses_until_they_slam_in_and_greet()
     {
         using var game = new TestClient().UntilStarted();
         game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
 
         game.Until(() => Heard(game).Contains("search"));
         game.Until(() => Heard(game).Contains("slam"));
-        game.Step(30);
+        game.Until(() => Heard(game).Any(name => name.StartsWith("voice", StringComparison.Ordinal)));
         Assert.DoesNotContain("search", Heard(game));
     }
 
