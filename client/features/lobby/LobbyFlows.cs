@@ -9,6 +9,7 @@ using Client.Match.Sequence;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
+using Client.Ui.Fade;
 using Client.Ui.Loading;
 using Client.Ui.Screens;
 
@@ -73,6 +74,7 @@ public abstract class PlayFlow : SequenceFlow
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
     [Neighbour] private readonly IPersonalOfferModule _offers = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
     private readonly bool _allowTutorial;
     private StartMatchResult _result;
 
@@ -96,7 +98,16 @@ public abstract class PlayFlow : SequenceFlow
         }
         else if (_result == StartMatchResult.Success)
         {
-            await _versus.Initialize();
+            await _fade.Cover();
+            try
+            {
+                await _versus.Initialize();
+            }
+            finally
+            {
+                _fade.Reveal();
+            }
+
             _versus.ShowMatchmakingLoadingScreen(withSounds: true);
             await _flows.Create<StartMatchFlow>(_allowTutorial).ExecuteAsync();
         }
