@@ -10,7 +10,7 @@ public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, A
 {
     private const float MinCooldown = 0.001f;
 
-    public AthleteAction Action { get; set; } = action;
+    public AthleteAction Action { get; } = action;
 
     public T ActionData { get; } = config.GetActionData<T>(action.ActionId);
 

@@ -88,7 +88,7 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
     public List<AthleteSkillData> Skills { get; }
 
     [JsonProperty("skinID")]
-    public string? SkinId { get; set; }
+    public string? SkinId { get; init; }
 
     [JsonProperty("templateId")]
     public string TemplateId { get; }

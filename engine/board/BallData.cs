@@ -127,9 +127,9 @@ public sealed class BallViewData
     public BallViewData(Vector2 cords, string? holderID)
         : this(cords) => HolderId = holderID;
 
-    public string? HolderId { get; set; }
+    public string? HolderId { get; init; }
 
-    public Vector2 Cords { get; set; }
+    public Vector2 Cords { get; init; }
 
     public static BallViewData Clone(BallViewData viewData) => new(viewData.Cords);
 

@@ -78,7 +78,7 @@ public sealed class BoardData
     public string Id { get; }
 
     [JsonProperty("matchCount")]
-    public int MatchCount { get; set; }
+    public int MatchCount { get; init; }
 
     [JsonProperty("size", Required = Required.Always)]
     public SizeData Size { get; }
@@ -87,17 +87,17 @@ public sealed class BoardData
     public MatchState State { get; set; }
 
     [JsonProperty("time")]
-    public BoardCountdownData Time { get; set; }
+    public BoardCountdownData Time { get; init; }
 
     [JsonProperty("score", Required = Required.Always)]
-    public BoardScoreData Score { get; set; }
+    public BoardScoreData Score { get; init; }
 
     [JsonProperty("toss-tickets")]
-    public List<TossTicket> TossTickets { get; set; }
+    public List<TossTicket> TossTickets { get; init; }
 
     /// <summary>The pitch that the client shows.</summary>
     [JsonProperty("field")]
-    public string? FieldName { get; set; }
+    public string? FieldName { get; init; }
 
     /// <summary>
     /// The athletes by id, in the order in which the board gave them. Bots and tosses walk them in this order, and a new athlete takes

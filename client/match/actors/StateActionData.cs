@@ -24,7 +24,7 @@ public sealed class StateActionData : ActionViewData
         Parameters = parameters;
     }
 
-    public Vector3 TargetPosition { get; set; }
+    public Vector3 TargetPosition { get; init; }
 
     public StateParameters Parameters { get; }
 

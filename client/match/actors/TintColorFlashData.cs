@@ -10,24 +10,24 @@ namespace Client.Match.Actors;
 public sealed class TintColorFlashData
 {
     [JsonProperty("color"), JsonConverter(typeof(ColorJsonConverter))]
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; init; } = Color.White;
 
     [JsonProperty("noOfCycles")]
-    public int NumberOfCycles { get; set; } = 1;
+    public int NumberOfCycles { get; init; } = 1;
 
-    public bool Loop { get; set; }
+    public bool Loop { get; init; }
 
     /// <summary>Seconds until the colour is full.</summary>
-    public float ShowTintDuration { get; set; } = 0.08f;
+    public float ShowTintDuration { get; init; } = 0.08f;
 
-    public Curve ShowTintCurve { get; set; } = Curve.Smooth(0f, 1f);
+    public Curve ShowTintCurve { get; init; } = Curve.Smooth(0f, 1f);
 
     /// <summary>Seconds until it is gone again.</summary>
-    public float HideTintDuration { get; set; } = 0.2f;
+    public float HideTintDuration { get; init; } = 0.2f;
 
-    public Curve HideTintCurve { get; set; } = Curve.Smooth(0f, 1f);
+    public Curve HideTintCurve { get; init; } = Curve.Smooth(0f, 1f);
 
-    public SoundDesign? SoundToPlay { get; set; }
+    public SoundDesign? SoundToPlay { get; init; }
 
-    public float SoundDelay { get; set; }
+    public float SoundDelay { get; init; }
 }

@@ -43,7 +43,7 @@ public class ActionViewData
         OutcomeType = outcome;
     }
 
-    public ActionState State { get; set; }
+    public ActionState State { get; init; }
 
     public string AthleteID { get; }
 
@@ -56,7 +56,7 @@ public class ActionViewData
     public ExecuteActionOutcome OutcomeType { get; internal init; }
 
     /// <summary>How far the action reaches, in units of the world.</summary>
-    public float Range { get; set; }
+    public float Range { get; init; }
 
     /// <summary>Other athletes' answers name the action by it.</summary>
     public Guid Guid

@@ -9,7 +9,7 @@ public sealed class MatchData : BaseDataRecord
     public const string WhistleSoundName = "RefereeWhistle";
 
     /// <summary>Seconds until the ball goes back to the centre.</summary>
-    public float AfterHomeGoalDelay { get; set; } = 1f;
+    public float AfterHomeGoalDelay { get; init; } = 1f;
 
     /// <summary>Contests that other athletes have been drawn into, by the action that answers them.</summary>
     public Dictionary<Guid, IntentChallengeEvent> ResponseEvents { get; } = [];

@@ -37,13 +37,13 @@ public sealed class TeamData
 {
     /// <summary>The kit.</summary>
     [JsonProperty("uniform")]
-    public string? ColorId { get; set; }
+    public string? ColorId { get; init; }
 
     [JsonProperty("name")]
-    public string? TeamName { get; set; }
+    public string? TeamName { get; init; }
 
     [JsonProperty("flag")]
     public string? FlagSignature { get; set; }
 
-    public int TeamPower { get; set; }
+    public int TeamPower { get; init; }
 }

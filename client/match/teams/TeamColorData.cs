@@ -18,30 +18,30 @@ public enum TeamColorType
 /// <summary>Everything that is coloured when a team wears one kit.</summary>
 public sealed class TeamColorData
 {
-    public string? ColorId { get; set; }
+    public string? ColorId { get; init; }
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color UIPrimaryColor { get; set; } = Color.White;
+    public Color UIPrimaryColor { get; init; } = Color.White;
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color UISecondaryColor { get; set; } = Color.White;
+    public Color UISecondaryColor { get; init; } = Color.White;
 
     /// <summary>For signs that stand in the world, such as markers.</summary>
     [JsonProperty("UIWoldSpaceColor"), JsonConverter(typeof(ColorJsonConverter))]
-    public Color UIWorldSpaceColor { get; set; } = Color.White;
+    public Color UIWorldSpaceColor { get; init; } = Color.White;
 
     [JsonProperty("_sequenceColors"), JsonConverter(typeof(ListColorJsonConverter))]
-    public List<Color> SequenceColors { get; set; } = [Color.White];
+    public List<Color> SequenceColors { get; init; } = [Color.White];
 
-    public TeamColorType CurrentTeamColorType { get; set; }
+    public TeamColorType CurrentTeamColorType { get; init; }
 
-    public AthleteUniformColorData EveryOtherRoleUniformColorData { get; set; } = new();
+    public AthleteUniformColorData EveryOtherRoleUniformColorData { get; init; } = new();
 
-    public AthleteUniformColorData GKUniformColorData { get; set; } = new();
+    public AthleteUniformColorData GKUniformColorData { get; init; } = new();
 
-    public List<TeamColor> TeamColors { get; set; } = [];
+    public List<TeamColor> TeamColors { get; init; } = [];
 
-    public List<TeamGradient> TeamGradients { get; set; } = [];
+    public List<TeamGradient> TeamGradients { get; init; } = [];
 
     public TeamColor? GetTeamColor(string id) => TeamColors.Find(color => color.ColorId == id);
 
@@ -54,38 +54,38 @@ public sealed class TeamColorData
 public sealed class AthleteUniformColorData
 {
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color ShirtColor { get; set; } = Color.White;
+    public Color ShirtColor { get; init; } = Color.White;
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color PatternColor { get; set; } = Color.White;
+    public Color PatternColor { get; init; } = Color.White;
 
     /// <summary>A pattern against a plain shirt: then nobody needs the colours to tell the sides apart.</summary>
-    public KitPattern Pattern { get; set; }
+    public KitPattern Pattern { get; init; }
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color EndsColor { get; set; } = new(0.5f, 0.5f, 0.5f);
+    public Color EndsColor { get; init; } = new(0.5f, 0.5f, 0.5f);
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color ShortsColor { get; set; } = Color.Black;
+    public Color ShortsColor { get; init; } = Color.Black;
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color ShoesPrimaryColor { get; set; } = Color.White;
+    public Color ShoesPrimaryColor { get; init; } = Color.White;
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color ShoesSecondaryColor { get; set; } = Color.White;
+    public Color ShoesSecondaryColor { get; init; } = Color.White;
 }
 
 public sealed class TeamColor
 {
-    public string? ColorId { get; set; }
+    public string? ColorId { get; init; }
 
     [JsonConverter(typeof(ColorJsonConverter))]
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; init; } = Color.White;
 }
 
 public sealed class TeamGradient
 {
-    public string? GradientId { get; set; }
+    public string? GradientId { get; init; }
 
-    public SerializableGradient? Gradient { get; set; }
+    public SerializableGradient? Gradient { get; init; }
 }

@@ -34,24 +34,24 @@ public sealed class BallMovementData
     }
 
     /// <summary>Units a second.</summary>
-    public float Speed { get; set; } = 20f;
+    public float Speed { get; init; } = 20f;
 
     /// <summary>The height over the share of the way that lies behind the ball.</summary>
     public Curve HeightCurve { get; set; } = Curve.Linear(0f, 1f);
 
     /// <summary>Factors of <see cref="Speed"/>, over the share of the way.</summary>
-    public Curve SpeedCurve { get; set; } = Curve.Constant(1f);
+    public Curve SpeedCurve { get; init; } = Curve.Constant(1f);
 
     /// <summary>The names of effects that the ball draws behind it.</summary>
-    public IReadOnlyList<string> TrailsVFX { get; set; } = [];
+    public IReadOnlyList<string> TrailsVFX { get; init; } = [];
 
     /// <summary>The names of effects that play where the flight ends.</summary>
-    public IReadOnlyList<string> VFXOnStop { get; set; } = [];
+    public IReadOnlyList<string> VFXOnStop { get; init; } = [];
 
-    public TintColorFlashData? BallTintData { get; set; }
+    public TintColorFlashData? BallTintData { get; init; }
 
     [JsonIgnore]
-    public Vector3 TargetPosition { get; set; }
+    public Vector3 TargetPosition { get; init; }
 
     [JsonIgnore]
     public Vector3 StartPosition { get; set; }

@@ -12,7 +12,7 @@ public sealed class StateParametersRecord : BaseDataRecord
     /// <summary>States whose entries are chosen in a way of their own.</summary>
     public Dictionary<ActionState, IParameterMatcher> ParameterMatchers { get; } = [];
 
-    public IParameterMatcher DefaultMatcher { get; set; } = new DefaultParameterMatcher();
+    public IParameterMatcher DefaultMatcher { get; init; } = new DefaultParameterMatcher();
 
     public ParamsSO? ParamsSo { get; set; }
 

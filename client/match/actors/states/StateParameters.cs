@@ -4,11 +4,11 @@ namespace Client.Match.Actors.States;
 public class StateParameters
 {
     /// <summary>The effect on the button of a skill.</summary>
-    public string SkillButtonEffect { get; set; } = string.Empty;
+    public string SkillButtonEffect { get; init; } = string.Empty;
 
     /// <summary>The icon on the button of a skill.</summary>
-    public string? SkillIcon { get; set; }
+    public string? SkillIcon { get; init; }
 
     /// <summary>How a skill looks that is not to look like the plain action.</summary>
-    public ActionSkillTrigger SkillTrigger { get; set; }
+    public ActionSkillTrigger SkillTrigger { get; init; }
 }

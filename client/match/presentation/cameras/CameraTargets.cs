@@ -41,7 +41,7 @@ public sealed class StaticCameraTarget : CameraTarget
     [ViewSetting]
     private readonly string _id = string.Empty;
 
-    public float ZoomOut { get; set; }
+    public float ZoomOut { get; init; }
 
     /// <summary>The pitch of the view, in degrees.</summary>
     public float Rotation => Transform.Rotation.PitchAngle();

@@ -46,7 +46,7 @@ public sealed class CameraTimelineSelector : TimelineSelector
     private Camera? _camera;
     private SceneObject? _originalParent;
 
-    public CameraType Type { get; set; }
+    public CameraType Type { get; init; }
 
     public override void UnbindActor()
     {
@@ -69,18 +69,18 @@ public sealed class CameraTimelineSelector : TimelineSelector
 
 public sealed class CoreActorByTemplateIdTimelineSelector : TimelineSelector
 {
-    public string TemplateId { get; set; } = string.Empty;
+    public string TemplateId { get; init; } = string.Empty;
 
-    public TeamSide TeamSide { get; set; }
+    public TeamSide TeamSide { get; init; }
 
     protected override Task<SceneObject> Select(ICutsceneModuleInternal module) => module.GetCoreActor(TemplateId, TeamSide);
 }
 
 public sealed class RandomCoreActorTimelineSelector : TimelineSelector
 {
-    public bool UseSpecificTeamSide { get; set; }
+    public bool UseSpecificTeamSide { get; init; }
 
-    public TeamSide TeamSide { get; set; }
+    public TeamSide TeamSide { get; init; }
 
     protected override Task<SceneObject> Select(ICutsceneModuleInternal module) => module.GetRandomCoreActor(UseSpecificTeamSide, TeamSide);
 }
