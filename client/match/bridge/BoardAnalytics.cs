@@ -8,6 +8,9 @@ using Scene.Objects;
 
 namespace Client.Match.Bridge;
 
+/// <summary>Asks the scene to run a routine that sends the engine's records, one a step.</summary>
+public sealed record RunBoardAnalyticsEvent(IEnumerator<Wait> AnalyticsRoutine);
+
 /// <summary>One record of the engine about what happened on the board.</summary>
 public sealed class BoardAnalyticEvent(IReadOnlyDictionary<string, string> data) : IAnalyticEvent
 {

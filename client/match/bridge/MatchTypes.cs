@@ -49,23 +49,5 @@ public sealed class GPEPickActionException(string message) : Exception(message);
 /// <summary>The engine refused an action that was already under way.</summary>
 public sealed class GPEExecuteActionException(string message) : Exception(message);
 
-/// <summary>Asks the scene to run a routine that sends the engine's records, one a step.</summary>
-public sealed record RunBoardAnalyticsEvent(IEnumerator<Scene.Objects.Wait> AnalyticsRoutine);
-
 /// <summary>The match's views are to go.</summary>
 public sealed record MatchExitEvent;
-
-/// <summary>A boost or penalty of an athlete, as the pitch shows it.</summary>
-public sealed record BuffEventData(
-    string InvokerAthleteId, string InvokerActionId, BuffType BuffType, string AthleteId, string SkillId, float Factor, float Duration);
-
-public enum BuffType
-{
-    Silenced = 0,
-    BoostSelf = 1,
-    BoostTeammate = 2,
-    BoostTeammates = 3,
-    SmashTarget = 4,
-    SmashOpponent = 5,
-    SmashOpponents = 6,
-}

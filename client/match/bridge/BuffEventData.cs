@@ -1,0 +1,16 @@
+namespace Client.Match.Bridge;
+
+/// <summary>A boost or penalty of an athlete, as the pitch shows it.</summary>
+public sealed record BuffEventData(
+    string InvokerAthleteId, string InvokerActionId, BuffType BuffType, string AthleteId, string SkillId, float Factor, float Duration);
+
+public enum BuffType
+{
+    Silenced = 0,
+    BoostSelf = 1,
+    BoostTeammate = 2,
+    BoostTeammates = 3,
+    SmashTarget = 4,
+    SmashOpponent = 5,
+    SmashOpponents = 6,
+}
