@@ -3,7 +3,6 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Field;
-using Client.Match.Selection;
 using Scene.Input;
 using Scene.Rendering;
 using AthleteAction = Engine.Board.AthleteAction;
@@ -15,10 +14,6 @@ namespace Tests.Client.Match;
 public sealed class LinesTests : IDisposable
 {
     private readonly PlayedMatch _match = new();
-
-    private AthleteModel? Selected => _match.Game.Module<IMatchSelectionModule>().SelectedActor;
-
-    private string? Holder => _match.Match.GetBallData().HolderID;
 
     public void Dispose() => _match.Dispose();
 
@@ -36,10 +31,10 @@ public sealed class LinesTests : IDisposable
     [Fact]
     public void A_goalkeeper_stays_in_his_box_and_plays_the_ball_after_four_seconds_by_himself()
     {
-        PlayToFirstTouch();
+        _match.KickOff();
         _match.Game.Do(() => _match.Match.SetGoalieSave(TeamSide.Home));
         var keeper = _match.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper })!;
-        _match.Game.Until(() => Holder == keeper.ID && Selected?.ID == keeper.ID);
+        _match.Game.Until(() => _match.Holder == keeper.ID && _match.Selected == keeper.ID);
         _match.Hold(Key.D);
 
         var (farthest, steps) = (-PitchLayout.HalfLength, 0);
@@ -47,7 +42,7 @@ public sealed class LinesTests : IDisposable
         {
             steps++;
             farthest = Math.Max(farthest, _match.Actors.GetPositionData(keeper.ID).Position.X);
-            return Holder != keeper.ID;
+            return _match.Holder != keeper.ID;
         });
 
         Assert.InRange(farthest, -PitchLayout.HalfLength, -PitchLayout.HalfLength + 10f);
@@ -58,9 +53,8 @@ public sealed class LinesTests : IDisposable
     [Fact]
     public void A_run_that_is_called_like_the_rest_before_it_is_not_lost_with_it()
     {
-        PlayToFirstTouch();
-        _match.Game.Step(10);
-        var athlete = Selected!;
+        _match.KickOff();
+        var athlete = _match.Match.GetAthleteData(_match.Selected)!;
         var actions = _match.Game.Root.Factories.Get<IActionFactory>();
         var hold = new AthleteAction("core:hold", level: 1, AthleteActionType.Hold, athlete.ID, athlete.Cords.ToVector2());
         Start(ActionState.Idle);
@@ -75,11 +69,5 @@ public sealed class LinesTests : IDisposable
                 actions.Create(state, athlete.ID, athlete.Cords, athlete.Cords, hold, range: 0f), Vector3.Zero));
             _match.Game.Step();
         }
-    }
-
-    private void PlayToFirstTouch()
-    {
-        _match.Tap(Key.J);
-        _match.Game.Until(() => !_match.Match.IsKickOffState && Holder != null && Selected?.ID == Holder);
     }
 }

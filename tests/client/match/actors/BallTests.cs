@@ -165,7 +165,7 @@ public sealed class BallTests
 
         // The user's side had it last, and this is its own line.
         Assert.True(stage.Match.IsCorner);
-        Assert.Equal(TeamSide.Away, stage.Match.GetAthleteData(stage.Match.GetBallData().HolderID!)!.Side);
+        Assert.Equal(TeamSide.Away, stage.Match.GetAthleteData(stage.Holder!)!.Side);
         Assert.Equal(-PitchLayout.HalfLength, stage.Ball.Transform.Position.X, 0.2f);
     }
 

@@ -9,7 +9,6 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
-using Client.Match.Selection;
 using Client.Match.Setup;
 using Engine.Board;
 using Scene.Objects;
@@ -57,7 +56,7 @@ public sealed class MatchActorsTests
     {
         using var match = new PlayedMatch();
         var bodies = match.Game.World.All<GBMatchAthleteActor>();
-        var holder = bodies.Single(body => body.ID == match.Match.GetBallData().HolderID);
+        var holder = bodies.Single(body => body.ID == match.Holder);
         var other = bodies.First(body => body != holder);
         var place = holder.Transform.Position;
         other.Transform.Position = place + new Vector3(0.1f, 0f, 0.1f);
@@ -132,7 +131,7 @@ public sealed class MatchActorsTests
         const string Glide = "skill:slipstream";
 
         using var match = new PlayedMatch();
-        var user = match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
+        var user = match.Selected;
         var skills = match.Game.Module<ISkillStateModule>();
         match.Game.Do(() =>
         {
@@ -218,7 +217,7 @@ public sealed class MatchActorsTests
     {
         match.Tap(global::Scene.Input.Key.J);
         match.Game.Until(() => !match.Match.IsKickOffState);
-        var user = match.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
+        var user = match.Selected;
         var defender = match.Match.GetAthletesData()
             .First(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Defender } && athlete.ID != user);
         return (defender.ID, user);

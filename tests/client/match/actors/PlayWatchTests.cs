@@ -1,6 +1,5 @@
 using Client.Match.Actors;
 using Client.Match.Bridge;
-using Client.Match.Selection;
 
 namespace Tests.Client.Match.Actors;
 
@@ -16,7 +15,7 @@ public sealed class PlayWatchTests
         stage.ReleaseBall(isPlayed);
         Assert.Equal(BallState.InTransition, stage.Match.GetBallData().State);
 
-        stage.Game.Until(() => stage.Match.GetBallData().HolderID != null);
+        stage.Game.Until(() => stage.Holder != null);
     }
 
     [Fact]
@@ -27,7 +26,7 @@ public sealed class PlayWatchTests
 
         stage.Game.Until(() => !stage.Ball.IsFree());
 
-        Assert.Equal(stage.Match.GetBallData().HolderID, stage.Ball.SceneObject.GetComponentInParent<GBMatchAthleteActor>()!.ID);
+        Assert.Equal(stage.Holder, stage.Ball.SceneObject.GetComponentInParent<GBMatchAthleteActor>()!.ID);
     }
 
     [Fact]
@@ -36,7 +35,7 @@ public sealed class PlayWatchTests
         using var stage = new PlayedMatch(playsItself: false);
         stage.ReleaseBall();
         Assert.False(stage.Match.IsKickOffState);
-        var selected = stage.Game.Module<IMatchSelectionModule>().SelectedActor!.ID;
+        var selected = stage.Selected;
         var others = stage.Match.GetAthletesData().Select(athlete => athlete.ID).Where(id => id != selected).ToList();
         stage.Game.Do(() => others.ForEach(stage.Pitch.ClearAction));
 

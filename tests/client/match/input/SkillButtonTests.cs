@@ -25,21 +25,15 @@ public sealed class SkillButtonTests : IDisposable
         GiveAll(Turbo);
     }
 
-    private AthleteModel Selected => _match.Game.Module<IMatchSelectionModule>().SelectedActor!;
-
     public void Dispose() => _match.Dispose();
 
     [Fact]
     public void A_skill_that_has_to_wait_for_its_start_is_counted_from_then_on()
     {
-        _match.Tap(Key.J);
-        _match.Game.Until(() => !_match.Match.IsKickOffState && _match.Match.GetBallData().HolderID == Selected.ID);
-
-        // New buttons take no presses that were meant for the old ones.
-        _match.Game.Step(10);
+        _match.KickOff();
 
         // Busy for a moment, with an opponent who never comes.
-        var athlete = Selected;
+        var athlete = _match.Match.GetAthleteData(_match.Selected)!;
         var defence = new AthleteAction(
             "core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, athlete.ID, athlete.Cords.ToVector2());
         _match.Game.Do(() =>
@@ -86,10 +80,9 @@ public sealed class SkillButtonTests : IDisposable
         const string Laser = "skill:laser";
 
         GiveAll(Laser);
-        _match.Tap(Key.J);
-        _match.Game.Until(() => !_match.Match.IsKickOffState && _match.Match.GetBallData().HolderID == Selected.ID);
+        _match.KickOff();
         var secondsLeft = _match.Game.Module<IEngineHandler>().Control.Board.Time.SecondsLeft;
-        _athletes[Selected.ID].AddActionCooldown(Laser, new(secondsLeft, secondsLeft - 10f));
+        _athletes[_match.Selected].AddActionCooldown(Laser, new(secondsLeft, secondsLeft - 10f));
         _match.Hold(Key.D);
         _match.Game.Step(10);
 
@@ -97,7 +90,7 @@ public sealed class SkillButtonTests : IDisposable
         _match.Hold(Key.I).LetGo(Key.I);
         for (var step = 0; step < 5; step++)
         {
-            Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(Selected.ID));
+            Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(_match.Selected));
             _match.Game.Step();
         }
     }

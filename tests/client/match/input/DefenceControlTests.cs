@@ -1,0 +1,139 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Tools;
+using Client.Match;
+using Client.Match.Actors;
+using Client.Match.Actors.States.Challenges;
+using Client.Match.Bridge;
+using Client.Match.Input;
+using Client.Match.Selection;
+using Scene.Input;
+
+namespace Tests.Client.Match.Input;
+
+/// <summary>How an athlete without the ball answers, in steps of a sixtieth of a second.</summary>
+public sealed class DefenceControlTests : IDisposable
+{
+    private readonly PlayedMatch _match = new();
+
+    public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void A_tackle_shows_at_once_even_when_the_ball_is_out_of_reach_and_gives_the_stick_back()
+    {
+        _match.LoseBall();
+        var tackler = _match.Selected;
+
+        _match.Tap(Key.J);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(tackler) == ActionState.Tackle), 0, 5);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(tackler) != ActionState.Tackle), 10, 56);
+    }
+
+    [Fact]
+    public void Whoever_has_missed_the_ball_soon_runs_again_and_a_moment_later_tackles_again()
+    {
+        MissBall();
+        var athlete = _match.Selected;
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 18, 27);
+        _match.Step(10);
+        MeetBall();
+        _match.Tap(Key.J);
+        _match.Step(6);
+        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete));
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 12);
+    }
+
+    /// <summary>There it comes to its moment in steps of less than a millisecond, which once was more than the program could take.</summary>
+    [Fact]
+    public void A_tackle_that_is_pressed_early_waits_in_slow_motion_too()
+    {
+        MissBall();
+        var athlete = _match.Selected;
+        _match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move);
+        MeetBall();
+        _match.Game.World.Time.Scale = 0.05f;
+        _match.Tap(Key.J);
+        _match.Step(60);
+        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete));
+        _match.Step(600);
+    }
+
+    [Fact]
+    public void The_switch_key_gives_another_athlete_in_the_next_step_and_again_after_a_moment()
+    {
+        _match.LoseBall();
+        var first = _match.Selected;
+        _match.Tap(Key.L);
+        var second = _match.Selected;
+        Assert.NotEqual(first, second);
+
+        _match.Tap(Key.L);
+        Assert.Equal(second, _match.Selected);
+
+        _match.Step(18);
+        _match.Tap(Key.L);
+        Assert.NotEqual(second, _match.Selected);
+
+        // The game was quicker, and has done what the user wanted.
+        _match.Step(18);
+        _match.Game.Do(() => _match.Game.Module<IMatchSelectionModule>().Switch(isAutomatic: false));
+        var given = _match.Selected;
+        _match.Tap(Key.L);
+        Assert.Equal(given, _match.Selected);
+    }
+
+    [Fact]
+    public void Newcomers_are_shown_the_switch_key_when_the_ball_has_got_past_them_until_they_know_it()
+    {
+        _match.LoseBall();
+        var hint = ButtonHighlightType.None;
+        ((IModule)_match.Game.Module<IMatchInputModule>()).Broadcaster.Add<SetInputHighlightEvent>(e =>
+            hint = e.Button == InputButtonType.Switch ? e.Highlight : hint);
+        _match.Hold(Key.D);
+        _match.StepsUntil(() => hint == ButtonHighlightType.Blink, most: 900);
+
+        _match.Tap(Key.L);
+        Assert.Equal(ButtonHighlightType.None, hint);
+    }
+
+    [Fact]
+    public void A_tackle_key_that_is_held_runs_after_the_ball()
+    {
+        _match.LoseBall();
+        _match.Hold(Key.J);
+
+        Assert.InRange(_match.StepsUntil(() => _match.Actors.GetCurrentAction(_match.Selected)?.GPEAction?.ActionId == "core:sprint"), 55, 200);
+    }
+
+    /// <summary>An opponent stands with it where the user's athlete is running, and stays there.</summary>
+    private void MeetBall() => _match.Game.Do(() => _match.GiveBall(
+        _match.Match.GetAthletesData().Last(athlete => athlete.Side == TeamSide.Away).ID,
+        _match.Actors.GetPositionData(_match.Selected).Position + (2f * _match.Actors.GetSelectedDMV().ConvertVec2ToXZ())));
+
+    /// <summary>Lunges at the ball until one comes too late.</summary>
+    private void MissBall()
+    {
+        _match.LoseBall();
+        for (var isMissed = false; !isMissed;)
+        {
+            _match.StepsUntil(() => Lunge() == null, most: 60);
+            _match.StepsUntil(() => GoForBall() is { } lunge && lunge.ChallengeActionOutcome != ExecuteActionOutcome.OutOfReach, most: 5400);
+            isMissed = Lunge()!.ChallengeActionOutcome == ExecuteActionOutcome.Miss;
+        }
+
+        IChallengeExternalState? GoForBall()
+        {
+            var way = (_match.BallPlace - _match.Actors.GetPositionData(_match.Selected).Position).ConvertXZToVector2();
+            _match.Game.World.Input.State.FeedStick(Vector2.Normalize(way));
+            if (_match.IsWithOpponent() && way.Length() < 1.5f)
+            {
+                _match.Tap(Key.J);
+            }
+
+            return Lunge();
+        }
+
+        IChallengeExternalState? Lunge() => _match.Game.World.All<GBMatchAthleteActor>()
+            .First(actor => actor.ID == _match.Selected).CurrentState is TackleState lunge ? lunge : null;
+    }
+}
