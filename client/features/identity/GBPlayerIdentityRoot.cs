@@ -1,8 +1,10 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Animation;
 using Client.Ui.Screens;
 using Scene.Animation;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -14,6 +16,9 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
 {
     // How far from the chosen flag each picture of the row lies, in the order of the view's file.
     private static readonly int[] Neighbours = [-2, -1, 1, 2, 0];
+
+    private const float ScrollWay = 120f;
+    private const float ScrollSeconds = 0.25f;
 
     [ViewPart] private readonly States _nameSide = null!;
     [ViewPart] private readonly InputField _nameInputField = null!;
@@ -31,6 +36,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     private IReadOnlyList<string> _flags = [];
     private string _nickname = string.Empty;
     private int _currentFlagIndex;
+    private Tween? _scroll;
 
     private string ChosenName => _nameInputField.Text.Trim() is { Length: > 0 } name ? name : _nickname;
 
@@ -43,8 +49,8 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         ShowName();
 
         // Not before there are flags: an impatient player presses as soon as there is a button.
-        _leftArrow.Clicked += () => ShowFlag(_currentFlagIndex - 1);
-        _rightArrow.Clicked += () => ShowFlag(_currentFlagIndex + 1);
+        _leftArrow.Clicked += () => ScrollFlags(-1);
+        _rightArrow.Clicked += () => ScrollFlags(1);
         _readyButton.Clicked += () => Submit().Forget();
         _nameInputField.Submitted += _ => SubmitIfReady();
         if (nickname.Length == 0)
@@ -107,6 +113,15 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     {
         _previewName.Text = ChosenName;
         _nameSide.Show(ChosenName.Length > 0 ? "ready" : "nameMissing");
+    }
+
+    /// <summary>The next flag comes from the side of the arrow.</summary>
+    private void ScrollFlags(int steps)
+    {
+        ShowFlag(_currentFlagIndex + steps);
+        var flag = _flagImage.SceneObject.GetComponent<RectTransform>()!;
+        _scroll?.Kill();
+        _scroll = World.Tweens.Value(steps * ScrollWay, 0f, ScrollSeconds, x => flag.Shift = new Vector2(x, 0f)).With(Ease.Out).For(this);
     }
 
     /// <summary>The row has no ends.</summary>
