@@ -6,12 +6,7 @@ namespace Client.Features.Rewards;
 /// <summary>Marks where on a screen the currencies of a prize are shown. Whoever claims the prize gives its name.</summary>
 public sealed class GBLocalRewardPlacement : Component
 {
-    /// <summary>The reward is there.</summary>
-    public event Action? RewardClaimed;
-
     public string LocalPlacementId { get; set; } = string.Empty;
 
     internal RectTransform Place => SceneObject.GetComponent<RectTransform>()!;
-
-    internal void TellClaimed() => RewardClaimed?.Invoke();
 }

@@ -38,7 +38,6 @@ public sealed class MissionRewardWidget : RewardWidget
         if (_placement.IsAlive())
         {
             Stand(_placement.Place);
-            _placement.TellClaimed();
         }
 
         if (_state is not null)
