@@ -9,18 +9,19 @@ namespace Client.Start;
 /// <summary>Waits until the player has a session, however long that takes, and tells everybody who it is.</summary>
 public sealed class CreateUserSessionStepFlow : SequenceFlow
 {
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+
     public CreateUserSessionStepFlow(BaseClient client)
         : base(client)
     {
-        var session = client.Modules.Get<ISessionModule>();
-        var crashReporter = client.Services.Get<IFirebaseCrashlyticsService>();
-        var attribution = client.Services.Get<ISingularService>();
-        var analytics = client.Services.Get<IAnalyticsService>();
-        AddNext(session.CreateSession, "LoginSession");
-        AddNext(session.IsLoggedInAndConnected, "Wait Until Connected");
-        AddNext(() => crashReporter.SetUserId(session.GetPlayerID()), "firebaseCrashlyticsService.SetUserId");
-        AddNext(() => attribution.SetUserID(session.GetPlayerID()), "singular.SetUserID");
-        AddNext(() => analytics.SetUserID(session.GetPlayerID()), "analytics.SetUserID");
-        AddNext(() => analytics.Track(new GameSessionStartAnalyticEvent()), "game session start analytic");
+        AddNext(_session.CreateSession, "LoginSession");
+        AddNext(_session.IsLoggedInAndConnected, "Wait Until Connected");
+        AddNext(() => _crashReporter.SetUserId(_session.GetPlayerID()), "firebaseCrashlyticsService.SetUserId");
+        AddNext(() => _attribution.SetUserID(_session.GetPlayerID()), "singular.SetUserID");
+        AddNext(() => _analytics.SetUserID(_session.GetPlayerID()), "analytics.SetUserID");
+        AddNext(() => _analytics.Track(new GameSessionStartAnalyticEvent()), "game session start analytic");
     }
 }

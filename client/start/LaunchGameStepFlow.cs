@@ -10,6 +10,7 @@ namespace Client.Start;
 /// <summary>Begins the first lesson, takes up a match that was under way when the program ended, or opens the lobby.</summary>
 public sealed class LaunchGameStepFlow : SequenceFlow
 {
+    [Neighbour] private readonly ISessionModule _session = null!;
     [Neighbour] private readonly IMatchServerModule _serverModule = null!;
     [Neighbour] private readonly ITutorialIdModule _tutorialIdModule = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
@@ -25,7 +26,7 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     }
 
     private async Task GetActiveMatch() =>
-        _getActiveMatchResult = await _serverModule.GetActiveMatch(_client.Modules.Get<ISessionModule>().GetPlayerID() ?? string.Empty);
+        _getActiveMatchResult = await _serverModule.GetActiveMatch(_session.GetPlayerID() ?? string.Empty);
 
     private async Task HandleCancelledTags()
     {

@@ -11,16 +11,20 @@ namespace Client.Start;
 /// <summary>Wakes every module and shows the first pictures.</summary>
 public sealed class OpenGameStepFlow : SequenceFlow
 {
+    [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly IAppStateController _modules = null!;
+    [Neighbour] private readonly IFirebaseService _firebase = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
     public OpenGameStepFlow(BaseClient client)
         : base(client)
     {
         AddNext(UpdateGameSettings, nameof(UpdateGameSettings));
-        AddNext(client.Services.Get<ISingularService>().Initialize, "singular.Initialize");
-        AddNext(client.Controllers.Get<IAppStateController>().OnInit, "OnInit()");
-        AddNext(client.Services.Get<IFirebaseService>().Setup, "Firebase Setup");
-        AddNext(client.Modules.Get<IUICameraModule>().InitializeUICamera, "InitializeUICamera");
+        AddNext(_attribution.Initialize, "singular.Initialize");
+        AddNext(_modules.OnInit, "OnInit()");
+        AddNext(_firebase.Setup, "Firebase Setup");
+        AddNext(_uiCamera.InitializeUICamera, "InitializeUICamera");
         AddNext(() => ShowLogo().Forget(), "Show Logo");
     }
 

@@ -7,12 +7,14 @@ namespace Client.Start;
 /// <summary>Fills the records with what this computer knows.</summary>
 public sealed class SetupGameStepFlow : SequenceFlow
 {
+    [Neighbour] private readonly ILocalStorageService _storage = null!;
+    [Neighbour] private readonly ILocalConfigurationModule _configurations = null!;
+
     public SetupGameStepFlow(BaseClient client)
         : base(client)
     {
-        var storage = client.Services.Get<ILocalStorageService>();
-        AddNext(storage.LoadGeneralFile, "LoadGeneralFile");
-        AddNext(storage.InitializeLocalStorageRecords, "Load Locals");
-        AddNext(client.Modules.Get<ILocalConfigurationModule>().LoadLocalConfigurations, "LoadLocalConfigurations");
+        AddNext(_storage.LoadGeneralFile, "LoadGeneralFile");
+        AddNext(_storage.InitializeLocalStorageRecords, "Load Locals");
+        AddNext(_configurations.LoadLocalConfigurations, "LoadLocalConfigurations");
     }
 }

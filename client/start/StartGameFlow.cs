@@ -9,12 +9,14 @@ namespace Client.Start;
 /// <summary>From the program's start to a game that can be played. A part that fails ends by itself, and the next one follows.</summary>
 public sealed class StartGameFlow : SequenceFlow
 {
-    private readonly IFlowFactory _flows;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
 
     public StartGameFlow(BaseClient client)
         : base(client)
     {
-        _flows = client.Factories.Get<IFlowFactory>();
         AddNext(Run<OpenGameStepFlow>);
         AddNext(Run<SetupGameStepFlow>);
         AddNext(Run<CreateUserSessionStepFlow>);
@@ -22,11 +24,9 @@ public sealed class StartGameFlow : SequenceFlow
         AddNext(Run<LaunchGameStepFlow>);
 
         // Whatever has failed until here, the player must get to see what there is.
-        AddNext(client.Modules.Get<ILoadingScreenModule>().HideLoading, "Hide Loading");
+        AddNext(_loading.HideLoading, "Hide Loading");
 
-        AddNext(
-            () => client.Services.Get<ISingularService>().ReportAppLaunch(client.Modules.Get<ISessionModule>().GetPlayerID()),
-            "singular.ReportAppLaunch");
+        AddNext(() => _attribution.ReportAppLaunch(_session.GetPlayerID()), "singular.ReportAppLaunch");
     }
 
     // Built only now: each part asks for its collaborators when it is built.
