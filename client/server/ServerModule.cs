@@ -109,7 +109,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             var data = Succeed(last);
             if (TroubleIn(data.Error) is { } trouble && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
             {
-                _errorUI.ShowErrorPopUp(trouble, onErrorClick, timeout: 0f, buttonActive: true).Forget();
+                _errorUI.ShowErrorPopUp(trouble, onErrorClick).Forget();
             }
 
             return data;

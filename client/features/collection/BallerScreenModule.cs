@@ -10,7 +10,6 @@ using Client.Features.Skills;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -61,7 +60,7 @@ public sealed class BallerScreenModule(BaseClient client)
 
     public async Task<bool> ReloadBallerScreen()
     {
-        var (templateId, type) = (_baller.Athlete.TemplateId, _baller.Type);
+        var (templateId, type) = (CurrentBallerScreenTemplateId!, _baller.Type);
         if (!await HandleBallerScreenRequest(templateId))
         {
             return false;
@@ -282,7 +281,7 @@ public sealed class BallerScreenModule(BaseClient client)
             return true;
         }
 
-        _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, onClick: null, timeout: 0f, buttonActive: true).Forget();
+        _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
         return false;
     });
 

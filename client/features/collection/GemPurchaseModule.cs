@@ -57,7 +57,7 @@ public sealed class GemPurchaseModule(BaseClient client)
                 return true;
             }
 
-            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong, onClick: null, timeout: 0f, buttonActive: true).Forget();
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
             return false;
         });
     }

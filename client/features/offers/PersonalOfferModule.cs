@@ -12,7 +12,6 @@ using Client.Platform.Purchases;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 
 namespace Client.Features.Offers;
@@ -47,7 +46,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
         {
             await _errors.ShowErrorPopUp(
-                ServerErrors.NotEnoughEnergy, () => OpenShop("out_of_energy_error", ShopRoom.Energy), timeout: 0f, buttonActive: false);
+                ServerErrors.NotEnoughEnergy, () => OpenShop("out_of_energy_error", ShopRoom.Energy), buttonActive: false);
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class StartMatchFlow : IntoMatchFlow
     {
         // A match that cannot be set up is given up: nobody waits before an empty pitch, today or at the next start.
         AddFallback(new TerminateMatchFlow(client).AddNext(
-            () => _errorUI.ShowErrorPopUp(ServerErrors.MatchCannotBegin, onClick: null, timeout: 0f, buttonActive: true).Forget()));
+            () => _errorUI.ShowErrorPopUp(ServerErrors.MatchCannotBegin).Forget()));
         AddNext(_field.Destroy);
         AddNext(_lobby.CloseLobby);
         AddNext(_missions.HideQuests);

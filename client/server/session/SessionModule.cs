@@ -196,8 +196,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
     private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload) { ShowErrorPopup = false });
 
-    private void ShowProblem() =>
-        _errorUI.ShowErrorPopUp(ServerErrors.SomethingWentWrong, StartAgain, timeout: 0f, buttonActive: true).Forget();
+    private void ShowProblem() => _errorUI.ShowErrorPopUp(ServerErrors.SomethingWentWrong, StartAgain).Forget();
 
     private void StartAgain()
     {

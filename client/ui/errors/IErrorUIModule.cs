@@ -9,7 +9,11 @@ public interface IErrorUIModule
     void MakeErrorPopUpActive(ErrorData errorData);
 
     /// <summary>Completes when the popup is up. One that is up already is only given its button.</summary>
-    Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive);
+    /// <param name="errorData">What it is about.</param>
+    /// <param name="onClick">What its button does besides taking it away.</param>
+    /// <param name="timeout">How long the game goes on trying, in seconds.</param>
+    /// <param name="buttonActive">Whether it has its button from the start.</param>
+    Task ShowErrorPopUp(ErrorData errorData, Action? onClick = null, float timeout = 0f, bool buttonActive = true);
 
     void HideErrorPopUp(ErrorData errorData);
 
