@@ -1,4 +1,3 @@
-using Client.Core.Flows;
 using Client.Features.Inbox;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -38,7 +37,7 @@ public sealed class LastWeekTests : IDisposable
         _sunday = new TestClient(_monday.DataFolder, firstMoment: End.AddSeconds(-30)).UntilStarted();
         var early = CountMessages(_sunday);
         Assert.True(_sunday.World.Clock.GetUtcNow() < End);
-        Open<OpenSeasonPassFlow>(_sunday);
+        _sunday.Run<OpenSeasonPassFlow>();
         var left = Prizes(_sunday, "unclaimed").Length;
         Assert.True(left > 2, $"{left} prizes are too few for this test.");
         _sunday.Until(() => Prizes(_sunday, "unclaimed").Length == 0);
@@ -47,7 +46,7 @@ public sealed class LastWeekTests : IDisposable
 
         // What was there before the end, what the season has left, and the prize of the cup.
         Assert.Equal(early + left + 1, CountMessages(_sunday));
-        Open<OpenInboxFlow>(_sunday);
+        _sunday.Run<OpenInboxFlow>();
         var (gems, stars) = Balance(_sunday);
         var expected = (gems + Waiting(_sunday, CurrencyType.Gem), stars + Waiting(_sunday, CurrencyType.AthleteXP));
         _sunday.Until(() => _sunday.Press<GBInboxScene>("claimAllButton"));
@@ -56,7 +55,7 @@ public sealed class LastWeekTests : IDisposable
 
         _later = new TestClient(_monday.DataFolder, firstMoment: End.AddHours(1)).UntilStarted();
         Assert.Equal(0, CountMessages(_later));
-        Open<OpenInboxFlow>(_later);
+        _later.Run<OpenInboxFlow>();
         Assert.Equal(expected, Balance(_later));
     }
 
@@ -69,7 +68,7 @@ public sealed class LastWeekTests : IDisposable
 
     private static void BuySuperPass(TestClient game)
     {
-        Open<OpenSeasonPassFlow>(game);
+        game.Run<OpenSeasonPassFlow>();
         var locked = Prizes(game, "premiumLocked");
         Assert.NotEmpty(locked);
         Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
@@ -95,7 +94,7 @@ public sealed class LastWeekTests : IDisposable
 
     private static int PlaceInCup(TestClient game)
     {
-        Open<OpenTournamentFromLobbyFlow>(game);
+        game.Run<OpenTournamentFromLobbyFlow>();
         var own = game.Root.GetRecord<TournamentData>().LeaderboardData!.Leaderboard.Single(entry => entry.IsPlayer == true);
         Back<GBTournamentUIRoot>(game);
         return own.Points > 0 ? own.Place : 0;
@@ -103,7 +102,7 @@ public sealed class LastWeekTests : IDisposable
 
     private static int CountMessages(TestClient game)
     {
-        Open<OpenInboxFlow>(game);
+        game.Run<OpenInboxFlow>();
         var count = game.World.All<BaseInboxClaimableWidget>().Count;
         Back<GBInboxScene>(game);
         return count;
@@ -124,13 +123,6 @@ public sealed class LastWeekTests : IDisposable
     private static int Waiting(TestClient game, CurrencyType currency) => game.Root.GetRecord<InboxData>().Messages
         .SelectMany(message => message.Payload.SelectToken("payload.packs")!.ToObject<PackedReward[]>()!)
         .Sum(pack => (int)(pack.GetCurrency(currency)?.Amount ?? 0f));
-
-    private static void Open<TFlow>(TestClient game)
-        where TFlow : SequenceFlow => game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<TFlow>().ExecuteAsync();
-            return true;
-        });
 
     private static void Back<TScreen>(TestClient game)
         where TScreen : Component

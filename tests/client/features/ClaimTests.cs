@@ -1,4 +1,3 @@
-using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Server;
@@ -58,11 +57,7 @@ public sealed class ClaimTests
     private static bool Claim(TestClient game, int moments = int.MaxValue)
     {
         var missions = (IMissionModuleInternal)game.Module<IMissionModule>();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenMissionsFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenMissionsFlow>();
         var drill = game.Root.GetRecord<MissionData>().Widgets.Select(widget => widget.Payload)
             .First(mission => (string?)mission["status"] == "completed");
         var calls = new CallCount();

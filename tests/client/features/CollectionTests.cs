@@ -1,4 +1,3 @@
-using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Features.LineUp;
@@ -111,11 +110,7 @@ public sealed class CollectionTests
     public void Who_is_bought_in_the_collection_is_seen_there_among_the_others()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenBallersCollectionFlow>();
 
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
@@ -123,6 +118,23 @@ public sealed class CollectionTests
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());
         Assert.Contains(collection.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "11 of 40");
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_an_athlete_finds_the_same_one_whoever_was_dressed_meanwhile()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out _);
+        var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
+        var name = screen.Find("nameLabel")!.GetComponent<Label>()!;
+        var before = name.Text;
+
+        game.Complete(async () =>
+        {
+            await game.Module<IBallerScreenModule>().EquipSkin("baller:kesh:round-one", "baller:kesh");
+            return await game.Module<IBallerScreenModule>().ReloadBallerScreen();
+        });
+
+        Assert.Equal(before, name.Text);
     }
 
     [Fact]
@@ -202,11 +214,7 @@ public sealed class CollectionTests
     public void Who_turns_out_to_have_too_few_gems_in_the_collection_comes_back_there_from_the_shop()
     {
         using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenBallersCollectionFlow>();
 
         // They have been spent on another computer.
         game.Root.GetRecord<BallersCollectionComponentsDataRecord>().Components = [new LobbyBalanceData { Gems = new Currency(Amount: 9000) }];
@@ -239,11 +247,7 @@ public sealed class CollectionTests
     public void Whoever_presses_back_before_a_question_is_there_or_after_the_answer_stays_in_the_collection()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason, prepare: SlowComputer.Prepare).UntilStarted();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenBallersCollectionFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenBallersCollectionFlow>();
         game.Step(60);
         var collection = game.World.All<GBBallersCollectionRoot>()[0].SceneObject;
         var (buy, back) = (Button("purchaseWithGemsButton"), Button("backButton"));
@@ -278,13 +282,8 @@ public sealed class CollectionTests
                 SlowComputer.Prepare(root);
             }
         }).UntilStarted();
-        game.Complete(async () =>
-        {
-            var flows = game.Root.Factories.Get<IFlowFactory>();
-            await flows.Create<OpenBallersCollectionFlow>().ExecuteAsync();
-            await flows.Create<OpenBallerScreenFlow>(templateId).ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenBallersCollectionFlow>();
+        game.Run<OpenBallerScreenFlow>(templateId);
         game.Step(60);
         way = created;
         return game;

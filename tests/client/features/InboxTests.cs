@@ -1,4 +1,3 @@
-using Client.Core.Flows;
 using Client.Features.Inbox;
 using Client.Features.Rewards;
 using Client.Features.Settings;
@@ -61,11 +60,7 @@ public sealed class InboxTests
         TroubledWay created = null!;
         var game = new TestClient(
             player: SamplePlayer.MidSeason, prepare: root => root.Services.Replace<IServerService>(created = new TroubledWay(root))).UntilStarted();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenInboxFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenInboxFlow>();
         way = created;
         return game;
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
@@ -35,7 +34,7 @@ public sealed class LobbyTests
 
         // The server knows it, too: nobody is told twice.
         var before = game.World.All<GBLobbyRoot>().Single();
-        game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().Execute());
+        game.Run<ReloadLobbyFlow>();
         game.Until(() => game.World.All<GBLobbyRoot>() is [var now] && now != before);
         game.Step(60);
         Assert.Empty(Marked());

@@ -1,4 +1,3 @@
-using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -93,11 +92,7 @@ public sealed class SeasonPassTests
 
     private static void Open(TestClient game)
     {
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenSeasonPassFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenSeasonPassFlow>();
         game.Step(2);
     }
 

@@ -1,4 +1,3 @@
-using Client.Core.Flows;
 using Client.Features.Inbox;
 using Client.Features.Lobby;
 using Client.Features.Missions;
@@ -28,7 +27,7 @@ public sealed class SettingsTests
     public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Do(() => game.Root.Factories.Get<IFlowFactory>().Create<OpenShopFromLobbyFlow>("test", ShopRoom.Offers).Execute());
+        game.Run<OpenShopFromLobbyFlow>("test", ShopRoom.Offers);
         game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
         game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Shop;
 using Client.Features.Summary.Widgets;
@@ -90,11 +89,7 @@ public sealed class TournamentTests
     private static TestClient Open(SamplePlayer player, DateTimeOffset? firstMoment = null)
     {
         var game = new TestClient(player: player, firstMoment: firstMoment).UntilStarted();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenTournamentFromLobbyFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenTournamentFromLobbyFlow>();
         game.Step(2);
         return game;
     }

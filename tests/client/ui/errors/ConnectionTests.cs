@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Season;
 using Client.Features.Shop;
@@ -57,11 +56,7 @@ public sealed class ConnectionTests
     public void A_prize_that_cannot_be_claimed_now_says_so_once()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Complete(async () =>
-        {
-            await game.Root.Factories.Get<IFlowFactory>().Create<OpenSeasonPassFlow>().ExecuteAsync();
-            return true;
-        });
+        game.Run<OpenSeasonPassFlow>();
         game.Step(60);
         game.StopServer();
         new Player(game.World).Tap(Key.Enter);
