@@ -5,7 +5,5 @@ namespace Client.Features.Lobby;
 /// <summary>The song of all menus. It plays as long as this object lives, whichever menu is open.</summary>
 public sealed class GBLobbyMusic : BaseSceneBehaviour<ILobbyModuleInternal>
 {
-    protected override void ManagedAwake() => SubscribeToEvent<End>(_ => SceneObject.Destroy());
-
-    public sealed record End;
+    protected override void ManagedAwake() => SubscribeToEvent<EndLobbyMusicEvent>(_ => SceneObject.Destroy());
 }

@@ -17,3 +17,6 @@ public sealed record ShowNewBetsEvent(IReadOnlyList<BetData> NewBets);
 public sealed record PlayAthleteEnterAnimationEvent;
 
 public sealed record UpdateLobbyPlayerIdentityEvent(string Nickname);
+
+/// <summary>A match has songs of its own.</summary>
+public sealed record EndLobbyMusicEvent;

@@ -14,7 +14,6 @@ using Client.Server.Payloads;
 using Client.Server.Session;
 using Client.Ui.Back;
 using Client.Ui.Loading;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Objects;
@@ -155,7 +154,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public void EndMusic()
     {
-        Broadcaster.Broadcast(new GBLobbyMusic.End());
+        Broadcaster.Broadcast(new EndLobbyMusicEvent());
         _moduleData.IsMusicPlaying = false;
     }
 

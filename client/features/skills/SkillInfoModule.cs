@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Scene.Objects;
 

@@ -18,7 +18,6 @@ using Client.Match.Tutorial;
 using Client.Platform.Analytics;
 using Client.Ui.Components;
 using Client.Ui.Loading;
-using Client.Ui.Locks;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 

@@ -62,11 +62,11 @@ public sealed record Paytable(
 {
     /// <summary>Everything that brings points, the most at the end.</summary>
     [JsonIgnore]
-    public IEnumerable<(string What, int Points)> Rows => new[]
+    public IEnumerable<(string What, int Points)> Rows => new (string What, int Points)[]
     {
         ("participation", Participation), ("win", Win), ("tie", Tie), ("goal", Goal), ("1 goal", OneGoal), ("2 goals", TwoGoals),
         ("3 goals", ThreeGoals), ("4 goals", FourGoals), ("4+ goals", AboveFourGoals),
-    }.Where(row => row.Item2 != 0).OrderBy(row => row.Item2);
+    }.Where(row => row.Points != 0).OrderBy(row => row.Points);
 }
 
 /// <param name="EligibilityPoints">What the player has towards getting in.</param>

@@ -10,6 +10,13 @@ public interface IInputLockModule
 
     /// <summary>Does something while nothing can be pressed. The player is free when the last of several works has ended, however it ends.</summary>
     Task<T> During<T>(Func<Task<T>> work);
+
+    /// <inheritdoc cref="During{T}"/>
+    Task During(Func<Task> work) => During(async () =>
+    {
+        await work();
+        return true;
+    });
 }
 
 /// <summary>The view only listens.</summary>

@@ -74,13 +74,3 @@ public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInter
         }
     });
 }
-
-public static class InputLockExtensions
-{
-    /// <inheritdoc cref="IInputLockModule.During{T}"/>
-    public static Task During(this IInputLockModule inputLock, Func<Task> work) => inputLock.During(async () =>
-    {
-        await work();
-        return true;
-    });
-}
