@@ -133,6 +133,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
         if (isVisible)
         {
+            RenewBet();
             _tutorial.Trigger(TutorialEventTriggerCondition.SummaryOpened);
         }
     }
@@ -215,7 +216,7 @@ public sealed class MatchSummaryModule(BaseClient client)
             await _renderer.RequestRenderedAthlete(star.Pid, screen.SceneObject.InstanceId, ScreensWithAthletes.None);
         }
 
-        _sequence = new SummarySequence(_client, screen);
+        _sequence = new SummarySequence(_client, screen, RenewBet);
         await _sequence.Load(summary);
         _client.Settings.Host.TidyUp();
     }
@@ -225,11 +226,18 @@ public sealed class MatchSummaryModule(BaseClient client)
         if (bets is { Bets.Count: > 0 })
         {
             _lobbyData.Renew(new LobbyAvailableBetsData(bets));
-            _bets.Reset(_inventory);
+            _lobbyData.IsBetChosen = false;
         }
 
+        RenewBet();
+    }
+
+    /// <summary>Whoever has come by energy meanwhile need not practise.</summary>
+    private void RenewBet()
+    {
         if (_lobbyData.Bets.Count > 0)
         {
+            _bets.Renew(_inventory);
             _betAnnouncer.Announce(Broadcaster, showBetPopup: false);
         }
     }

@@ -16,7 +16,10 @@ using Scene.Objects;
 namespace Client.Features.Summary;
 
 /// <summary>What a match has moved, one thing after the other: the rank first, then the cards from left to right.</summary>
-internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen screen)
+/// <param name="client">Whose match it was.</param>
+/// <param name="screen">Shows it.</param>
+/// <param name="prizesTaken">Told when the player has more than before.</param>
+internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen screen, Action prizesTaken)
 {
     private readonly TaskCompletionSource _hurry = new();
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
@@ -169,6 +172,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
             next = _claimCards.Find(other => other.Card.OffersClaim);
         }
 
+        prizesTaken();
         ShowUpgradesReady().Forget();
 
         // What only waits for a server is taken with the next press. What is refused for good holds nobody up.

@@ -9,8 +9,10 @@ using Client.Platform.Purchases;
 using Client.Ui.Errors;
 using Client.Ui.Locks;
 using Newtonsoft.Json.Linq;
+using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Features;
 
@@ -62,6 +64,21 @@ public sealed class PersonalOfferTests
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
 
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+    }
+
+    [Fact]
+    public void Whoever_presses_Enter_to_play_closes_an_offer_and_buys_nothing()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Step(60);
+        Assert.Single(game.World.All<GBPersonalOffer>());
+
+        new Player(game.World).Tap(Key.Enter);
+        game.Step(60);
+
+        Assert.Empty(game.World.All<GBStorePurchase>());
+        Assert.Empty(game.World.All<GBPersonalOffer>());
     }
 
     [Theory]

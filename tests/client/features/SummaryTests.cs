@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Features.Inventory;
 using Client.Features.Leagues;
 using Client.Features.Lobby;
 using Client.Features.Offers;
@@ -292,6 +293,20 @@ public sealed class SummaryTests
         Assert.Single(game.World.All<GBMatchSummaryScreen>());
         game.Until(() => game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
+    }
+
+    [Fact]
+    public void Whoever_has_come_by_energy_after_a_match_no_longer_practises()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Open(game, homeGoals: 0);
+        var bets = new BetChoice(game.Root.GetRecord<LobbyData>());
+        Assert.Equal(BetType.PracticeMatch, bets.Selected.Type);
+
+        game.Root.GetRecord<PlayerInventoryData>().List[PlayerInventoryData.Energy] = new(60f);
+        game.Do(() => game.Module<IMatchSummaryModule>().SetSceneVisibility(isVisible: true));
+
+        Assert.Equal(BetType.PVEMatch, bets.Selected.Type);
     }
 
     [Fact]
