@@ -88,14 +88,19 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
         .SelectMany(owned => _skills.Of(player, owned))
         .Any(offer => offer.IsAvailable && cards.Any(card => card.SkillId == offer.Skill.Id)) ? [new PackAction("open_manage_team_scene")] : [];
 
-    /// <summary>An odd number of kinds, for the best one stands in the middle. Half of them are skills that somebody in the team can use.</summary>
+    /// <summary>
+    /// An odd number of kinds, for the best one stands in the middle: it is as rare as the pack. Half of them are skills that somebody in the
+    /// team can use.
+    /// </summary>
     private IEnumerable<PackShards> OpenSkillPack(Player player, Rarity rarity)
     {
         var kinds = rarity < Rarity.Epic ? 3 : 5;
-        var possible = tables.Skills.Skills.Where(skill => skill.Rarity <= rarity).Select(skill => skill.Id).ToArray();
-        random.Shuffle(possible);
+        var skills = tables.Skills.Skills.Where(skill => skill.Rarity <= rarity).ToArray();
+        random.Shuffle(skills);
         var useful = player.Athletes.SelectMany(athlete => tables.Athletes[athlete.TemplateId].Skills).ToHashSet();
-        var chosen = possible.Where(useful.Contains).Take((kinds + 1) / 2).ToList();
+        var best = skills.MaxBy(skill => (skill.Rarity, useful.Contains(skill.Id)))!.Id;
+        var possible = skills.Select(skill => skill.Id).ToList();
+        var chosen = possible.Where(useful.Contains).Prepend(best).Distinct().Take((kinds + 1) / 2).ToList();
         chosen.AddRange(possible.Except(chosen).Take(kinds - chosen.Count).ToList());
         var cards = tables.Economy.SkillPackCards[rarity];
         for (var i = 0; i < chosen.Count; i++)
