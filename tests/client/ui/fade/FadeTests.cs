@@ -14,6 +14,7 @@ public sealed class FadeTests
         var fade = game.Module<IFadeModule>();
         TaskCompletionSource? wanted = null;
         game.World.Screen.PictureWanted += kept => wanted = kept;
+        var lobby = Touched();
 
         Task cover = null!;
         game.Do(() => cover = fade.Cover());
@@ -24,12 +25,12 @@ public sealed class FadeTests
         game.Step();
         Assert.True(cover.IsCompleted);
         Assert.True(IsPictureSeen());
-        Assert.IsType<TouchArea>(Touched());
+        Assert.NotSame(lobby, Touched());
 
         game.Do(fade.Reveal);
         game.Step();
         Assert.True(IsPictureSeen());
-        Assert.IsNotType<TouchArea>(Touched());
+        Assert.Same(lobby, Touched());
 
         game.Step(20);
         Assert.False(IsPictureSeen());
