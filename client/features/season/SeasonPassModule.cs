@@ -67,7 +67,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task PurchaseSuperPass() => _purchase.Run(async () =>
     {
-        var result = await _purchases.Purchase(SuperPass);
+        var result = await _inputLock.During(() => _purchases.Purchase(SuperPass));
         if (result.Delivery is { } delivery)
         {
             await _rewards.ShowDelivery(delivery);

@@ -90,6 +90,24 @@ public sealed class SeasonPassTests
         game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
     }
 
+    [Fact]
+    public void Whoever_is_about_to_pay_stays_in_the_room()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason, prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        Open(game);
+        way.Delay = method => method == "createPurchase" ? 2f : 0f;
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Step(10);
+
+        new Player(game.World).Tap(Key.Escape);
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+        game.Step(120);
+
+        Assert.Single(game.World.All<GBSeasonPassModule>());
+    }
+
     private static void Open(TestClient game)
     {
         game.Run<OpenSeasonPassFlow>();
