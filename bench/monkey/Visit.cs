@@ -33,7 +33,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private const float LargestGrowth = 1.1f;
 
     // Asked for twice at once, they cost nothing and change nothing more.
-    private static readonly string[] HarmlessCalls = ["get", "mark", "equip", "commit"];
+    private static readonly string[] HarmlessCalls = ["get", "mark", "equip", "commit", "terminate"];
     private static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080), (640, 480)];
 
     // Out of a match, and out of a lobby that knows only what was said last.

@@ -4,6 +4,7 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Tutorial;
 using Client.Server;
+using Client.Ui.Errors;
 
 namespace Client.Start;
 
@@ -15,6 +16,7 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     [Neighbour] private readonly ITutorialIdModule _tutorialIdModule = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
     private GetActiveMatchResult _getActiveMatchResult;
 
     public LaunchGameStepFlow(BaseClient client)
@@ -25,8 +27,18 @@ public sealed class LaunchGameStepFlow : SequenceFlow
         AddNext(RecoverMatch, "Recover existing match or open the lobby");
     }
 
-    private async Task GetActiveMatch() =>
-        _getActiveMatchResult = await _serverModule.GetActiveMatch(_session.GetPlayerID() ?? string.Empty);
+    /// <summary>Nobody loses a match because it could not be fetched at once: when the popup that says why is answered, the game asks again.</summary>
+    private async Task GetActiveMatch()
+    {
+        do
+        {
+            await TaskUtils.WaitWhile(HasPopup, _client.Time);
+            _getActiveMatchResult = await _serverModule.GetActiveMatch(_session.GetPlayerID() ?? string.Empty);
+        }
+        while (_getActiveMatchResult == GetActiveMatchResult.Error && HasPopup());
+
+        bool HasPopup() => _errors.IsUp(ServerErrors.NoInternetConnection) || _errors.IsUp(ServerErrors.CannotSave);
+    }
 
     private async Task HandleCancelledTags()
     {

@@ -75,7 +75,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             _client.Failures.Report(nameof(SessionModule), failure);
-            ShowProblem();
+            ShowProblem(error: null);
         }
     }
 
@@ -116,9 +116,10 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
             return kept;
         }
 
-        if (await Ask(new GenerateDeviceTokenPayloadData()) is not { IsSuccess: true } response)
+        var response = await Ask(new GenerateDeviceTokenPayloadData());
+        if (!response.IsSuccess)
         {
-            ShowProblem();
+            ShowProblem(response.Error);
             return null;
         }
 
@@ -143,7 +144,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         var response = await Ask(new LoginWithDeviceTokenPayloadData(IdentifiersFor(deviceToken), _version));
         if (!response.IsSuccess)
         {
-            ShowProblem();
+            ShowProblem(response.Error);
             return null;
         }
 
@@ -169,7 +170,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
         if (!response.IsSuccess)
         {
-            ShowProblem();
+            ShowProblem(response.Error);
             return;
         }
 
@@ -196,7 +197,14 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
     private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload) { ShowErrorPopup = false });
 
-    private void ShowProblem() => _errorUI.ShowErrorPopUp(ServerErrors.SomethingWentWrong, StartAgain).Forget();
+    private void ShowProblem(ErrorData? error)
+    {
+        // On a full disk the player is still who they are.
+        var (problem, tryAgain) = error == ServerErrors.CannotSave
+            ? (ServerErrors.CannotSave, () => CreateSession().Forget())
+            : (ServerErrors.SomethingWentWrong, (Action)StartAgain);
+        _errorUI.ShowErrorPopUp(problem, tryAgain).Forget();
+    }
 
     private void StartAgain()
     {

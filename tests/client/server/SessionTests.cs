@@ -46,6 +46,18 @@ public sealed class SessionTests
     }
 
     [Fact]
+    public void Whoever_makes_room_on_a_full_disk_goes_on_as_the_same_player()
+    {
+        var transport = ScriptedTransport.For("createSession2", tries => tries == 0 ? Answer.Refusal(507) : Answer.Healthy("createSession2"));
+        using var game = new TestClient(transport: transport);
+
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.UntilStarted();
+
+        Assert.Equal([.. AllSteps, "createSession2"], transport.Calls.Where(AllSteps.Contains));
+    }
+
+    [Fact]
     public void A_server_that_comes_a_minute_late_still_gets_its_player()
     {
         TestClient? game = null;

@@ -74,6 +74,28 @@ public sealed class LeavingTests
     }
 
     [Fact]
+    public void A_match_that_could_not_be_fetched_at_the_start_goes_on_when_the_popup_is_answered()
+    {
+        using var first = new TestClient().UntilStarted();
+        first.StartMatch(playsItself: true);
+        first.Kill();
+
+        var isFull = true;
+        using var second = new TestClient(first.DataFolder, prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
+        {
+            Spoil = (method, answer) =>
+                isFull && method == "getActiveMatch3" ? """{ "error": { "code": 507, "message": "full" }, "result": {} }""" : answer,
+        }));
+        second.Until(() => second.World.All<GBErrorUIModule>().Count == 1);
+        second.Step(60);
+        Assert.Empty(second.World.All<GBLobbyRoot>());
+
+        isFull = false;
+        second.Until(() => second.Press<GBErrorUIModule>());
+        second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+    }
+
+    [Fact]
     public void The_server_hears_of_the_last_goal_before_the_end()
     {
         TroubledWay way = null!;
