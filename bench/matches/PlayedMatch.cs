@@ -33,7 +33,7 @@ public sealed record PlayedMatch(int Seed, MatchFigures Figures, IReadOnlyList<s
             watch.Faults.Add("the match does not end");
         }
 
-        match.Engine.Figures.End(secondsLeft: 0);
+        match.Engine.Figures.End();
         match.Engine.Figures.RealSeconds = (double)steps / SceneClock.StepsPerSecond;
         if (user != null && !IsFollowedByChoice(match.Game.World))
         {

@@ -8,7 +8,6 @@ namespace Engine.Actions;
 public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, AthleteAction action) : BoardBlackboard(config, board)
     where T : AthleteActionData
 {
-    private const float MinCooldown = 0.001f;
 
     public AthleteAction Action { get; } = action;
 
@@ -31,7 +30,7 @@ public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, A
         }
 
         var cooldown = outcomes.Level(Action.Level).Cooldown;
-        if (!cooldown.Approximately(0, MinCooldown))
+        if (!cooldown.Approximately(0))
         {
             var now = Board.Time.SecondsLeft;
             Board.AddAthleteActionCooldown(Self.Id, ActionData.Id, new AthleteCooldown(now, now - cooldown));

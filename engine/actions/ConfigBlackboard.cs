@@ -25,14 +25,13 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
 
     public int GetRangeMaxRadius(ActionRangeType rangeType) => GetRange(rangeType).GetMaxRadius();
 
-    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, int angle, List<AreaData>? bounds) =>
+    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, int angle, List<AreaData>? bounds = null) =>
         Configs.ActionsRange.GetHeatMap(type, target, angle, bounds ?? _moveZone);
 
     public IHeatMap GetActionRangeMap(ActionRangeType type, AthleteData athlete, List<AreaData>? bounds = null) =>
         GetActionRangeMap(type, athlete.Cords, RangeLookAt(athlete), bounds);
 
-    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, List<AreaData>? bounds = null) =>
-        GetActionRangeMap(type, target, angle: 0, bounds);
+    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target) => GetActionRangeMap(type, target, angle: 0);
 
     public T GetActionData<T>(AthleteActionType type)
         where T : AthleteActionData => Configs.GetCoreActionData<T>(type);

@@ -4,13 +4,13 @@ using Engine.Bots.Core;
 namespace Engine.Board;
 
 /// <summary>What travels with an action besides its target.</summary>
-public class ActionPayload(List<AthleteBoardEvent>? events, List<BTreeLogStep>? logs, List<AthleteGestureType>? gestures)
+public abstract class ActionPayload
 {
-    public List<AthleteBoardEvent> Events { get; } = events ?? [];
+    public List<AthleteBoardEvent> Events { get; } = [];
 
-    public List<AthleteGestureType> Gestures { get; } = gestures ?? [];
+    public List<AthleteGestureType> Gestures { get; } = [];
 
-    public List<BTreeLogStep> Logs { get; } = logs ?? [];
+    public List<BTreeLogStep> Logs { get; } = [];
 
     /// <summary>The ending by which the pitch finds the matching clip: ":" and the first gesture.</summary>
     internal static string GetGestureId(List<AthleteGestureType> gestures) =>
@@ -24,18 +24,6 @@ public sealed class ActionUserInputPayload : ActionPayload
 
     private float _tapSeconds;
 
-    public ActionUserInputPayload(
-        Vector2? joystickInput,
-        float? tapSeconds,
-        List<AthleteBoardEvent>? events = null,
-        List<BTreeLogStep>? logs = null,
-        List<AthleteGestureType>? gestures = null)
-        : base(events, logs, gestures)
-    {
-        JoystickInput = joystickInput;
-        _tapSeconds = tapSeconds ?? -1;
-    }
-
     public Vector2? JoystickInput { get; private set; }
 
     /// <summary>The stick's world angle, or -1 while it rests.</summary>
@@ -43,10 +31,9 @@ public sealed class ActionUserInputPayload : ActionPayload
 
     public float TapSeconds => MathF.Max(ShortestTap, _tapSeconds);
 
-    public ActionUserInputPayload UpdateUserInput(Vector2? joystickInput, float? tapSeconds)
+    public void UpdateUserInput(Vector2? joystickInput, float? tapSeconds)
     {
         _tapSeconds = tapSeconds ?? _tapSeconds;
         JoystickInput = joystickInput;
-        return this;
     }
 }

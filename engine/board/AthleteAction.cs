@@ -13,11 +13,9 @@ public sealed class AthleteAction(
     AthleteActionType type,
     string athleteId,
     Vector2 to,
-    ActionPayload? payload = null)
+    ActionUserInputPayload? payload = null)
 {
-    private const float BotTapSeconds = 0.5f;
-
-    public ActionPayload Payload { get; } = payload ?? new ActionUserInputPayload(joystickInput: null, tapSeconds: null);
+    public ActionUserInputPayload Payload { get; } = payload ?? new ActionUserInputPayload();
 
     [JsonProperty("id")]
     public string Id => ActionId + GetGestureId();
@@ -41,11 +39,11 @@ public sealed class AthleteAction(
 
     public List<AthleteGestureType> Gestures => Payload.Gestures;
 
-    public float TapSeconds => (Payload as ActionUserInputPayload)?.TapSeconds ?? BotTapSeconds;
+    public float TapSeconds => Payload.TapSeconds;
 
-    public Vector2? JoystickInput => (Payload as ActionUserInputPayload)?.JoystickInput;
+    public Vector2? JoystickInput => Payload.JoystickInput;
 
-    public int JoystickLookAt => (Payload as ActionUserInputPayload)?.JoystickLookAt ?? -1;
+    public int JoystickLookAt => Payload.JoystickLookAt;
 
     public AthleteAction UpdateActionType(AthleteActionType type) => new(ActionId, Level, type, AthleteId, To, Payload);
 
@@ -55,10 +53,11 @@ public sealed class AthleteAction(
 
     public AthleteAction UpdateActionTo(Vector2 to) => new(ActionId, Level, Type, AthleteId, to, Payload);
 
-    /// <summary>Null for an action that does not come from the user.</summary>
-    public AthleteAction? UpdateUserInput(Vector2? joystickInput, float? tapSeconds) => Payload is ActionUserInputPayload input
-        ? new AthleteAction(ActionId, Level, Type, AthleteId, To, input.UpdateUserInput(joystickInput, tapSeconds))
-        : null;
+    public AthleteAction UpdateUserInput(Vector2? joystickInput, float? tapSeconds)
+    {
+        Payload.UpdateUserInput(joystickInput, tapSeconds);
+        return this;
+    }
 
     public void UpdatePayload(List<AthleteGestureType> gestures, List<AthleteBoardEvent> events, List<BTreeLogStep> logs)
     {

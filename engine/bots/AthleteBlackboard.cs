@@ -200,7 +200,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     /// <summary>Draws one of several equally good choices. Every call takes one draw of the match's sequence.</summary>
     public int GetRandomSampleIndex(int cordsCount) =>
-        TossContext.CreateAthleteBTreeEvent(Self, AthleteBTreeEventType.SamplePick, TossType.PickOptionToss, cordsCount).Tosses[0].Toss;
+        TossContext.CreateAthleteBTreeEvent(Self, cordsCount).Tosses[0].Toss;
 
     /// <summary>Cools the cells next to other athletes. Near the gates people stand closer.</summary>
     public HeatMap KeepOthersSpace(HeatMap map)

@@ -10,8 +10,6 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     private const float Step = HeadlessMatch.StepSeconds;
     private const float IdleSeconds = 0.2f;
 
-    private PitchPace Pace => match.Pace;
-
     private PitchBall Ball => match.Ball;
 
     private bool IsBallFree => match.Board.Ball.State == BallState.Loose && !Ball.IsMoving;
@@ -20,9 +18,9 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     {
         AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro => Move(athlete, action),
         AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent =>
-            Kick(athlete, action, Pace.PassContact, Pace.Pass(Vector2.Distance(athlete.Position, action.To))),
+            Kick(athlete, action, PitchPace.PassContact, PitchPace.Pass(Vector2.Distance(athlete.Position, action.To))),
         AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent =>
-            Kick(athlete, action, Pace.ShotContact, Pace.Shot),
+            Kick(athlete, action, PitchPace.ShotContact, PitchPace.Shot),
         AthleteActionType.TackleIntent or AthleteActionType.SlideTackleIntent => Tackle(athlete, action),
         _ => Stand(athlete),
     };
@@ -31,7 +29,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     {
         for (var left = IdleSeconds; left > 0; left -= Step)
         {
-            athlete.Face(Ball.Position, Pace.KickTurn * Step / 2);
+            athlete.Face(Ball.Position, PitchPace.KickTurn * Step / 2);
             yield return default;
         }
     }
@@ -48,7 +46,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         if (IsBallFree)
         {
-            var reach = athlete.IsRunning ? MovingReach : Pace.PickUpReach;
+            var reach = athlete.IsRunning ? MovingReach : PitchPace.PickUpReach;
             if (Vector2.Distance(athlete.Position, Ball.Position) < reach)
             {
                 athlete.Begin(PickUp(athlete), isFree: false);
@@ -58,7 +56,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         }
 
         athlete.BesideHolder = CanSteal(athlete) ? athlete.BesideHolder + Step : 0;
-        if (athlete.BesideHolder >= Pace.StealTrigger)
+        if (athlete.BesideHolder >= PitchPace.StealTrigger)
         {
             athlete.Begin(Steal(athlete, match.Holder!), isFree: false);
         }
@@ -99,15 +97,15 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         match.Execute(action);
         var speed = action.Type switch
         {
-            _ when action.Gestures.Contains(AthleteGestureType.Exhausted) => Pace.Exhausted,
-            AthleteActionType.Walk => Pace.Walk,
-            AthleteActionType.Run => Pace.Run,
-            AthleteActionType.Sprint => Pace.Sprint,
-            _ => Pace.Nitro,
+            _ when action.Gestures.Contains(AthleteGestureType.Exhausted) => PitchPace.Exhausted,
+            AthleteActionType.Walk => PitchPace.Walk,
+            AthleteActionType.Run => PitchPace.Run,
+            AthleteActionType.Sprint => PitchPace.Sprint,
+            _ => PitchPace.Nitro,
         };
 
         athlete.IsRunning = true;
-        while (!athlete.MoveTo(action.To, match.Holder == athlete ? speed * Pace.WithBall : speed, Step))
+        while (!athlete.MoveTo(action.To, match.Holder == athlete ? speed * PitchPace.WithBall : speed))
         {
             yield return default;
         }
@@ -133,7 +131,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             match.Find(answer.AthleteId).Begin(Await(match.Find(answer.AthleteId)), isFree: false);
         }
 
-        while (!athlete.Face(action.To, Pace.KickTurn * Step))
+        while (!athlete.Face(action.To, PitchPace.KickTurn * Step))
         {
             yield return default;
         }
@@ -144,7 +142,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         }
 
         match.Release(action.To, speed, Answer(answers, action.To, speed));
-        for (var left = Pace.KickRecovery; left > 0; left -= Step)
+        for (var left = PitchPace.KickRecovery; left > 0; left -= Step)
         {
             yield return default;
         }
@@ -157,14 +155,14 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         var touches = new List<BallTouch>();
         var flightSeconds = Vector2.Distance(Ball.Position, target) / speed;
-        var lastSeconds = flightSeconds - Pace.ReceiveContact - Step;
+        var lastSeconds = flightSeconds - PitchPace.ReceiveContact - Step;
         foreach (var answer in answers)
         {
             var athlete = match.Find(answer.AthleteId);
             if (answer is IntentChallengeResolveEvent)
             {
-                touches.Add(new BallTouch(athlete, answer, MathF.Max(Step, flightSeconds - Pace.ReceiveContact)));
-                athlete.Begin(RunTo(athlete, answer.ActionTo, Pace.Receive), isFree: false);
+                touches.Add(new BallTouch(athlete, answer, MathF.Max(Step, flightSeconds - PitchPace.ReceiveContact)));
+                athlete.Begin(RunTo(athlete, answer.ActionTo, PitchPace.Receive), isFree: false);
                 continue;
             }
 
@@ -177,7 +175,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
                 touches.Add(new BallTouch(athlete, answer, seconds));
             }
 
-            athlete.Begin(RunTo(athlete, point, isKeeper ? KeeperSpeed : Pace.Intercept), isFree: false);
+            athlete.Begin(RunTo(athlete, point, isKeeper ? KeeperSpeed : PitchPace.Intercept), isFree: false);
         }
 
         return touches;
@@ -193,7 +191,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         for (var passed = Stride; passed < length; passed += Stride)
         {
             var point = Ball.Position + (way * (passed / length));
-            if (Vector2.Distance(from, point) - Pace.Reach <= Pace.Intercept * passed / speed)
+            if (Vector2.Distance(from, point) - PitchPace.Reach <= PitchPace.Intercept * passed / speed)
             {
                 return (point, passed / speed);
             }
@@ -207,7 +205,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     {
         for (var flight = Ball.Flight; flight == Ball.Flight;)
         {
-            athlete.Face(Ball.Position, Pace.KickTurn * Step / 2);
+            athlete.Face(Ball.Position, PitchPace.KickTurn * Step / 2);
             yield return default;
         }
     }
@@ -217,7 +215,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     {
         for (var flight = Ball.Flight; flight == Ball.Flight && Ball.IsMoving;)
         {
-            athlete.MoveTo(point, speed, Step);
+            athlete.MoveTo(point, speed);
             yield return default;
         }
     }
@@ -237,9 +235,9 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     private IEnumerable<Pause> Steal(PitchAthlete athlete, PitchAthlete holder)
     {
         athlete.BesideHolder = 0;
-        for (var left = Pace.StealPreparation; left > 0; left -= Step)
+        for (var left = PitchPace.StealPreparation; left > 0; left -= Step)
         {
-            athlete.MoveTo(holder.Position, Pace.Run, Step);
+            athlete.MoveTo(holder.Position, PitchPace.Run);
             yield return default;
             if (match.Holder != holder)
             {
@@ -247,11 +245,11 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             }
         }
 
-        var isBeside = Vector2.Distance(athlete.Position, holder.Position) <= Pace.StealFar && holder.IsFree;
+        var isBeside = Vector2.Distance(athlete.Position, holder.Position) <= PitchPace.StealFar && holder.IsFree;
         var attempt = isBeside
             ? match.Collide(AthleteActionType.PressIntent, athlete)?.OfType<IntentChallengeAttemptEvent>().FirstOrDefault()
             : null;
-        foreach (var pause in attempt is null ? Wait(Pace.StealDuration) : Challenge(athlete, holder, attempt))
+        foreach (var pause in attempt is null ? Wait(PitchPace.StealDuration) : Challenge(athlete, holder, attempt))
         {
             yield return pause;
         }
@@ -262,12 +260,12 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     {
         var isWon = attempt.State == ChallengedEventState.Won;
         athlete.IsFree = false;
-        holder.Begin(Wait(isWon ? Pace.BallLost : Pace.BallKept), isFree: false);
+        holder.Begin(Wait(isWon ? PitchPace.BallLost : PitchPace.BallKept), isFree: false);
         holder.IsChallenged = true;
 
-        for (var left = Pace.TackleApproach; left > 0; left -= Step)
+        for (var left = PitchPace.TackleApproach; left > 0; left -= Step)
         {
-            athlete.MoveTo(holder.Position, Pace.Nitro, Step);
+            athlete.MoveTo(holder.Position, PitchPace.Nitro);
             yield return default;
         }
 
@@ -277,7 +275,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
             match.Rebound((holder.Position - athlete.Position).Normalize(1), 80, 2, 7);
         }
 
-        foreach (var pause in Wait((isWon ? Pace.TackleWon : Pace.TackleMissed) - Pace.TackleApproach))
+        foreach (var pause in Wait((isWon ? PitchPace.TackleWon : PitchPace.TackleMissed) - PitchPace.TackleApproach))
         {
             yield return pause;
         }
@@ -287,7 +285,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
     {
         const float Speed = 10;
 
-        while (IsBallFree && !athlete.MoveTo(Ball.Position, Speed, Step))
+        while (IsBallFree && !athlete.MoveTo(Ball.Position, Speed))
         {
             yield return default;
         }
@@ -309,7 +307,7 @@ internal sealed class AthleteCourses(HeadlessMatch match)
         }
 
         var distance = Vector2.Distance(athlete.Position, Ball.Position);
-        return distance >= Pace.StealNear && distance <= Pace.StealFar;
+        return distance >= PitchPace.StealNear && distance <= PitchPace.StealFar;
     }
 
     private static IEnumerable<Pause> Wait(float seconds)

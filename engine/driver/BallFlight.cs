@@ -9,9 +9,9 @@ public sealed class BallFlight(IEnumerable<BallTouch> touches)
     private float _seconds;
 
     /// <summary>The touches that are due after this step, in their order.</summary>
-    public IEnumerable<BallTouch> Step(float seconds)
+    public IEnumerable<BallTouch> Step()
     {
-        _seconds += seconds;
+        _seconds += HeadlessMatch.StepSeconds;
         while (_touches.TryPeek(out var next) && next.Seconds <= _seconds)
         {
             yield return _touches.Dequeue();

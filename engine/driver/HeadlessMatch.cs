@@ -22,19 +22,16 @@ public sealed class HeadlessMatch
     private BallFlight? _flight;
     private float _clock;
 
-    public HeadlessMatch(IMatchControl control, ConfigSuite config, PitchPace? pace = null)
+    public HeadlessMatch(IMatchControl control, ConfigSuite config)
     {
         _control = new MatchObserver(control);
         _config = config;
-        Pace = pace ?? new PitchPace();
         Athletes = [.. control.Board.Athletes.Values.Select(a => new PitchAthlete(a))];
         Chance = new SeededRandom(control.Board.Rng.Seed, control.Board.Rng.Index);
         _courses = new AthleteCourses(this);
         _updateOrder = [.. Athletes];
         PutInPlace();
     }
-
-    public PitchPace Pace { get; }
 
     public List<PitchAthlete> Athletes { get; }
 
@@ -60,7 +57,7 @@ public sealed class HeadlessMatch
             Step();
         }
 
-        Figures.End(secondsLeft: 0);
+        Figures.End();
         return Figures;
     }
 
@@ -116,9 +113,9 @@ public sealed class HeadlessMatch
         var turned = new Vector2((direction.X * spread.X) - (direction.Y * spread.Y), (direction.X * spread.Y) + (direction.Y * spread.X));
         var inside = _config.HomePresets.Areas[BoardAreas.MoveZone];
         var landing = (Ball.Position + (turned * length)).Clamp(inside);
-        var end = (landing + (turned * Pace.Roll)).Clamp(Board.Area);
+        var end = (landing + (turned * PitchPace.Roll)).Clamp(Board.Area);
         var isKept = inside.IsInside(end) || IsInGoal(end, AthleteTeamSide.Home) || IsInGoal(end, AthleteTeamSide.Away);
-        Release(isKept ? landing : end, Pace.Rebound, []);
+        Release(isKept ? landing : end, PitchPace.Rebound, []);
     }
 
     private void Decide(PitchAthlete athlete)
@@ -137,8 +134,8 @@ public sealed class HeadlessMatch
             return;
         }
 
-        var hasArrived = Ball.Step(StepSeconds);
-        foreach (var touch in _flight?.Step(StepSeconds) ?? [])
+        var hasArrived = Ball.Step();
+        foreach (var touch in _flight?.Step() ?? [])
         {
             if (_courses.Touch(touch))
             {

@@ -154,7 +154,7 @@ public sealed class MatchFigures
         _side = side;
     }
 
-    public void End(float secondsLeft) => Gap(secondsLeft);
+    public void End() => Gap(secondsLeft: 0);
 
     private void BallAction(float secondsLeft)
     {

@@ -63,7 +63,7 @@ public sealed class PitchAthlete(AthleteData data)
     public void Rest() => _course = null;
 
     /// <summary>Runs towards a point; true when it is reached.</summary>
-    public bool MoveTo(Vector2 target, float speed, float seconds)
+    public bool MoveTo(Vector2 target, float speed)
     {
         var way = target - Position;
         var length = way.Length();
@@ -72,8 +72,8 @@ public sealed class PitchAthlete(AthleteData data)
             return true;
         }
 
-        Position += way * MathF.Min(1, speed * seconds / length);
-        Turn(Difference(target) * MathF.Min(1, BodyTurn * seconds));
+        Position += way * MathF.Min(1, speed * HeadlessMatch.StepSeconds / length);
+        Turn(Difference(target) * MathF.Min(1, BodyTurn * HeadlessMatch.StepSeconds));
         return false;
     }
 

@@ -25,7 +25,7 @@ public sealed class PitchBall
     public void Stop() => IsMoving = false;
 
     /// <summary>Moves the ball on; true when it comes to its target.</summary>
-    public bool Step(float seconds)
+    public bool Step()
     {
         if (!IsMoving)
         {
@@ -34,7 +34,7 @@ public sealed class PitchBall
 
         var way = Target - Position;
         var length = way.Length();
-        var step = _speed * seconds;
+        var step = _speed * HeadlessMatch.StepSeconds;
         if (length > step)
         {
             Position += way * (step / length);

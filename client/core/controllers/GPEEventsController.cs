@@ -1,5 +1,3 @@
-using Client.Core.Tools;
-
 namespace Client.Core.Controllers;
 
 /// <summary>Something happened in the match engine that the screen should know of.</summary>
@@ -19,11 +17,7 @@ public enum GPEeventType
 
 /// <param name="Type">What happened.</param>
 /// <param name="AthleteID">The athlete concerned, if there is one.</param>
-public record GPEEventData(GPEeventType Type, string? AthleteID)
-{
-    /// <summary>The tile that the event points to.</summary>
-    public Vector2Int To { get; init; }
-}
+public record GPEEventData(GPEeventType Type, string? AthleteID);
 
 public sealed record GPEEventDataWithData<TData>(GPEeventType Type, string? AthleteID, TData Data) : GPEEventData(Type, AthleteID);
 

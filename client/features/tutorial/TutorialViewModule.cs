@@ -82,7 +82,7 @@ public sealed class TutorialViewModule(BaseClient client)
     public SceneObject? Find(IReadOnlyList<string> ids) =>
         _client.World.All<GBSpotlightableObject>().FirstOrDefault(element => ids.Contains(element.Id))?.SceneObject;
 
-    public void SetOnUICamera(Canvas canvas) => _uiCamera.SetOnUICamera(canvas, root: null);
+    public void SetOnUICamera(Canvas canvas) => _uiCamera.SetOnUICamera(canvas);
 
     public void ChangeSpotlight(
         IReadOnlyList<string> ids, SpotlightState state, int sortingOrder, SpotlightHandType handType, int delaySeconds)

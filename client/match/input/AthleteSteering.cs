@@ -19,9 +19,9 @@ internal sealed class AthleteSteering(BaseClient client)
     private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
     private readonly IActionFactory _actions = client.Factories.Get<IActionFactory>();
 
-    public void Move(AthleteModel athlete, Vector2 direction, bool isSprinting)
+    public void Move(AthleteModel athlete, Vector2 direction)
     {
-        if (!_data.IsMoveAllowed || isSprinting || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || IsBusy(athlete))
         {
             return;
         }

@@ -36,7 +36,7 @@ public interface IMatchInputModuleInternal
 
     void DefensiveSkillClicked(string skillId, Vector2 direction);
 
-    void HandleMove(Vector2 direction, bool isSprinting);
+    void HandleMove(Vector2 direction);
 
     void HandleSprint(Vector2 direction, float holdSeconds);
 

@@ -28,9 +28,7 @@ public interface IPlayerActionModule
 
     void Tackle();
 
-    /// <param name="direction">Of the stick.</param>
-    /// <param name="isSprinting">A sprint has the athlete already: the stick alone does not move it.</param>
-    void Move(Vector2 direction, bool isSprinting);
+    void Move(Vector2 direction);
 
     /// <summary>Steers an athlete whose skill keeps it moving. False when there is none.</summary>
     bool HandleMoveSkill(Vector2 direction);

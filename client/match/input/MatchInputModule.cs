@@ -144,7 +144,7 @@ public sealed class MatchInputModule(BaseClient client)
 
     public void DefensiveSkillClicked(string skillId, Vector2 direction) => UseSkill(skillId, direction);
 
-    public void HandleMove(Vector2 direction, bool isSprinting)
+    public void HandleMove(Vector2 direction)
     {
         if (IsZero(direction))
         {
@@ -152,7 +152,7 @@ public sealed class MatchInputModule(BaseClient client)
         }
         else
         {
-            _player.Move(direction, isSprinting);
+            _player.Move(direction);
         }
     }
 

@@ -104,7 +104,7 @@ public sealed class PlayerActionModule(BaseClient client)
         return UseSkillOutcome.Success;
     }
 
-    public void Move(Vector2 direction, bool isSprinting) => Steer(athlete => _steering.Move(athlete, direction, isSprinting));
+    public void Move(Vector2 direction) => Steer(athlete => _steering.Move(athlete, direction));
 
     public void Stop() => Steer(_steering.Stop);
 

@@ -113,7 +113,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
         }
         else
         {
-            module.HandleMove(direction, isSprinting: false);
+            module.HandleMove(direction);
         }
 
         _previous = direction;

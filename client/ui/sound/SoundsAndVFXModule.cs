@@ -51,7 +51,7 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         _effects.Initialize(this);
     }
 
-    public void AddVfxInUI(Canvas canvas) => _cameras.SetOnUICamera(canvas, root: null);
+    public void AddVfxInUI(Canvas canvas) => _cameras.SetOnUICamera(canvas);
 
     public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(vfx));
 

@@ -35,6 +35,6 @@ public sealed class UISpotlighterModule(BaseClient client)
         await _assetService.PreLoadAsset<ViewTemplate>(UISpotlighterData.DefaultHandName);
         var root = await _assetService.InstantiateAsset<GBSpotlightHandRoot>(UISpotlighterData.HandRoot);
         root.Initialize(this);
-        _uiCamera.SetOnUICamera(root.Canvas, root: null);
+        _uiCamera.SetOnUICamera(root.Canvas);
     }
 }

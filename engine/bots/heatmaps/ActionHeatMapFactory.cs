@@ -42,7 +42,7 @@ public abstract class ActionHeatMapFactory(
         foreach (var interceptor in interceptors)
         {
             var reach = interceptor.IsGoalie ? ActionRangeType.GoalieInterceptThreats : ActionRangeType.InterceptThreats;
-            threats.AddMax(Blackboard.GetActionRangeMap(reach, interceptor, bounds: null));
+            threats.AddMax(Blackboard.GetActionRangeMap(reach, interceptor));
         }
 
         _threats = (interceptors, threats);

@@ -15,13 +15,13 @@ public abstract class AthletesHMap(AthleteBlackboard blackboard, ActionRangeType
     }
 
     /// <summary>The same heats for the cells of another map alone. A step needs no map of the whole board.</summary>
-    internal HeatTable SelectFor(HeatTable cells, float defaultHeat, Func<float, float> change)
+    internal HeatTable SelectFor(HeatTable cells, Func<float, float> change)
     {
         var reach = CellWindow.Around(Blackboard.GetRangeMaxRadius(rangeType));
         var ranges = Athletes
             .FindAll(athlete => reach.Offset(Cell.Nearest(athlete.Cords)).Overlaps(cells.Window))
             .ConvertAll(athlete => Blackboard.GetActionRangeMap(rangeType, athlete, Blackboard.ShotZone));
-        return cells.Select(defaultHeat, (cell, _) =>
+        return cells.Select(MaxHeat, (cell, _) =>
         {
             var heat = 0f;
             foreach (var range in ranges)

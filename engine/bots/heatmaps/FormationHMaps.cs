@@ -11,7 +11,7 @@ public abstract class FormationHMap(AthleteBlackboard blackboard) : HeatMapFacto
     protected Vector2 FormationCords => Blackboard.GetFormationCords().Value;
 
     protected IHeatMap FormationZone => Blackboard.GetActionRangeMap(
-        Blackboard.Self.IsGoalie ? ActionRangeType.GoalieFormationZone : ActionRangeType.FormationZone, FormationCords, bounds: null);
+        Blackboard.Self.IsGoalie ? ActionRangeType.GoalieFormationZone : ActionRangeType.FormationZone, FormationCords);
 }
 
 public sealed class MoveToFormationHMap(AthleteBlackboard blackboard) : FormationHMap(blackboard)
@@ -40,7 +40,7 @@ public sealed class TeamFormationsHMap(AthleteBlackboard blackboard) : HeatMapFa
 
         foreach (var cords in formations)
         {
-            Map.Add(Blackboard.GetActionRangeMap(ActionRangeType.FormationZone, cords, bounds: null));
+            Map.Add(Blackboard.GetActionRangeMap(ActionRangeType.FormationZone, cords));
         }
 
         return GPEResult.Resolve(Map);
@@ -54,7 +54,7 @@ public sealed class TeamRingsFormationsHMap(AthleteBlackboard blackboard) : Heat
         foreach (var ring in Blackboard.GetTeamRingsFormation(Blackboard.Self.Side))
         {
             var target = MoveFormationRingStrategy.GetRingTarget(ring, Blackboard);
-            Map.AddMax(Blackboard.GetActionRangeMap(ActionRangeType.FormationZone, target, bounds: null));
+            Map.AddMax(Blackboard.GetActionRangeMap(ActionRangeType.FormationZone, target));
         }
 
         return GPEResult.Resolve(Map);

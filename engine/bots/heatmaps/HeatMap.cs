@@ -9,7 +9,6 @@ public sealed class HeatMap : IHeatMap
     public const float MaxCold = 0;
     public const float MinInvert = 0.05f;
 
-    private const float Same = 0.001f;
 
     private readonly HeatTable _map;
 
@@ -71,7 +70,7 @@ public sealed class HeatMap : IHeatMap
         var hottest = new List<Vector2>();
         foreach (var cell in _map.Cells)
         {
-            if (_map.Get(cell).Approximately(max, Same))
+            if (_map.Get(cell).Approximately(max))
             {
                 hottest.Add(cell);
             }

@@ -10,18 +10,14 @@ public static class HeatMapExtensions
     private const int LargestKeptReach = 32;
     private static readonly ConcurrentDictionary<(int From, int To), HeatMap> FadingRings = new();
 
-    public static HeatMap ToHeatMap(this AreaData area, AreaData? bounds = null)
+    public static HeatMap ToHeatMap(this AreaData area)
     {
         var map = new HeatMap(defaultFactor: 0);
         for (var x = (int)area.From.X; x <= (int)area.To.X; x++)
         {
             for (var y = (int)area.From.Y; y <= (int)area.To.Y; y++)
             {
-                var cell = new Vector2(x, y);
-                if (bounds is null || bounds.IsInside(cell))
-                {
-                    map.SetHeat(cell, 1);
-                }
+                map.SetHeat(new Vector2(x, y), 1);
             }
         }
 

@@ -22,9 +22,9 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
     public static HeatMap MapDistanceTo(Vector2 target, IHeatMap bounds) =>
         ScoreDistance(bounds, bounds.GetInside(target), bounds.Radius + 1);
 
-    /// <summary>The same, over as many of the map's diameters as the factor says.</summary>
-    public static HeatMap MapDistanceScore(Vector2 target, IHeatMap origin, float scaleFactor) =>
-        ScoreDistance(origin, origin.GetInside(target), origin.Diameter * scaleFactor);
+    /// <summary>The same, over two of the map's diameters.</summary>
+    public static HeatMap MapDistanceScore(Vector2 target, IHeatMap origin) =>
+        ScoreDistance(origin, origin.GetInside(target), origin.Diameter * 2);
 
     protected HeatMap AddActionRangeMap(ActionRangeType type, AthleteData athlete) =>
         Map.Add(Blackboard.GetActionRangeMap(type, athlete, Blackboard.ShotZone));

@@ -10,7 +10,6 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
 {
     // Zero stands for a cell that is not stored, so that a new array is an empty map. A stored cell without heat holds -0.
     private const float Cold = -0f;
-    private const float Same = 0.001f;
     private static readonly Cell Hole = new(int.MinValue, int.MinValue);
 
     private float[]? _heats;
@@ -174,7 +173,7 @@ internal sealed class HeatTable(CellWindow window, float defaultHeat)
     private static float Clamp(float heat) => heat > 0 ? MathF.Min(heat, HeatMap.MaxHeat) : Cold;
 
     // The absolute value is compared and the clamped one stored: on a map without heat, -1 becomes a cell with heat 0.
-    private bool IsDefault(float heat) => MathF.Abs(heat).Approximately(Default, Same);
+    private bool IsDefault(float heat) => MathF.Abs(heat).Approximately(Default);
 
     private void Remove(Cell cell)
     {

@@ -22,7 +22,7 @@ public class ExtendedPassHMap(
                 continue;
             }
 
-            var receive = Blackboard.GetActionRangeMap(ActionRangeType.ReceivePass, teammate, bounds: null);
+            var receive = Blackboard.GetActionRangeMap(ActionRangeType.ReceivePass, teammate);
             if (!receive.IsOverlap(passArea) || !IsWithinIntensityDis(teammate.Cords))
             {
                 continue;
@@ -31,7 +31,7 @@ public class ExtendedPassHMap(
             // A ball is received best with the opponent gate in front.
             var towardsGate = teammate.Cords.AngleTo(Blackboard.OpponentGateCenter);
             var rated = receive.Multiply(
-                Blackboard.GetActionRangeMap(ActionRangeType.ReceivePassDirection, teammate.Cords, towardsGate, bounds: null), volume: 1);
+                Blackboard.GetActionRangeMap(ActionRangeType.ReceivePassDirection, teammate.Cords, towardsGate), volume: 1);
             TeammatesReceive.Add(rated);
             Map.AddMax(HeatMapExtensions.GetTravelConeMaxHMap(Threats(GetInterceptors(teammate)), self, receive.Cords, rated));
         }
@@ -56,7 +56,7 @@ public class ExtendedPassHMap(
 
     private bool IsInVicinity(AthleteData opponent, List<AthleteData> teammates)
     {
-        var reach = Blackboard.GetActionRangeMap(ActionRangeType.InterceptThreats, opponent, bounds: null);
+        var reach = Blackboard.GetActionRangeMap(ActionRangeType.InterceptThreats, opponent);
         return teammates.Exists(teammate => reach.HasHeat(teammate.Cords));
     }
 }

@@ -14,7 +14,7 @@ public class TackleHMap(AthleteBlackboard blackboard, OutcomesActionData action,
             return GPEResult.Resolve(Map);
         }
 
-        var approach = Blackboard.GetActionRangeMap(ActionRangeType.TackleDirection, holder, bounds: null);
+        var approach = Blackboard.GetActionRangeMap(ActionRangeType.TackleDirection, holder);
         Map = Map.Add(SelfRange(RangeType))
             .Clip(TargetCords(holder))
             .MultiplyBy(LevelFactor)

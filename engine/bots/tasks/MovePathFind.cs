@@ -25,6 +25,6 @@ public static class MovePathFind
         var radius = Math.Max(1, Math.Min((int)range.Radius, (int)self.DistanceTo(target)));
         var ring = new HeatMap(defaultFactor: 0, range.Table.Window)
             .Add(HeatMapExtensions.CreateMovePathRingHMap(self, radius, Stroke, blackboard.MoveZones));
-        return blackboard.KeepOthersSpace(HeatMapFactory.MapDistanceScore(target, ring, scaleFactor: 2));
+        return blackboard.KeepOthersSpace(HeatMapFactory.MapDistanceScore(target, ring));
     }
 }

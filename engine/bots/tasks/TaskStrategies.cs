@@ -28,7 +28,7 @@ public sealed record StrategyBlackboard(AthleteBlackboard Blackboard, HeatMap Ac
         where T : BTreeContext => Contexts.LastOf<T>();
 
     /// <summary>Factors that turn away from what the athletes of a map do.</summary>
-    internal HeatMap Avoid(AthletesHMap athletes) => new(athletes.SelectFor(Accumulated.Table, defaultHeat: 1, HeatMap.HeatInvert));
+    internal HeatMap Avoid(AthletesHMap athletes) => new(athletes.SelectFor(Accumulated.Table, HeatMap.HeatInvert));
 }
 
 /// <summary>Reads one of the decision's named maps.</summary>

@@ -93,8 +93,12 @@ public sealed class EventTests
         Assert.Equal(id, GuidFactory.FromBase64String(GuidFactory.ToBase64String(id)));
     }
 
-    private static AthleteAction Run(List<AthleteGestureType>? gestures = null) =>
-        new("core:run", 1, AthleteActionType.Run, "a1", new Vector2(8, 4), new ActionPayload(null, null, gestures));
+    private static AthleteAction Run(List<AthleteGestureType>? gestures = null)
+    {
+        var run = new AthleteAction("core:run", 1, AthleteActionType.Run, "a1", new Vector2(8, 4));
+        run.UpdatePayload(gestures ?? [], events: [], logs: []);
+        return run;
+    }
 
     private static ActionEventPayload Payload(ChallengedEventState state) => new(Athlete, Run())
     {

@@ -26,9 +26,8 @@ public interface IUICameraModule : ICameraProvider
     T? FindInFront<T>()
         where T : class;
 
-    /// <param name="canvas">What the interface camera is to draw.</param>
-    /// <param name="root">What is moved under that camera; without it, the canvas's own object.</param>
-    void SetOnUICamera(Canvas canvas, SceneObject? root);
+    /// <summary>Lets the interface camera draw it.</summary>
+    void SetOnUICamera(Canvas canvas);
 
     void AddCameraToStack(Camera camera);
 }

@@ -54,12 +54,12 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
             .OfType<T>()
             .FirstOrDefault();
 
-    public void SetOnUICamera(Canvas canvas, SceneObject? root)
+    public void SetOnUICamera(Canvas canvas)
     {
         if (_moduleData.UICamera is { } camera)
         {
             canvas.Mode = CanvasMode.Camera;
-            (root ?? canvas.SceneObject).SetParent(camera.SceneObject);
+            canvas.SceneObject.SetParent(camera.SceneObject);
         }
     }
 
