@@ -107,6 +107,20 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Whoever_is_about_to_pay_for_gems_stays_beside_the_athlete()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New, out var way);
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+        way.Delay = method => method == "createPurchase" ? 3f : 0f;
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+
+        new Player(game.World).Tap(Key.Escape);
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+
+        Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
+    }
+
+    [Fact]
     public void Who_is_bought_in_the_collection_is_seen_there_among_the_others()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
