@@ -13,7 +13,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
     public Answer Get(PlayerCall call)
     {
         var prizes = missions.Waiting(call.Player, call.Now).ToList();
-        List<object> widgets = [.. prizes.Select(Message)];
+        List<object> widgets = [.. prizes.Select(prize => Message(call.Player, prize))];
         if (prizes.Count > 0)
         {
             var messageSummary = new { total = prizes.Count, nearestExpiresAt = prizes.Min(prize => prize.ExpiresAt) };
@@ -27,7 +27,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
         };
     }
 
-    private object Message(Prize prize)
+    private object Message(Player player, Prize prize)
     {
         var mission = MissionOf(prize);
         var kind = mission == null ? "tournament" : "mission";
@@ -44,7 +44,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
                     sourceType = kind,
                     claim = new { cta = new[] { new { action = "claim_prizes", sig = prize.Id } } },
                     expiresAt = prize.ExpiresAt,
-                    packs = RewardPacks.Preview(prize.Reward, PackPlace.MissionGuaranteed),
+                    packs = RewardPacks.Preview(Granter.Exchange(tables, player, prize.Reward), PackPlace.MissionGuaranteed),
                     place = prize.Place,
                     mission,
                 },
