@@ -13,6 +13,3 @@ public sealed class PlayerIdentityData : BaseDataRecord
 
     public override string GetJSONName() => "player_identity";
 }
-
-/// <summary>The server has taken the new name, or does not want it.</summary>
-public sealed record IdentitySubmissionResponseEvent(bool IsSuccessful);

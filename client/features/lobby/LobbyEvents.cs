@@ -20,3 +20,13 @@ public sealed record UpdateLobbyPlayerIdentityEvent(string Nickname);
 
 /// <summary>A match has songs of its own.</summary>
 public sealed record EndLobbyMusicEvent;
+
+/// <summary>The player pushes the screen to one side; so many units to the right.</summary>
+public sealed record ScrollMovedEvent(float Delta);
+
+public sealed record ScrollCompletedEvent;
+
+/// <summary>There is something better to see than the side bar.</summary>
+public sealed record HideSideBarEvent;
+
+public sealed record ShowSideBarEvent;

@@ -16,9 +16,6 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Offers;
 
-/// <summary>The purchase has not worked; the offer still holds.</summary>
-public sealed record PersonalOfferPurchaseErrorEvent;
-
 [RegisteredAs<IPersonalOfferModule>]
 public sealed class PersonalOfferModule(BaseClient client)
     : ScreenModule<PersonalOfferData>(client), IPersonalOfferModule, IPersonalOfferModuleInternal, ISceneController

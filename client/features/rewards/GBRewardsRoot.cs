@@ -10,9 +10,6 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Another screen is shown in front of the rewards for a while.</summary>
-public sealed record SetRewardsVisibilityEvent(bool IsVisible);
-
 /// <summary>Lies over all menus and shows what was won.</summary>
 public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 {

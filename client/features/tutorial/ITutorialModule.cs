@@ -29,12 +29,3 @@ public interface ITutorialModuleInternal
     /// <summary>A wait is over.</summary>
     void TriggerWaitEventsGroup(TutorialEventTriggerCondition condition);
 }
-
-public sealed record WaitForSecondsEvent(float Seconds);
-
-public sealed record WaitForFramesEvent(float Frames);
-
-public sealed record UpdateTutorialStepViewerEvent(int StepIndex, string GroupName);
-
-/// <summary>The lesson is over, however it ended.</summary>
-public sealed record TutorialEndEvent;

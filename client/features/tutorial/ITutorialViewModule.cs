@@ -31,6 +31,3 @@ public interface ITutorialViewModuleInternal
 
     void SendAnalyticsEvent(int matchNumber, int stepNumber, string stepName);
 }
-
-/// <summary>To those that were made from the view of that name.</summary>
-public sealed record DestroyTutorialObjectEvent(string Id);

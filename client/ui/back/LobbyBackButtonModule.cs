@@ -22,10 +22,6 @@ public sealed class LobbyBackButtonData : BaseDataRecord
     public override string GetJSONName() => "lobby_back_button";
 }
 
-public sealed record BackButtonVisibilityEvent(bool IsVisible);
-
-public sealed record SetButtonLocationEvent(BackButtonCorner Corner);
-
 [RegisteredAs<ILobbyBackButtonModule>]
 public sealed class LobbyBackButtonModule(BaseClient client)
     : BaseModule<LobbyBackButtonData>(client), ILobbyBackButtonModule, ILobbyBackButtonModuleInternal

@@ -3,9 +3,6 @@ using Scene.Views;
 
 namespace Client.Ui.Components;
 
-/// <summary>A screen's components, for the placeholders on it.</summary>
-public sealed record PopulateComponentEvent(IReadOnlyList<ComponentData> Components);
-
 /// <summary>Where one of the components stands that the server describes. Without its component it is hidden.</summary>
 public abstract class ComponentPlaceholder<TModule> : BaseSceneBehaviour<TModule>
     where TModule : class

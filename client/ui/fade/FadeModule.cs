@@ -11,12 +11,6 @@ public sealed class FadeData : BaseDataRecord
     public override string GetJSONName() => "fadeModule";
 }
 
-/// <summary>The next picture covers the screen. Nothing on it can be pressed from now on.</summary>
-public sealed record CoverComingEvent;
-
-/// <param name="IsCovered">Whether the old picture stays or goes.</param>
-public sealed record FadeEvent(bool IsCovered);
-
 [RegisteredAs<IFadeModule>]
 public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client), IFadeModule, IFadeModuleInternal
 {

@@ -12,8 +12,6 @@ public sealed class InputLockData : BaseDataRecord
     public override string GetJSONName() => "inputLocker";
 }
 
-public sealed record SetMetaInputLockEvent(bool Enabled);
-
 [RegisteredAs<IInputLockModule>]
 public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockData>(client), IInputLockModule, IInputLockModuleInternal
 {

@@ -5,13 +5,6 @@ using Scene.Audio;
 
 namespace Client.Ui.Sound;
 
-/// <param name="MusicVolume">From 0 to 1.</param>
-/// <param name="FadeSpeed">How much of the way is gone each second; 0 is at once.</param>
-public sealed record SetMusicVolumeEvent(float MusicVolume, float FadeSpeed);
-
-/// <param name="SFXVolume">From 0 to 1.</param>
-public sealed record SetSFXVolumeEvent(float SFXVolume);
-
 /// <summary>Sets the two volumes of the mixer that every sound goes through.</summary>
 public sealed class GBSoundsMixerController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>
 {

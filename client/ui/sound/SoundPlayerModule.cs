@@ -8,14 +8,6 @@ public sealed class SoundPlayerData : BaseDataRecord
     public override string GetJSONName() => "SoundPlayer";
 }
 
-public sealed record PlaySoundEvent(IDesignSound SoundDesign);
-
-public sealed record StopSoundEvent(IDesignSound SoundDesign);
-
-public sealed record PlayMusicEvent(IDesignSound SoundDesign);
-
-public sealed record EndMusicEvent(IDesignSound SoundDesign);
-
 /// <summary>Hands each sound to the channel of its kind.</summary>
 [RegisteredAs<ISoundPlayerModule>]
 public sealed class SoundPlayerModule(BaseClient client)

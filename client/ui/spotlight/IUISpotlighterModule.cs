@@ -1,4 +1,3 @@
-using Scene.Objects;
 
 namespace Client.Ui.Spotlight;
 
@@ -39,10 +38,3 @@ public interface IUISpotlighterModule
 
 /// <summary>What the views are bound through; they only listen.</summary>
 public interface IUISpotlighterModuleInternal;
-
-public sealed record UpdateUISpotlightStateEvent(
-    IReadOnlyList<string> ElementsIds, SpotlightState SpotlightState, int SortingOrder, SpotlightHandType HandType);
-
-public sealed record AttachHandToSpotlightableEvent(SceneObject Parent);
-
-public sealed record ReturnSpotlightHandEvent;

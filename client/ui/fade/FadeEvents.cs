@@ -1,0 +1,7 @@
+namespace Client.Ui.Fade;
+
+/// <summary>The next picture covers the screen. Nothing on it can be pressed from now on.</summary>
+public sealed record CoverComingEvent;
+
+/// <param name="IsCovered">Whether the old picture stays or goes.</param>
+public sealed record FadeEvent(bool IsCovered);

@@ -1,0 +1,3 @@
+namespace Client.Ui.Locks;
+
+public sealed record SetMetaInputLockEvent(bool Enabled);
