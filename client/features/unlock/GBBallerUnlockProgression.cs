@@ -29,7 +29,7 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
     private bool _isSkipped;
 
     /// <summary>Ends when it has been seen. Over a card that is full comes the athlete.</summary>
-    public async Task Show(CatalogAthleteData athlete, UnlockProgressTokens tokens)
+    public Task Show(CatalogAthleteData athlete, UnlockProgressTokens tokens)
     {
         _card.SceneObject.GetComponent<RarityPaint>()!.Show(athlete.Rarity);
         _name.Text = athlete.BallerName;
@@ -39,11 +39,9 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
         ShowTokens(tokens.From);
         _slider.SetSliderValue(ShareOf(tokens.From));
         _module.RequestAthleteByTemplateId(athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
-        var seen = new TaskCompletionSource();
-        StartRoutine(Play());
-        await await Task.WhenAny(seen.Task, Closed);
+        return this.Play(Progress());
 
-        IEnumerator<Wait> Play()
+        IEnumerator<Wait> Progress()
         {
             _card.TrySetTrigger(tokens.From == 0 ? "ShowNew" : "ShowProgress");
             yield return WaitOrSkip(SecondsToArrive);
@@ -57,8 +55,6 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
                 _card.Play("Hide");
                 yield return Wait.For(_card.WaitForAnimationEnd("Hide"));
             }
-
-            seen.TrySetResult();
         }
 
         void ShowTokens(int count) => _progress.Text = $"{count} / {tokens.Target}";
