@@ -8,8 +8,7 @@ namespace Client.Ui.Effects;
 public sealed class GBAnimationInvoker : Component
 {
     /// <summary>The lists stand one after the other, with a bar between them.</summary>
-    [ViewSetting("events")]
-    private readonly string _eventLists = string.Empty;
+    [ViewSetting("events")] private readonly string _eventLists = string.Empty;
 
     public IReadOnlyList<string> EventLists => _eventLists.Length == 0 ? [] : _eventLists.Split('|');
 

@@ -13,20 +13,11 @@ namespace Client.Ui.Effects;
 /// <summary>An effect that is taken out of the pool, plays everything below its object, and goes back.</summary>
 public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, IPoolable
 {
-    [ViewPart("particles")]
-    private readonly List<Effect> _particles = [];
-
-    [ViewPart("trail")]
-    private readonly List<Trail> _trails = [];
-
-    [ViewPart("sound")]
-    private readonly List<GBSound> _sounds = [];
-
-    [ViewSetting]
-    private readonly float _releaseDelay = 1f;
-
-    [ViewSetting]
-    private readonly float _moveSeconds = 0.5f;
+    [ViewPart("particles")] private readonly List<Effect> _particles = [];
+    [ViewPart("trail")] private readonly List<Trail> _trails = [];
+    [ViewPart("sound")] private readonly List<GBSound> _sounds = [];
+    [ViewSetting] private readonly float _releaseDelay = 1f;
+    [ViewSetting] private readonly float _moveSeconds = 0.5f;
 
     private bool _isInUse;
     private Tween? _move;

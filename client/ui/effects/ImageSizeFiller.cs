@@ -13,12 +13,10 @@ public sealed class ImageSizeFiller : Component
     private const float CompletionThreshold = 0.95f;
 
     /// <summary>Gets the new value.</summary>
-    [ViewSetting]
-    private readonly string _onFillValueChanged = string.Empty;
+    [ViewSetting] private readonly string _onFillValueChanged = string.Empty;
 
     /// <summary>Called each time the bar becomes full, not while it stays so.</summary>
-    [ViewSetting]
-    private readonly string _onFillValueComplete = string.Empty;
+    [ViewSetting] private readonly string _onFillValueComplete = string.Empty;
 
     private Vector2 _initSizeDelta;
     private float _fillAmount;

@@ -9,23 +9,17 @@ public sealed class LookAtObject : Component
 {
     private const float ScanInterval = 0.1f;
 
-    [ViewSetting("target")]
-    private readonly string _objectToLookAtKey = string.Empty;
-
-    [ViewSetting]
-    private readonly float _chaseSpeed = 1f;
+    [ViewSetting("target")] private readonly string _objectToLookAtKey = string.Empty;
+    [ViewSetting] private readonly float _chaseSpeed = 1f;
 
     /// <summary>Never looks up or down.</summary>
-    [ViewSetting]
-    private readonly bool _freezeX;
+    [ViewSetting] private readonly bool _freezeX;
 
     /// <summary>Never looks aside.</summary>
-    [ViewSetting]
-    private readonly bool _freezeY;
+    [ViewSetting] private readonly bool _freezeY;
 
     /// <summary>In degrees, on top of the direction.</summary>
-    [ViewSetting]
-    private readonly Vector3 _rotationOffset;
+    [ViewSetting] private readonly Vector3 _rotationOffset;
 
     private SceneObject? _objectToLookAt;
 

@@ -8,14 +8,9 @@ namespace Client.Ui.Effects;
 /// <summary>Calls something a while after its object is shown. Hiding the object stops no timer, and each start has its own.</summary>
 public sealed class TimedEventInvokerEntity : Component
 {
-    [ViewSetting("milliseconds")]
-    private readonly int _timeUntilEventMiliseconds;
-
-    [ViewSetting]
-    private readonly bool _startTimerOnEnable = true;
-
-    [ViewSetting]
-    private readonly string _onTimerEnded = string.Empty;
+    [ViewSetting("milliseconds")] private readonly int _timeUntilEventMiliseconds;
+    [ViewSetting] private readonly bool _startTimerOnEnable = true;
+    [ViewSetting] private readonly string _onTimerEnded = string.Empty;
 
     [Operation]
     public void StartTimer() => TaskUtils.DelayedInvokation(_timeUntilEventMiliseconds / 1000f, End, World.Clock).Forget();
