@@ -1,5 +1,5 @@
-using System.Globalization;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Features.Rewards;
 using Client.Server;
 using Newtonsoft.Json;
@@ -115,7 +115,7 @@ public sealed class LocalizationDictionary
 public sealed record MissionDescriptions(
     DecimalLocalization CompleteDescription, DecimalLocalization ShortDescription, DecimalLocalization MatchEndSummaryDescription)
 {
-    public string Complete(int target) => string.Format(CultureInfo.InvariantCulture, CompleteDescription.ByAmount(target), target);
+    public string Complete(int target) => CompleteDescription.ByAmount(target).Format(target);
 }
 
 public sealed record DecimalLocalization(string Singular, string Plural)

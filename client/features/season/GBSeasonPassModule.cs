@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Core.Tools;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Toolkit;
@@ -99,7 +100,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _xpProgress.Text = $"{xp.Current:N0} / {xp.Goal:N0}";
         _progressSlider.Value = xp.Share;
         _timer.Show(season.Details.EndsAt);
-        _description.Text = string.Format(null, _descriptionFormat, $"{xp.Goal:N0}");
+        _description.Text = _descriptionFormat.Format($"{xp.Goal:N0}");
         var whyLocked = bonus.Status == TrackStatus.Locked ? "At the end of the road" : $"At {xp.Goal:N0} points";
         _reward.Populate(bonus.Packs[^1], bonus.Status, bonus.Claims?.FirstOrDefault()?.Signature, whyLocked, _module.ClaimBonusReward);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Client.Core.Tools;
 using Client.Ui.Toolkit;
 using Scene.Views;
 using Scene.Widgets;
@@ -43,7 +44,7 @@ public sealed class FormattedTextFlexField : LabelField
     public string Format { get; set; } = "{0}";
 
     protected override void InternalPopulate(FieldData data) =>
-        _label.Text = string.Format(CultureInfo.InvariantCulture, Format, data.Token);
+        _label.Text = Format.Format(data.Token);
 }
 
 /// <summary>Several values in one text.</summary>
@@ -52,7 +53,7 @@ public sealed class FormattedTextArrayFlexField : LabelField
     public string Format { get; set; } = "{0}";
 
     protected override void InternalPopulate(FieldData data) =>
-        _label.Text = string.Format(CultureInfo.InvariantCulture, Format, [.. data.As<Array>()]);
+        _label.Text = Format.Format([.. data.As<Array>()]);
 }
 
 /// <summary>Counts down to a moment. A <see cref="Countdown"/> beside it says how that reads.</summary>
