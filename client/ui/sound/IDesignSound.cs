@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Newtonsoft.Json;
 
 namespace Client.Ui.Sound;
@@ -81,7 +82,7 @@ public sealed class SoundDesign : BaseSoundDesign
 
     public override float Pitch => PitchRange switch
     {
-        var (min, max) when min != max => min + (Random.Shared.NextSingle() * (max - min)),
+        var (min, max) when min != max => Random.Shared.Between(min, max),
         (0f, _) => 1f,
         var (min, _) => min,
     };
