@@ -115,8 +115,9 @@ public sealed class ButtonFace : Component, IMeasured
             return;
         }
 
+        // Only what is off itself looks so. A screen that closes leaves as it was.
         var state = _control?.State ?? ControlState.Rest;
-        var look = state == ControlState.Off && Off is not null ? Off
+        var look = _control is { IsInteractable: false } && Off is not null ? Off
             : _control is Toggle { IsOn: true } && Chosen is not null ? Chosen
             : Look;
         shape.Fill = look.Face;

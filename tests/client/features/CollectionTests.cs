@@ -285,6 +285,20 @@ public sealed class CollectionTests
         Button Button(string name) => collection.GetComponentsInChildren<Button>().First(button => button.Name == name && button.IsUsable);
     }
 
+    [Fact]
+    public void Whoever_browses_on_to_another_level_sees_the_next_athlete_and_no_feast()
+    {
+        using var game = Visit("baller:tilda", SamplePlayer.MidSeason, out _);
+        var screen = Assert.Single(game.World.All<GBBallerScreen>());
+
+        new Player(game.World).Click(screen.SceneObject.GetComponentsInChildren<Button>().First(button => button.Name == "arrowRight"));
+        game.Until(() => game.World.All<GBBallerScreen>().Any(other => other != screen), "the next athlete");
+        game.Step(2);
+
+        Assert.NotEqual(Find(game, "baller:tilda").Level, Find(game, game.Module<IBallerScreenModule>().CurrentBallerScreenTemplateId!).Level);
+        Assert.NotEqual(screen, Assert.Single(game.World.All<GBBallerScreen>()));
+    }
+
     private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way, bool isSlow = false)
     {
         TroubledWay created = null!;

@@ -102,6 +102,19 @@ public sealed class ViewTests
     }
 
     [Fact]
+    public void A_button_on_a_screen_that_closes_looks_as_before()
+    {
+        var view = ViewSource.Make(_world, "<panel name='screen' alpha='1'><button name='send' look='yes' text='Send'/></panel>");
+        var face = view.Part<ButtonFace>("send");
+
+        view.Part<CanvasGroup>("screen").IsInteractable = false;
+        _world.Step();
+
+        Assert.False(view.Part<Button>("send").IsUsable);
+        Assert.Equal(face.Look.Face, face.Shape!.Fill);
+    }
+
+    [Fact]
     public void Code_says_which_state_holds_and_the_file_how_it_looks()
     {
         var view = ViewSource.Make(_world, """
