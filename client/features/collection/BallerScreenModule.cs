@@ -309,7 +309,9 @@ public sealed class BallerScreenModule(BaseClient client)
         }
 
         var screen = await OpenScreen<GBBallerScreen>($"{_baller.Type}BallerScreen");
-        _screen?.Close();
+
+        // At once: it would take what is said of the next athlete for news of its own, such as a new level.
+        _screen?.SceneObject.Destroy();
         _screen = screen;
         CurrentBallerScreenTemplateId = templateId;
         Populate();

@@ -33,9 +33,7 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
             (group.IsInteractable, group.BlocksTouches) = (false, false);
         }
 
-        // Without a way to go it goes at once: it must not hear what is said to the next screen.
-        if (SceneObject.IsActiveInHierarchy
-            && SceneObject.GetComponent<Animator>()?.Definition?.Parameters.Any(parameter => parameter.Name == "Hide") == true)
+        if (SceneObject.IsActiveInHierarchy)
         {
             StartRoutine(Hide());
         }
