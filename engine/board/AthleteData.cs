@@ -135,27 +135,22 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
 
     public bool HasSkill(string id) => Skills.Exists(s => s.Id == id);
 
-    public AthleteData UpdateView(AthleteViewData viewData)
+    public void UpdateView(AthleteViewData viewData)
     {
         Cords = viewData.Cords;
         LookAt = viewData.LookAt;
-        return this;
     }
 
     public void AddBuff(AthleteBuffData buff) => Buffs.Add(buff);
 
-    public AthleteData UpdateBuffs(float remainingTime)
-    {
-        Buffs.RemoveAll(b => b.IsCompleted(remainingTime));
-        return this;
-    }
+    public void UpdateBuffs(float remainingTime) => Buffs.RemoveAll(b => b.IsCompleted(remainingTime));
 
     public void AddActionCooldown(string actionId, AthleteCooldown cooldown) => ActionCooldowns[actionId] = cooldown;
 
     /// <summary>A cooldown counts until <see cref="UpdateActionCooldowns"/> has taken it away.</summary>
     public bool HasCooldown(string actionId) => ActionCooldowns.ContainsKey(actionId);
 
-    public AthleteData UpdateActionCooldowns(float remainingTime)
+    public void UpdateActionCooldowns(float remainingTime)
     {
         foreach (var (actionId, cooldown) in ActionCooldowns)
         {
@@ -164,11 +159,9 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
                 ActionCooldowns.Remove(actionId);
             }
         }
-
-        return this;
     }
 
-    public AthleteData UpdateStamina(float secondsLeft)
+    public void UpdateStamina(float secondsLeft)
     {
         var passed = MathF.Max(0, _staminaUpdatedAt - secondsLeft);
         foreach (var stamina in _stamina.Values)
@@ -177,7 +170,6 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
         }
 
         _staminaUpdatedAt = secondsLeft;
-        return this;
     }
 
     public bool HasStamina(AthleteStaminaType type) => _stamina.ContainsKey(type);

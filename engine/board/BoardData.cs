@@ -117,7 +117,7 @@ public sealed class BoardData
     public void UpdateTime(float viewTime) => Time.Countdown(viewTime);
 
     /// <summary>Brings the board to what the caller's pitch shows, and ends what is over by then.</summary>
-    public BoardData UpdateEntities(BoardTimeViewData timeView)
+    public void UpdateEntities(BoardTimeViewData timeView)
     {
         var secondsLeft = Time.Countdown(timeView.Time);
         foreach (var view in timeView.Athletes)
@@ -127,11 +127,12 @@ public sealed class BoardData
 
         foreach (var athlete in Athletes.Values)
         {
-            athlete.UpdateBuffs(secondsLeft).UpdateActionCooldowns(secondsLeft).UpdateStamina(secondsLeft);
+            athlete.UpdateBuffs(secondsLeft);
+            athlete.UpdateActionCooldowns(secondsLeft);
+            athlete.UpdateStamina(secondsLeft);
         }
 
         Ball.Cords = timeView.Ball.Cords;
-        return this;
     }
 
     public bool IsTimeComplete() => Time.IsComplete();
@@ -247,7 +248,7 @@ public sealed class BoardData
         }
     }
 
-    public BoardData ChangeState(MatchState newState)
+    public void ChangeState(MatchState newState)
     {
         if (newState is MatchState.KickOff or MatchState.Goal)
         {
@@ -255,7 +256,6 @@ public sealed class BoardData
         }
 
         State = newState;
-        return this;
     }
 
     public void Goal(AthleteTeamSide side)

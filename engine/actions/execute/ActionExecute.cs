@@ -79,25 +79,22 @@ public abstract class ActionExecute<T, TBlackboard>(ActionExecutionManager manag
         AddBoardEvent(TossContext.CreateBallMoveEvent(Board.Ball, Self.Cords, InTransitionType.None));
     }
 
-    protected BallEvent SetBallTransition()
+    protected void SetBallTransition()
     {
         Board.Ball.InTransition();
         var transition = Action.Type == AthleteActionType.PassLofted ? InTransitionType.Lofted : InTransitionType.Grounded;
-
-        return AddBoardEvent(TossContext.CreateBallMoveEvent(Board.Ball, Action.To, transition));
+        AddBoardEvent(TossContext.CreateBallMoveEvent(Board.Ball, Action.To, transition));
     }
 
-    protected BallEvent SetBallDeflect(Vector2 from)
+    protected void SetBallDeflect(Vector2 from)
     {
         Board.Ball.Deflect(Self.Side);
-
-        return AddBoardEvent(TossContext.CreateBallDeflectEvent(from, Self.Cords, Self.Side, Self.Id));
+        AddBoardEvent(TossContext.CreateBallDeflectEvent(from, Self.Cords, Self.Side, Self.Id));
     }
 
-    protected BallEvent SetBallCrossbarDeflect(Vector2 from)
+    protected void SetBallCrossbarDeflect(Vector2 from)
     {
         Board.Ball.State = BallState.Loose;
-
-        return AddBoardEvent(TossContext.CreateBallCrossbarEvent(from, Self.Cords, Self.Side, Self.Id));
+        AddBoardEvent(TossContext.CreateBallCrossbarEvent(from, Self.Cords, Self.Side, Self.Id));
     }
 }

@@ -20,20 +20,12 @@ public abstract class BTreeNode<TBlackboard, TResult>(string path)
     /// <param name="contexts">What the branches above remember, the outermost first. Never changed by a node.</param>
     public abstract BTreeResult<TResult> Tick(TBlackboard blackboard, IReadOnlyList<BTreeContext> contexts);
 
-    /// <summary>Forgets everything that this node and those below it remember.</summary>
-    /// <returns>The trace of what was dropped.</returns>
-    public List<BTreeLogStep> ResetState()
-    {
-        var steps = new List<BTreeLogStep>();
-        ResetState(steps);
-        return steps;
-    }
-
     /// <summary>All nodes below this one, each before its own children.</summary>
     public IEnumerable<BTreeNode<TBlackboard, TResult>> GetAllChildren() =>
         Inner.SelectMany(child => child.GetAllChildren().Prepend(child));
 
-    /// <summary>The same as <see cref="ResetState()"/>, into one list for the whole branch: selectors reset at every decision.</summary>
+    /// <summary>Forgets everything that this node and those below it remember.</summary>
+    /// <param name="steps">Gets the trace of what was dropped.</param>
     protected internal virtual void ResetState(List<BTreeLogStep> steps)
     {
         foreach (var child in _remembering ??= [.. Inner.Where(child => child.Remembers)])

@@ -19,8 +19,7 @@ internal static class SkillAnimations
     /// <param name="skill">Which one.</param>
     /// <param name="state">What the athlete does.</param>
     /// <param name="trigger">The usual animation.</param>
-    /// <returns>The name of the trigger, which is that of the animator's state, too.</returns>
-    public static string SetSkillTrigger(this IAthleteStateProvider athlete, ActionSkillTrigger skill, ActionState state, string trigger)
+    public static void SetSkillTrigger(this IAthleteStateProvider athlete, ActionSkillTrigger skill, ActionState state, string trigger)
     {
         if (skill != ActionSkillTrigger.Default)
         {
@@ -29,6 +28,5 @@ internal static class SkillAnimations
         }
 
         athlete.SetAnimatorTrigger(trigger);
-        return trigger;
     }
 }
