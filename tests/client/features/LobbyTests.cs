@@ -10,6 +10,7 @@ using Client.Features.Shop;
 using Client.Server;
 using Client.Ui.Components;
 using Client.Ui.Errors;
+using Client.Ui.Locks;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
@@ -66,6 +67,24 @@ public sealed class LobbyTests
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
 
         Assert.Equal(other, bets.CurrentlySelectedBetIndex);
+    }
+
+    [Fact]
+    public void A_double_click_on_the_way_back_only_leads_back()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 0);
+        game.Step(60);
+
+        var player = new Player(game.World);
+        player.Click(game.World.All<Button>().First(button => button.Name == "backButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        player.Press();
+        player.Release();
+        game.Step(120);
+
+        Assert.Empty(game.World.All<GBPlayerIdentityRoot>());
     }
 
     [Theory]
