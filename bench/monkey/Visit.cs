@@ -58,6 +58,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private Func<string, bool> _losesAnswer = _ => false;
     private int _lockedFor;
     private bool _wasInMatch;
+    private bool _wasAway;
     private long _steps;
 
     public Visit(SamplePlayer? player, int seed)
@@ -174,7 +175,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
                 _losesAnswer = _ => _random.Next(3) == 0;
                 break;
             case 3:
-                isAway = true;
+                _wasAway = isAway = true;
                 _game.StopServer();
                 Note("the server is gone");
                 Step(_random.Next(4) == 0 ? LongestOutage : 0);
@@ -246,7 +247,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
                 return;
             }
 
-            if (!IsLocked() && _requests.Count == 0)
+            // What a room has missed while the server was gone it learns when it is opened again.
+            if (!_wasAway && !IsLocked() && _requests.Count == 0)
             {
                 CompareBalances();
             }
@@ -255,6 +257,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             Step(3 * StepsASecond);
         }
 
+        _wasAway = false;
         CompareBalances();
 
         // What closes is still seen going.
