@@ -34,15 +34,14 @@ internal sealed class EdgeSmoother
             Rlgl.EnableFramebuffer(canvas);
         }
 
-        // Nobody can look at what is being painted: at a copy, then, which stands upside down like all that was drawn.
+        // Nobody can look at what is being painted: at a copy, then, which stands upside down like all that was drawn. One around all places
+        // costs less than one of each, for they wait for each other.
+        var low = new Vector2(places.Min(place => place.X), height - places.Max(place => place.Y + place.Height)) - new Vector2(Reach);
+        var high = new Vector2(places.Max(place => place.X + place.Width), height - places.Min(place => place.Y)) + new Vector2(Reach);
+        low = Vector2.Max(low, Vector2.Zero);
+        var size = Vector2.Min(high, new Vector2(width, height)) - low;
         Rlgl.DrawRenderBatchActive();
-        foreach (var place in places)
-        {
-            var (left, right) = (Math.Max((int)place.X - Reach, 0), Math.Min((int)(place.X + place.Width) + Reach, width));
-            var (low, high) = (Math.Max(height - (int)(place.Y + place.Height) - Reach, 0), Math.Min(height - (int)place.Y + Reach, height));
-            PixelCopy.Copy(canvas, left, low, right - left, high - low, _copy.Id, left, low);
-        }
-
+        PixelCopy.Copy(canvas, (int)low.X, (int)low.Y, (int)size.X, (int)size.Y, _copy.Id, (int)low.X, (int)low.Y);
         Rlgl.EnableFramebuffer(canvas);
         Raylib.BeginShaderMode(_shader.Shader);
         foreach (var place in places)
