@@ -70,7 +70,7 @@ public sealed class GBMissionLobbyRoot : GBScreen<IMissionModuleInternal>
 
     private void Add(ServerWidgetData widget)
     {
-        switch ((string?)widget.Payload["type"])
+        switch (widget.Type)
         {
             case "saga_mission" when widget.Payload.ToObject<MissionStatus>() is { } mission:
                 var card = Add<MissionStatusWidget>(PatternOf(mission.State));
