@@ -1,5 +1,5 @@
-using Client.Core.Animation;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Skills;
