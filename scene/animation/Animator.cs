@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scene.Objects;
+using Scene.Time;
 
 namespace Scene.Animation;
 
@@ -10,9 +11,6 @@ namespace Scene.Animation;
 public sealed class Animator : Component
 {
     private const float ClipBlend = 0.1f;
-
-    // Half a step, so that sums of floats cost nothing: a state of 0.1 s lasts six steps and not seven, and a call at its very end is made.
-    private const float Tolerance = Time.GameTime.StepSeconds / 2f;
 
     private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
@@ -71,7 +69,7 @@ public sealed class Animator : Component
     public bool IsLooping => _state?.Loops == true;
 
     /// <summary>Whether a loop begins anew just now: it can rest here, and go on from here.</summary>
-    public bool IsAtLoopStart => _clip is { Loops: true } clip && !IsInTransition && _clipTime % clip.Seconds < 2f * Tolerance;
+    public bool IsAtLoopStart => _clip is { Loops: true } clip && !IsInTransition && _clipTime % clip.Seconds < GameTime.StepSeconds;
 
     public bool IsInTransition => _blendLeft > 0f;
 
@@ -171,7 +169,7 @@ public sealed class Animator : Component
 
     protected override void Awake() => _lastPosition = Transform.Position;
 
-    private bool IsOver => _time + Tolerance >= _length;
+    private bool IsOver => _time + GameTime.Tolerance >= _length;
 
     private void Set(string name, float value)
     {
@@ -342,7 +340,7 @@ public sealed class Animator : Component
         {
             // Those of a loop come again in every pass.
             var call = state.Calls[_callsMade % count];
-            if (call.At + (_callsMade / count * _length) > _time + Tolerance)
+            if (call.At + (_callsMade / count * _length) > _time + GameTime.Tolerance)
             {
                 return;
             }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scene.Objects;
+using Scene.Time;
 using Scene.Views;
 
 namespace Scene.Animation;
@@ -65,7 +66,7 @@ public sealed class Timeline : Component
             }
         }
 
-        if (_time + (Time.GameTime.StepSeconds / 2f) >= (Definition?.Length ?? 0f))
+        if (_time + GameTime.Tolerance >= (Definition?.Length ?? 0f))
         {
             Stop();
         }

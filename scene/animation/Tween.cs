@@ -1,11 +1,10 @@
+using Scene.Time;
+
 namespace Scene.Animation;
 
 /// <summary>A value on its way. Each setting returns the tween, so that one sentence describes it.</summary>
 public sealed class Tween
 {
-    // Half a step, so that sums of floats do not add one.
-    private const float Tolerance = Time.GameTime.StepSeconds / 2f;
-
     private readonly Action<float> _apply;
     private readonly float _seconds;
     private Func<float, float> _ease = time => Ease.Out.At(time);
@@ -82,12 +81,12 @@ public sealed class Tween
     {
         _elapsed += seconds;
         var time = _elapsed - _delay;
-        if (time < -Tolerance)
+        if (time < -GameTime.Tolerance)
         {
             return;
         }
 
-        var isDone = time + Tolerance >= _seconds;
+        var isDone = time + GameTime.Tolerance >= _seconds;
         _apply(_ease(isDone ? 1f : Math.Max(time, 0f) / _seconds));
         if (isDone && IsRunning)
         {

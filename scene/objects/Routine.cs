@@ -67,16 +67,11 @@ public sealed class Routine
         }
     }
 
-    private bool IsRested(GameTime time)
+    private bool IsRested(GameTime time) => _wait.Kind switch
     {
-        // Half a step of tolerance: sums of floats must not make a wait of 0.1 s one step longer.
-        const double Tolerance = GameTime.StepSeconds / 2;
-        return _wait.Kind switch
-        {
-            WaitKind.Seconds => time.Elapsed + (Tolerance * time.Scale) >= _until,
-            WaitKind.RealSeconds => time.UnscaledElapsed + Tolerance >= _until,
-            WaitKind.Until => _wait.Condition!(),
-            _ => true,
-        };
-    }
+        WaitKind.Seconds => time.Elapsed + (GameTime.Tolerance * time.Scale) >= _until,
+        WaitKind.RealSeconds => time.UnscaledElapsed + GameTime.Tolerance >= _until,
+        WaitKind.Until => _wait.Condition!(),
+        _ => true,
+    };
 }

@@ -5,6 +5,9 @@ public sealed class GameTime
 {
     public const float StepSeconds = 1f / SceneClock.StepsPerSecond;
 
+    /// <summary>What a moment may be ahead of its time. Sums of floats must not make anything last a step longer.</summary>
+    public const float Tolerance = StepSeconds / 2f;
+
     /// <summary>1 is normal speed, 0 stands still.</summary>
     public float Scale { get; set => field = Math.Max(value, 0f); } = 1f;
 

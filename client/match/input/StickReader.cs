@@ -85,7 +85,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
                 Steer(direction);
             }
 
-            var next = time.Elapsed + module.InputDelay - (GameTime.StepSeconds / 2);
+            var next = time.Elapsed + module.InputDelay - GameTime.Tolerance;
             yield return Wait.Until(() => time.Elapsed >= next || HasTurned);
         }
     }

@@ -198,8 +198,7 @@ public abstract class BaseAthleteState
         _module.CompleteAction(_athlete.ID, _cachedStateActionData?.GPEAction?.Id);
     }
 
-    /// <summary>Whether a moment has come. Sums of floats must not delay it by a step.</summary>
-    protected bool HasCome(double time) => Now + (GameTime.StepSeconds / 2f) >= time;
+    protected bool HasCome(double time) => Now + GameTime.Tolerance >= time;
 
     /// <summary>Starts work that ends with the state.</summary>
     protected void StartRoutine(IEnumerator<Wait> steps) => _routines.Add(_routinesHandler.StartRoutine(steps));
