@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Raylib_cs;
 using Scene.Text;
+using Scene.Widgets;
 using Sixaside.Graphics;
 
 namespace Sixaside.Window;
@@ -15,7 +16,6 @@ internal sealed class Notice(string title, string text, string button)
     private const float TitleSize = 64f;
     private const float TextSize = 24f;
     private const float LineHeight = 1.4f * TextSize;
-    private const float Slant = 0.176f;
 
     private static readonly KeyboardKey[] Answers = [KeyboardKey.Enter, KeyboardKey.Space, KeyboardKey.Escape];
     private static readonly Vector2 ButtonSize = new(260f, 72f);
@@ -111,7 +111,7 @@ internal sealed class Notice(string title, string text, string button)
 
     private void Lean(Vector2 place, Color color)
     {
-        var lean = new Vector2(Slant * ButtonSize.Y / 2f, 0f);
+        var lean = new Vector2(Shape.Lean * ButtonSize.Y / 2f, 0f);
         Vector2 At(float x, float y, float way) => _corner + (_scale * (place + (new Vector2(x, y) * ButtonSize) + (way * lean)));
         Raylib.DrawTriangleStrip([At(0f, 0f, 1f), At(0f, 1f, -1f), At(1f, 0f, 1f), At(1f, 1f, -1f)], 4, color);
     }

@@ -33,11 +33,15 @@ public interface IDragTarget
     /// <summary>Whether a small movement still counts as a click.</summary>
     bool HasDragThreshold { get; }
 
-    void OnBeginDrag(PointerEvent touch);
+    void OnBeginDrag(PointerEvent touch)
+    {
+    }
 
     void OnDrag(PointerEvent touch);
 
-    void OnEndDrag(PointerEvent touch);
+    void OnEndDrag(PointerEvent touch)
+    {
+    }
 }
 
 public interface IWheelTarget

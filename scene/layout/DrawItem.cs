@@ -11,7 +11,7 @@ namespace Scene.Layout;
 /// <param name="Angle">Degrees clockwise.</param>
 /// <param name="Alpha">The opacity of all groups around it.</param>
 /// <param name="Clip">What may be touched and seen: pixels, with y downwards from <see cref="Rect.Y"/>.</param>
-/// <param name="Fade">Where it has faded away, in the same pixels; from there inwards it comes back within <see cref="Mask.FadeLength"/>.</param>
+/// <param name="Fade">Where it has faded away, in the same pixels; it comes back inwards, within <see cref="Mask.FadeLength"/>.</param>
 public readonly record struct DrawItem(
     Graphic Graphic, Vector2 Center, Vector2 Size, Vector2 Scale, float Angle, float Alpha, Rect? Clip, Rect? Fade)
 {

@@ -12,8 +12,8 @@ public sealed class Mask : Component
     public Edges Overhang { get; set; }
 
     /// <summary>
-    /// How much what lies below fades away towards each edge, from 0 to 1: it ends there, but the list goes on. The way on which it fades is
-    /// <see cref="FadeLength"/> long.
+    /// How much what lies below fades away towards each edge, from 0 to 1: it ends there, but the list goes on. The way on which it fades
+    /// is <see cref="FadeLength"/> long.
     /// </summary>
     public Edges Fading { get; set; }
 

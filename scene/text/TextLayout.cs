@@ -91,16 +91,18 @@ public sealed class TextLayout
 
     private float SizeOf(StyledLetter letter) => letter.Size ?? _setting.Size;
 
+    private bool IsFixedDigit(StyledLetter letter) => _setting.HasFixedDigits && letter.Codepoint is >= '0' and <= '9';
+
     private float Advance(StyledLetter letter)
     {
         var face = _setting.Typeface.Face;
         var size = SizeOf(letter);
-        var width = _setting.HasFixedDigits && letter.Codepoint is >= '0' and <= '9' ? face.WidestDigit : face.Advance(letter.Codepoint);
+        var width = IsFixedDigit(letter) ? face.WidestDigit : face.Advance(letter.Codepoint);
         return (width * size) + _setting.Typeface.Spacing(size);
     }
 
     private float Kerning(StyledLetter left, StyledLetter right) =>
-        _setting.HasFixedDigits && left.Codepoint is >= '0' and <= '9'
+        IsFixedDigit(left)
             ? 0f
             : _setting.Typeface.Face.Kerning(left.Codepoint, right.Codepoint) * SizeOf(left);
 
@@ -182,7 +184,7 @@ public sealed class TextLayout
             {
                 var letter = line[k];
                 var advance = Advance(letter);
-                var inset = _setting.HasFixedDigits && letter.Codepoint is >= '0' and <= '9'
+                var inset = IsFixedDigit(letter)
                     ? (face.WidestDigit - face.Advance(letter.Codepoint)) * SizeOf(letter) / 2f
                     : 0f;
                 _letters.Add(new PlacedLetter(letter.Codepoint, new Vector2(x + inset, baseline), SizeOf(letter), letter.Color));

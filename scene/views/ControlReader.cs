@@ -29,8 +29,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
                 theme.ReadPaint(element, "fill") ?? default,
                 theme.ReadColor(element, "lipColor") ?? Color.Clear,
                 theme.Color("cream"))
-            : ReadLook(element, "look") ?? theme.Look("standard");
-        var (chosen, off) = (ReadLook(element, "chosen"), theme.Look("off"));
+            : theme.ReadLook(element, "look") ?? theme.Look("standard");
+        var (chosen, off) = (theme.ReadLook(element, "chosen"), theme.Look("off"));
         var ring = theme.ReadColor(element, "ring") ?? theme.Color("cream");
         var paint = boxes.ReadShape(element) ?? throw element.Fail("A button needs a 'fill' or a 'border'.");
         var (lip, shadow) = (element.Number("lip", 0f), element.Number("shadow", 0f));
@@ -313,15 +313,5 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         }
 
         return content;
-    }
-
-    private Look? ReadLook(ContentElement element, string attribute)
-    {
-        if (element.Text(attribute) is not { } name)
-        {
-            return null;
-        }
-
-        return theme.TryGetLook(name, out var look) ? look : throw element.Fail($"There is no look '{name}'.");
     }
 }

@@ -29,7 +29,8 @@ internal static class StandIn
         }
 
         var xml = new XElement("view", new XAttribute("name", name), column);
-        return ViewMaker.Make(new ViewReader(AssetStore.Shared, File, withSamples: false).ReadRoot(xml, name), world, parent, File, behaviour);
+        var root = new ViewReader(AssetStore.Shared, File, withSamples: false).ReadRoot(xml, name);
+        return ViewMaker.Make(root, world, parent, File, behaviour);
     }
 
     private static XElement Element(Type type, string name)

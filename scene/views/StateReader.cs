@@ -7,9 +7,8 @@ namespace Scene.Views;
 /// <summary>Reads the states of an element, once everything below it has been read: they name parts of it.</summary>
 internal sealed class StateReader(Theme theme, string file)
 {
-    public void Read(ContentElement owner, ViewNode node, XElement[] states)
+    public void Read(ContentElement owner, ViewNode node, XElement[] states, string? first)
     {
-        var first = owner.Text("state");
         var read = states.SelectMany(xml => ReadState(new ContentElement(file, xml), node)).ToArray();
         var names = Array.ConvertAll(read, state => state.Name);
         if (names.Distinct().Count() < names.Length)
@@ -32,7 +31,8 @@ internal sealed class StateReader(Theme theme, string file)
             // What a state does not mention is as in the file again.
             var touched = changes.SelectMany(settings => settings)
                 .DistinctBy(setting => (setting.Node, setting.Trait))
-                .Select(setting => setting with { Value = setting.Trait == Trait.IsActive ? false : setting.Trait.Read(made[setting.Node]) })
+                .Select(setting =>
+                    setting with { Value = setting.Trait == Trait.IsActive ? false : setting.Trait.Read(made[setting.Node]) })
                 .ToArray();
             for (var i = 0; i < read.Length; i++)
             {
@@ -107,7 +107,7 @@ internal sealed class StateReader(Theme theme, string file)
         }
     }
 
-    /// <summary>What an element says about the look of an object: of a whole button, of one shape, or of the one label or picture in it.</summary>
+    /// <summary>What an element says about the look of a whole button, of one shape, or of the one label or picture in an object.</summary>
     private IEnumerable<Setting> ReadTraits(ContentElement element, ViewNode node)
     {
         var (fill, color) = (theme.ReadPaint(element, "fill"), theme.ReadColor(element, "color"));
@@ -115,7 +115,7 @@ internal sealed class StateReader(Theme theme, string file)
         var isControl = node.Components.Exists(type => type.IsAssignableTo(typeof(Selectable)));
         Setting?[] settings =
         [
-            Set<ButtonFace>(Trait.Look, ReadLook(element)),
+            Set<ButtonFace>(Trait.Look, theme.ReadLook(element, "look")),
             isButton ? Set<ButtonFace>(Trait.Face, fill) : Set<Shape>(Trait.Fill, fill),
             isButton ? Set<ButtonFace>(Trait.FaceText, color)
                 : node.Components.Contains(typeof(Image)) ? Set<Image>(Trait.Color, color)
@@ -132,10 +132,6 @@ internal sealed class StateReader(Theme theme, string file)
         Setting? Set<T>(Trait trait, object? value)
             where T : Component => value is null ? null : new Setting(Holder<T>(element, node), trait, value);
     }
-
-    private Look? ReadLook(ContentElement element) => element.Text("look") is not { } name ? null
-        : theme.TryGetLook(name, out var look) ? look
-        : throw element.Fail($"There is no look '{name}'.");
 
     private static ViewNode Holder<T>(ContentElement element, ViewNode node) => node.Holders(typeof(T)) switch
     {

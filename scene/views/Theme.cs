@@ -73,8 +73,6 @@ public sealed class Theme : IAsset<Theme>
     public Look Look(string name) =>
         _looks.TryGetValue(name, out var look) ? look : throw new ContentException("theme", 0, $"there is no look '{name}'.");
 
-    internal bool TryGetLook(string name, out Look? look) => _looks.TryGetValue(name, out look);
-
     internal XElement? Style(string name) => _styles.GetValueOrDefault(name);
 
     /// <summary>What all elements of a kind have in common.</summary>
@@ -101,6 +99,10 @@ public sealed class Theme : IAsset<Theme>
             _ => throw element.Fail($"'{attribute}' takes one colour, or two from top to bottom."),
         };
     }
+
+    internal Look? ReadLook(ContentElement element, string attribute) => element.Text(attribute) is not { } name ? null
+        : _looks.TryGetValue(name, out var look) ? look
+        : throw element.Fail($"There is no look '{name}'.");
 
     private List<Color> ReadColors(ContentElement element, string attribute)
     {

@@ -155,7 +155,9 @@ internal sealed class ViewReader
         node.AddChild(view);
         if (element.Text("state") is { } state)
         {
-            var owner = view.Holders(typeof(States)) is [var only] ? only : throw element.Fail($"'{name}' has no single element with states.");
+            var owner = view.Holders(typeof(States)) is [var only]
+                ? only
+                : throw element.Fail($"'{name}' has no single element with states.");
             node.Finish(made => made[owner].GetComponent<States>()!.Show(state));
         }
     }
@@ -195,11 +197,7 @@ internal sealed class ViewReader
         }
 
         var states = xml.Elements("state").ToArray();
-        if (states.Length > 0)
-        {
-            _ = element.Text("state");
-        }
-
+        var firstState = states.Length > 0 ? element.Text("state") : null;
         element.Close();
         foreach (var child in xml.Elements().Except(states))
         {
@@ -217,7 +215,7 @@ internal sealed class ViewReader
 
         if (states.Length > 0)
         {
-            _states.Read(element, node, states);
+            _states.Read(element, node, states, firstState);
         }
 
         if (movement is not null)

@@ -129,7 +129,9 @@ internal sealed class ViewXml(Theme theme, string file, bool withSamples)
             body.Add(own);
         }
 
-        var others = element.Attributes().Where(attribute => attribute != sample && !values.ContainsKey(attribute.Name.LocalName)).ToArray();
+        var others = element.Attributes()
+            .Where(attribute => attribute != sample && !values.ContainsKey(attribute.Name.LocalName))
+            .ToArray();
         element.Name = body.Name;
         element.ReplaceAttributes([.. body.Attributes().Where(attribute => others.All(other => other.Name != attribute.Name)), .. others]);
         element.Add(body.Elements());

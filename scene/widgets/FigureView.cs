@@ -55,7 +55,7 @@ public sealed class FigureView : Graphic
     /// <summary>Shows the figure as a silhouette in <see cref="Graphic.Color"/>, as for a locked athlete.</summary>
     public bool IsSilhouette { get; set; }
 
-    /// <summary>Whether the figure holds its pose until its card is touched or chosen. Among many, the one who moves is looked at.</summary>
+    /// <summary>Whether it holds its pose until its card is touched or chosen. Among many, the one who moves is looked at.</summary>
     public bool IsStill { get; set; }
 
     /// <summary>Whether any of the frame was in sight after the last step.</summary>

@@ -62,14 +62,6 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     protected RectTransform BaseRect =>
         SceneObject.GetComponent<RectTransform>() ?? throw new InvalidOperationException($"'{Name}' has no rectangle.");
 
-    public virtual void OnPointerEnter(PointerEvent touch)
-    {
-    }
-
-    public virtual void OnPointerLeave(PointerEvent touch)
-    {
-    }
-
     public virtual void OnPointerDown(PointerEvent touch)
     {
         _isHeld = true;
@@ -83,20 +75,8 @@ public class Joystick : Component, IPointerTarget, IDragTarget
         Handle.AnchoredPosition = Vector2.Zero;
     }
 
-    public virtual void OnPointerClick(PointerEvent touch)
-    {
-    }
-
-    public void OnBeginDrag(PointerEvent touch)
-    {
-    }
-
     public virtual void OnDrag(PointerEvent touch) =>
         Push((Background.ScreenToLocal(touch.Position) - Background.Rect.Center) / (Background.Size / 2f * HandleRange));
-
-    public void OnEndDrag(PointerEvent touch)
-    {
-    }
 
     protected override void Update()
     {

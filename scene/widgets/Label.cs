@@ -72,8 +72,8 @@ public sealed class Label : Graphic, IMeasured
                 _layout = Overflow switch
                 {
                     Overflow.Fit => TextLayout.Fit(Text, Setting, room),
-                    Overflow.Wrap when Align.X == 0.5f => TextLayout.Balance(Text, Setting with { Wraps = true, MaxLines = MaxLines }, room.X),
-                    Overflow.Wrap => TextLayout.Set(Text, Setting with { Wraps = true, MaxLines = MaxLines }, room.X),
+                    Overflow.Wrap when Align.X == 0.5f => TextLayout.Balance(Text, Wrapped, room.X),
+                    Overflow.Wrap => TextLayout.Set(Text, Wrapped, room.X),
                     _ => TextLayout.Set(Text, Setting),
                 };
             }
@@ -86,6 +86,8 @@ public sealed class Label : Graphic, IMeasured
     public Vector2 LayoutCorner => (Rect.Area.Size - Layout.Size) * new Vector2(Align.X, 1f - Align.Y);
 
     private TextSetting Setting => new(Typeface, FontSize, IsRich, HasFixedDigits, Align.X);
+
+    private TextSetting Wrapped => Setting with { Wraps = true, MaxLines = MaxLines };
 
     public float Measure(Axis axis)
     {

@@ -101,15 +101,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
         }
     }
 
-    public void OnBeginDrag(PointerEvent touch)
-    {
-    }
-
     public void OnDrag(PointerEvent touch) => Follow(touch);
-
-    public void OnEndDrag(PointerEvent touch)
-    {
-    }
 
     public override bool OnMove(Vector2 direction)
     {
