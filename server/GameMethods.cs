@@ -159,8 +159,8 @@ public sealed class GameMethods
         var boards = new BoardMaker(tables, new KickOff(options.ContentFolder), options.Random);
         var matchEnd = new MatchEnd(tables, missions, ladder, tournaments);
         var matches = new MatchMethods(tables, boards, matchEnd, missionCards, offers, isTimed: !options.OneLocalPlayer);
-        var summary = new SummaryScene(
-            tables, missions, missionCards, ranks, athleteScenes, skills, tournamentScene, new AfterMatchLessons(tables, missions, lineUps, athleteScenes));
+        var lessons = new AfterMatchLessons(tables, missions, lineUps, athleteScenes);
+        var summary = new SummaryScene(tables, missions, missionCards, ranks, athleteScenes, skills, tournamentScene, lessons);
         var scenes = new Dictionary<string, Func<PlayerCall, Answer>>
         {
             ["lobby"] = lobby.Scene,

@@ -124,11 +124,15 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
     {
         { IsClosed: true } => new() { ["messageDialog"] = new { action = "terminate_app", assetName = "MaintenanceModeDialog" } },
         { OldestGame: { } oldest } when !Version.TryParse(parameters.Text("version"), out var version) || version < oldest.Version =>
-            new() { ["messageDialog"] = new { action = "goto_store", assetName = "ForceUpdateDialog", context = new { url = oldest.Address } } },
+            new()
+            {
+                ["messageDialog"] = new { action = "goto_store", assetName = "ForceUpdateDialog", context = new { url = oldest.Address } },
+            },
         _ => null,
     };
 
-    private string? AddressOf(string document) => options.Documents.FirstOrDefault(wanted => wanted.Document == document)?.Address?.AbsoluteUri;
+    private string? AddressOf(string document) =>
+        options.Documents.FirstOrDefault(wanted => wanted.Document == document)?.Address?.AbsoluteUri;
 
     private static RpcException NoSession(string message) => new(RpcErrorCode.NoSession, message);
 

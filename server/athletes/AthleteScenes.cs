@@ -1,4 +1,3 @@
-using Server.Lobby;
 using Server.Players;
 using Server.Rewards;
 using Server.Rpc;
@@ -151,7 +150,8 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
     /// <summary>What there is to do or to see for a player among the athletes.</summary>
     public int CountNews(Player player) => CountUpgrades(player) + player.Athletes.Count(owned => IsNew(player, owned));
 
-    private static int CountPayable(int budget, IEnumerable<int> prices) => prices.Order().TakeWhile(price => (budget -= price) >= 0).Count();
+    private static int CountPayable(int budget, IEnumerable<int> prices) =>
+        prices.Order().TakeWhile(price => (budget -= price) >= 0).Count();
 
     private static string SeenKey(string templateId) => $"athlete:{templateId}";
 
@@ -190,7 +190,7 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
         {
             topBar = new
             {
-                balance = LobbyMethods.Balance(player),
+                balance = player.Wallet.ToBalance(),
                 showAthletesUpgrades = new { type = "showAthletesUpgrades", isAvailable = count > 0, count },
             },
         };

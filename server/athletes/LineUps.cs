@@ -1,4 +1,3 @@
-using Server.Lobby;
 using Server.Players;
 using Server.Rpc;
 using Server.Tables;
@@ -40,7 +39,7 @@ public sealed class LineUps(GameTables tables)
             ["lineup"] = new
             {
                 widgets,
-                components = new { topBar = new { balance = LobbyMethods.Balance(player) } },
+                components = new { topBar = new { balance = player.Wallet.ToBalance() } },
             },
         };
     }

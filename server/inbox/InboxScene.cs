@@ -1,4 +1,3 @@
-using Server.Lobby;
 using Server.Missions;
 using Server.Players;
 using Server.Rewards;
@@ -20,7 +19,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
             widgets.Add(new { id = "status", asset = "inbox_status", payload = new { type = "inbox_status", messageSummary } });
         }
 
-        var topBar = new { type = "inboxSceneTopBar", balance = LobbyMethods.Balance(call.Player) };
+        var topBar = new { type = "inboxSceneTopBar", balance = call.Player.Wallet.ToBalance() };
         return new Answer
         {
             ["inbox"] = new { widgets, components = new { topBar } },

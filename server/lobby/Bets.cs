@@ -40,7 +40,8 @@ public static class Bets
                     isNew = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet:{bet.Multiplier}"),
 
                     // Whoever has chosen it after a match needs no announcement.
-                    isNewPrompt = bet.UnlockAtRank > 1 && !player.SeenItems.Overlaps([$"bet:{bet.Multiplier}", $"bet_prompt:{bet.Multiplier}"]),
+                    isNewPrompt = bet.UnlockAtRank > 1
+                        && !player.SeenItems.Overlaps([$"bet:{bet.Multiplier}", $"bet_prompt:{bet.Multiplier}"]),
                     freeTickets = bet.IsPractice || bet.Multiplier > 1 ? null : FreeMatches(player.Wallet, bet, economy.FreeEnergy),
                     cost = bet.IsPractice ? null : new { energy = new { currency = "energy", amount = bet.Energy, provider = "game" } },
                     cta = Action(bet),

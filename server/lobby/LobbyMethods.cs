@@ -38,7 +38,7 @@ public sealed class LobbyMethods(
                 rooms = cards.Rooms(player),
                 components = new
                 {
-                    topBar = new { balance = Balance(player), shopIcon = new { type = "shopIcon" } },
+                    topBar = new { balance = player.Wallet.ToBalance(), shopIcon = new { type = "shopIcon" } },
                     userIdentity = new { type = "userIdentity", name = player.Nickname, flag = player.Flag, rank = player.Standing.Rank },
                     freeEnergy = new
                     {
@@ -102,14 +102,6 @@ public sealed class LobbyMethods(
             },
         };
     }
-
-    public static object Balance(Player player) => new
-    {
-        type = "balanceBar",
-        energy = new { amount = player.Wallet.AllEnergy },
-        gems = new { amount = player.Wallet.Gems },
-        stars = new { amount = player.Wallet.Stars },
-    };
 
     public Answer UpdateProfile(PlayerCall call)
     {

@@ -12,10 +12,9 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
     public AfterMatchLesson? Choose(Player player, FinishedMatch match, DateTime now)
     {
         // A new rank has enough to tell.
-        var hasRisen = match.After.Rank > match.Before.Rank;
         return player.IsBeginner
             ? tables.Lessons.AfterMatch.FirstOrDefault(
-                lesson => (lesson.When == LessonMoment.NewRank) == hasRisen && !IsKnown(player, lesson) && IsDue(lesson.When))
+                lesson => (lesson.When == LessonMoment.NewRank) == match.IsRankUp && !IsKnown(player, lesson) && IsDue(lesson.When))
             : null;
 
         bool IsDue(LessonMoment moment) => moment switch
@@ -32,10 +31,8 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
             _ => false,
         };
 
-        bool HasPrize(string? kind = null) => tables.Missions.Tracks
-            .Where(track => (kind is null || track.Kind == kind) && track.UnlockAtRank <= player.Standing.Rank)
-            .Select(track => missions.Round(player, track, now))
-            .Any(round => round.Multipliers.Count > round.Claimed.Count);
+        bool HasPrize(string? kind = null) => missions.OpenTracks(player)
+            .Any(track => (kind is null || track.Kind == kind) && missions.Round(player, track, now).Claimable > 0);
     }
 
     /// <summary>Whether the player has made somebody better before, or could have.</summary>

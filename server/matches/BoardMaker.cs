@@ -11,13 +11,7 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
 
     private readonly Opponents _opponents = new(tables, kickOff, random);
 
-    public static string RoleName(Role role) => role switch
-    {
-        Role.Goalkeeper => "goalkeeper",
-        Role.Defender => "defender",
-        Role.Midfielder => "midfielder",
-        _ => "striker",
-    };
+    public static string RoleName(Role role) => role.ToString().ToLowerInvariant();
 
     public RunningMatch Make(Player player, Bet chosen, DateTime now)
     {

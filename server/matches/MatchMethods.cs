@@ -95,8 +95,8 @@ public sealed class MatchMethods(
 
         return missionCards.InMatch(player, before, call.Now);
 
-        int Possible(string type, bool isHome, int before, int secondsEach) =>
-            Math.Min(events.Count(e => e.Type == type && e.IsHome == isHome), Math.Max((seconds / secondsEach) - before, 0));
+        int Possible(string type, bool isHome, int counted, int secondsEach) =>
+            Math.Min(events.Count(e => e.Type == type && e.IsHome == isHome), Math.Max((seconds / secondsEach) - counted, 0));
     }
 
     public Answer Terminate(PlayerCall call)

@@ -19,7 +19,7 @@ public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Index
 
     public int Done => Round.Done(Index);
 
-    public bool IsFulfilled => Index < Round.Multipliers.Count;
+    public bool IsFulfilled => Index < Round.Fulfilled;
 
     public bool IsClaimed => Round.Claimed.Contains(Index);
 
@@ -44,5 +44,5 @@ public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Index
 
     /// <summary>What the player has fulfilled and not claimed.</summary>
     public static IEnumerable<MissionAt> Unclaimed(MissionTrack track, MissionRound round) =>
-        Enumerable.Range(0, round.Multipliers.Count).Select(mission => new MissionAt(track, round, mission)).Where(at => !at.IsClaimed);
+        Enumerable.Range(0, round.Fulfilled).Select(mission => new MissionAt(track, round, mission)).Where(at => !at.IsClaimed);
 }

@@ -39,7 +39,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                         type = "missionsBar",
                         missionType = track.Kind,
                         saga = Saga(At(ofChapter[0])),
-                        count = new { completed = ofChapter.Count(mission => mission < round.Multipliers.Count), total = ofChapter.Count },
+                        count = new { completed = ofChapter.Count(mission => mission < round.Fulfilled), total = ofChapter.Count },
                     },
                 },
             },
@@ -177,8 +177,8 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                 type,
                 saga = Saga(last),
                 inProgress = Status(player, last, now),
-                readyToClaim = round.Multipliers.Count - round.Claimed.Count,
-                progress = new { current = last.Index + 1, total = track.Missions.Count, completed = round.Multipliers.Count },
+                readyToClaim = round.Claimable,
+                progress = new { current = last.Index + 1, total = track.Missions.Count, completed = round.Fulfilled },
             },
         };
 

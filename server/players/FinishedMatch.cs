@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Server.Rewards;
 using Server.Tournaments;
 
@@ -14,7 +15,14 @@ public sealed record FinishedMatch(
     IReadOnlyList<MissionStep> Missions,
     TournamentStep? Tournament,
     IReadOnlyList<RewardPack> RankUpPacks,
-    IReadOnlyList<UnlockEvent> Unlocks);
+    IReadOnlyList<UnlockEvent> Unlocks)
+{
+    [JsonIgnore]
+    public int Lead => HomeGoals - AwayGoals;
+
+    [JsonIgnore]
+    public bool IsRankUp => After.Rank > Before.Rank;
+}
 
 /// <summary>How a match moved a track on: from the mission that was in progress at its start.</summary>
 public sealed record MissionStep(string Track, int Round, int Mission, int From, int To);

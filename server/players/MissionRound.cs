@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Server.Players;
 
 /// <summary>How far a player is on a track of missions, since it last started afresh.</summary>
@@ -13,6 +15,14 @@ public sealed class MissionRound
 
     /// <summary>The multiplier of the bet that fulfilled each mission.</summary>
     public List<int> Multipliers { get; init; } = [];
+
+    /// <summary>How many missions are fulfilled: these are the first ones.</summary>
+    [JsonIgnore]
+    public int Fulfilled => Multipliers.Count;
+
+    /// <summary>How many of them are not collected yet.</summary>
+    [JsonIgnore]
+    public int Claimable => Fulfilled - Claimed.Count;
 
     public HashSet<int> Claimed { get; init; } = [];
 

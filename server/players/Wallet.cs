@@ -33,6 +33,16 @@ public sealed class Wallet
         }
     }
 
+    /// <summary>For the bar at the top of the screens.</summary>
+    public object ToBalance() => new
+    {
+        type = "balanceBar",
+        energy = new { amount = AllEnergy },
+        gems = new { amount = Gems },
+        stars = new { amount = Stars },
+    };
+
+    /// <summary>For the client's record "playerInventory".</summary>
     public object ToInventory() => new
     {
         currencies = new

@@ -34,7 +34,8 @@ public sealed class Ladder(GameTables tables, Granter granter)
             standing.Points -= reached.Points;
             if (standing.Rank == tables.Ranks.Ranks.Count)
             {
-                player.Prizes.Add(new Prize($"claim-rank/{Guid.NewGuid():N}", reached.Reward, now + Prize.Life, SeasonPoints: reached.Points));
+                var id = $"claim-rank/{Guid.NewGuid():N}";
+                player.Prizes.Add(new Prize(id, reached.Reward, now + Prize.Life, SeasonPoints: reached.Points));
                 continue;
             }
 

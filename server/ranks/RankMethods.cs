@@ -46,8 +46,12 @@ public sealed class RankMethods(GameTables tables)
         }
 
         var ranksOfLeague = Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).ToList();
-        widgets.AddRange(ranksOfLeague.Select(rank => Milestone(
-            rank, standing, rank == standing.Rank ? "in-progress" : rank < standing.Rank ? "completed" : "locked", BroughtBy(rank, player))));
+        foreach (var rank in ranksOfLeague)
+        {
+            var status = rank == standing.Rank ? "in-progress" : rank < standing.Rank ? "completed" : "locked";
+            widgets.Add(Milestone(rank, standing, status, BroughtBy(rank, player)));
+        }
+
         if (league < ranks.LastLeague)
         {
             widgets.Add(League("next_league_milestone", league + 1, BroughtBy(ranksOfLeague[^1] + 1, player)));

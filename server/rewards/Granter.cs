@@ -85,13 +85,17 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
     }
 
     /// <summary>To the upgrades, when the cards let somebody learn a skill or get better at one.</summary>
-    private PackAction[] ActionsFor(Player player, IReadOnlyList<PackShards> cards) => player.Athletes
-        .SelectMany(owned => _skills.Of(player, owned))
-        .Any(offer => offer.IsAvailable && cards.Any(card => card.SkillId == offer.Skill.Id)) ? [new PackAction("open_manage_team_scene")] : [];
+    private PackAction[] ActionsFor(Player player, IReadOnlyList<PackShards> cards)
+    {
+        var offers = player.Athletes.SelectMany(owned => _skills.Of(player, owned));
+        return offers.Any(offer => offer.IsAvailable && cards.Any(card => card.SkillId == offer.Skill.Id))
+            ? [new PackAction("open_manage_team_scene")]
+            : [];
+    }
 
     /// <summary>
-    /// An odd number of kinds, for the best one stands in the middle: it is as rare as the pack. Half of them are skills that somebody in the
-    /// team can use.
+    /// An odd number of kinds, for the best one stands in the middle: it is as rare as the pack. Half of them are skills that somebody
+    /// in the team can use.
     /// </summary>
     private IEnumerable<PackShards> OpenSkillPack(Player player, Rarity rarity)
     {

@@ -35,7 +35,7 @@ public sealed record RpcRequest(
         return new RpcRequest(requestId, method.GetString()!, new Parameters(parameters), token, idempotencyKey, sender);
     }
 
-    /// <summary>JSON can hold halves of characters, which can be neither kept nor sent back. They are found before anything is done.</summary>
+    /// <summary>JSON can hold halves of characters, which can be neither kept nor sent back: found before anything is done.</summary>
     private static void CheckTexts(ReadOnlySpan<byte> body)
     {
         for (var reader = new Utf8JsonReader(body); reader.Read();)

@@ -8,16 +8,7 @@ public static class Signature
 {
     private const char Separator = '/';
 
-    public static string Of(string action, params ReadOnlySpan<object> subject)
-    {
-        var text = new System.Text.StringBuilder(action);
-        foreach (var part in subject)
-        {
-            text.Append(Separator).Append(part);
-        }
-
-        return text.ToString();
-    }
+    public static string Of(string action, params ReadOnlySpan<object> subject) => string.Join(Separator, [action, .. subject]);
 
     /// <summary>The list of actions with its one entry, as scenes carry it.</summary>
     public static object[] Action(string action, params ReadOnlySpan<object> subject) => [new { action, sig = Of(action, subject) }];

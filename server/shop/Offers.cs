@@ -39,7 +39,9 @@ public sealed class Offers(GameTables tables)
         return new Answer { IsDone = false, ["offers"] = new { widgets = new[] { Card(enough) } } };
     }
 
-    /// <summary>The starter offer, which the lobby keeps a button for until it is bought. The first day is for playing, and veterans need none.</summary>
+    /// <summary>
+    /// The starter offer, which the lobby keeps a button for until it is bought. The first day is for playing, and veterans need none.
+    /// </summary>
     public ShopOffer? Starter(Player player, DateTime now)
     {
         var offer = PersonalOffer("login");

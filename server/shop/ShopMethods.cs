@@ -1,4 +1,3 @@
-using Server.Lobby;
 using Server.Players;
 using Server.Rewards;
 using Server.Rpc;
@@ -77,5 +76,5 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
     }
 
     private static object Components(Player player) =>
-        new { topBar = new { type = "gameStoreTopBar", balance = LobbyMethods.Balance(player) } };
+        new { topBar = new { type = "gameStoreTopBar", balance = player.Wallet.ToBalance() } };
 }

@@ -33,4 +33,6 @@ public sealed record MissionTrack(string Id, string Kind, int UnlockAtRank, int 
 public sealed record MissionTable(IReadOnlyList<MissionTrack> Tracks)
 {
     public MissionTrack this[string id] => Tracks.First(track => track.Id == id);
+
+    public int UnlockRankOf(string kind) => Tracks.First(track => track.Kind == kind).UnlockAtRank;
 }

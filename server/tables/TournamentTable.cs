@@ -5,8 +5,12 @@ namespace Server.Tables;
 public sealed record TournamentMode(string Id, int Participation, int Tie, int Win, int Goal, IReadOnlyList<int> Goals)
 {
     /// <summary>What a match brings. Its bet multiplies a win as it does on the ladder: nobody is best off against the weakest.</summary>
-    public int PointsFor(int goals, int lead, int multiplier) => multiplier * (
-        Participation + (lead > 0 ? Win : lead == 0 ? Tie : 0) + (goals * Goal) + (goals > 0 ? Goals[Math.Min(goals, Goals.Count) - 1] : 0));
+    public int PointsFor(int goals, int lead, int multiplier)
+    {
+        var forResult = lead > 0 ? Win : lead == 0 ? Tie : 0;
+        var forGoals = goals > 0 ? (goals * Goal) + Goals[Math.Min(goals, Goals.Count) - 1] : 0;
+        return multiplier * (Participation + forResult + forGoals);
+    }
 }
 
 /// <param name="Place">The last place that gets it.</param>
