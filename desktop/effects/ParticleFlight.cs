@@ -37,7 +37,7 @@ internal sealed class ParticleFlight
             _births[effect] = births = new Births(effect.Seed);
         }
 
-        var born = (int)(MathF.Min(effect.Elapsed, effect.EmittingSeconds) * definition.Rate);
+        var born = effect.BornCount - definition.Burst;
         var here = effect.Transform.Position;
         while (births.Places.Count < born)
         {

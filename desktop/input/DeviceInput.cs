@@ -122,12 +122,12 @@ internal sealed class DeviceInput(InputState state)
     // Whichever pad is used: nobody should have to know which one counts.
     private void ReadPads()
     {
-        const int mostPads = 4;
+        const int MostPads = 4;
         var stick = Vector2.Zero;
         foreach (var button in Buttons)
         {
             var isDown = false;
-            for (var pad = 0; pad < mostPads; pad++)
+            for (var pad = 0; pad < MostPads; pad++)
             {
                 isDown |= Raylib.IsGamepadAvailable(pad) && Raylib.IsGamepadButtonDown(pad, (GamepadButton)button);
             }
@@ -138,7 +138,7 @@ internal sealed class DeviceInput(InputState state)
             }
         }
 
-        for (var pad = 0; pad < mostPads; pad++)
+        for (var pad = 0; pad < MostPads; pad++)
         {
             if (Raylib.IsGamepadAvailable(pad))
             {

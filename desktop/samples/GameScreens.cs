@@ -44,7 +44,8 @@ public static class GameScreens
 {
     public static IReadOnlyList<GameScreen> All { get; } =
     [
-        Of<ILeaguesModule>("league-up", leagues => Task.WhenAny(leagues.PlayLeagueUp(2, [SampleRewards.Currencies, SampleRewards.SkillPack]), Task.CompletedTask)),
+        Of<ILeaguesModule>(
+            "league-up", async leagues => leagues.PlayLeagueUp(2, [SampleRewards.Currencies, SampleRewards.SkillPack]).Forget()),
         new("lobby", _ => Task.CompletedTask),
         Of<ILobbyCardsModule>("lobby-ahead", cards => cards.OpenRoom("stadiums")),
         Through<OpenLineUpFlow>("line-up"),
@@ -56,7 +57,9 @@ public static class GameScreens
         Baller("baller-skill", CollectionBallerState.Owned).Press("infoButton"),
         Baller("baller-skins", CollectionBallerState.Owned).Press("showSkinsButton"),
         OnBaller("baller-skill-upgrade", (screen, baller) => screen.ShowUpgradePopup(baller.Skills![0].Skills)),
-        OnBaller("baller-skin-offer", (screen, baller) => screen.ShowSkinOfferPopup(baller.Skins!.Find(skin => skin.SkinData.Id is not null)!)),
+        OnBaller(
+            "baller-skin-offer",
+            (screen, baller) => screen.ShowSkinOfferPopup(baller.Skins!.Find(skin => skin.SkinData.Id is not null)!)),
         Through<OpenBallersCollectionFlow>("collection"),
         new("collection-sign", async client =>
         {
@@ -85,7 +88,8 @@ public static class GameScreens
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
             .Press("nextButton").Press("skipButton"),
-        Of<ILeaguesModule>("rank-up", leagues => Task.WhenAny(leagues.PlayRankUp(13, 1, [SampleRewards.Currencies, SampleRewards.SkillPack]), Task.CompletedTask)),
+        Of<ILeaguesModule>(
+            "rank-up", async leagues => leagues.PlayRankUp(13, 1, [SampleRewards.Currencies, SampleRewards.SkillPack]).Forget()),
         Through<OpenRankRoomFromLobbyFlow>("ranks", "gallery"),
         new("ranks-new-league", async client =>
         {
@@ -185,11 +189,13 @@ public static class GameScreens
     });
 
     /// <summary>What comes up over the screen of an athlete.</summary>
-    private static GameScreen OnBaller(string name, Func<IBallerScreenModuleInternal, BallerScreenData, Task> open) => new(name, async client =>
-    {
-        await Baller(name, CollectionBallerState.Owned).Open(client);
-        await open((IBallerScreenModuleInternal)client.Modules.Get<IBallerScreenModule>(), client.GetRecord<AthleteSceneDataRecord>().Baller!);
-    });
+    private static GameScreen OnBaller(string name, Func<IBallerScreenModuleInternal, BallerScreenData, Task> open) =>
+        new(name, async client =>
+        {
+            await Baller(name, CollectionBallerState.Owned).Open(client);
+            var screen = (IBallerScreenModuleInternal)client.Modules.Get<IBallerScreenModule>();
+            await open(screen, client.GetRecord<AthleteSceneDataRecord>().Baller!);
+        });
 
     private static Task Meet(GameClient client, string action, string assetName)
     {

@@ -106,7 +106,8 @@ public sealed class HeadlessGame : IDisposable
 
         // To whoever has no energy left, the server proposes practice.
         var bets = client.GetRecord<LobbyData>().Bets.ToList();
-        ((IBetChooser)lobby).ChooseBet(bets.FindIndex(bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch }));
+        ((IBetChooser)lobby).ChooseBet(
+            bets.FindIndex(bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch }));
         await lobby.PlaySelectedBet();
         if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {
@@ -217,7 +218,8 @@ public sealed class HeadlessGame : IDisposable
         scenes.Loaded += root =>
         {
             Root = root;
-            root.Services.Replace<IServerService>(_transport?.Invoke(root) ?? new StandingClockTransport(root, () => IsCutOff ? null : _server?.Address));
+            root.Services.Replace<IServerService>(
+                _transport?.Invoke(root) ?? new StandingClockTransport(root, () => IsCutOff ? null : _server?.Address));
             _prepare?.Invoke(root);
         };
         scenes.LoadGame();

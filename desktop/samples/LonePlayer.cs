@@ -63,7 +63,8 @@ public sealed class LonePlayer
     public int Collect(JsonNode summary)
     {
         var season = Server.Scene("seasonPass")["widgets"]!;
-        var levels = season[0]!["payload"]!["rewardsTrack"]!.AsArray().SelectMany(level => new[] { level!["freePrizes"]!, level["premiumPrizes"]! })
+        var levels = season[0]!["payload"]!["rewardsTrack"]!.AsArray()
+            .SelectMany(level => new[] { level!["freePrizes"]!, level["premiumPrizes"]! })
             .Where(prizes => prizes["status"]!.GetValue<string>() == "unclaimed");
         var quests = Server.Scene("questMissions")["widgets"]!.AsArray()
             .Where(quest => quest!["payload"]!["status"]?.GetValue<string>() == "completed");

@@ -22,7 +22,8 @@ public static class SampleMatch
         var listener = (IMatchStateController)summary;
         await listener.OnMatchStateChanged(MatchState.MatchInit);
         var bet = new BetChoice(client.GetRecord<LobbyData>()).Selected;
-        await (bet.Type == BetType.PracticeMatch ? server.InitPracticeMatch(bet.Cta[0].Signiature) : server.InitMatch(bet.Cta[0].Signiature));
+        var signature = bet.Cta[0].Signiature;
+        await (bet.Type == BetType.PracticeMatch ? server.InitPracticeMatch(signature) : server.InitMatch(signature));
         await client.Modules.Get<IEngineHandler>().InitAsMatch();
         await match.InitMatch();
         foreach (var side in Enumerable.Repeat(TeamSide.Home, homeGoals).Concat(Enumerable.Repeat(TeamSide.Away, awayGoals)))

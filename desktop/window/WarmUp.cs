@@ -36,7 +36,8 @@ internal static class WarmUp
     }
 
     /// <summary>
-    /// The code that reads a kind of message is generated and compiled when the first one arrives, and opening a room brings dozens of kinds.
+    /// The code that reads a kind of message is generated and compiled when the first one arrives, and opening a room brings dozens of
+    /// kinds.
     /// </summary>
     private static void ReadMessages(IContractResolver contracts, Func<Type, bool> isRead)
     {
