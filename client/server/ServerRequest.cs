@@ -43,8 +43,10 @@ public sealed class ServerRequest
     /// <summary>Marks all tries of this call as one, so that the server does the work once.</summary>
     public bool SecureRetries { get; set; }
 
+    /// <summary>No player waits for it: they hear neither that it takes long nor that it has failed.</summary>
     public bool IgnoreConnectionError { get; set; }
 
+    /// <summary>Whether the player is told when it has failed. That it takes long they hear in any case.</summary>
     public bool ShowErrorPopup { get; set; } = true;
 
     /// <summary>
@@ -52,7 +54,7 @@ public sealed class ServerRequest
     /// </summary>
     public bool HasFallback { get; set; }
 
-    /// <summary>A call that no player waits for: without a connection it fails in silence.</summary>
+    /// <summary>A call that no player waits for.</summary>
     public static ServerRequest InPassing(PayloadData payload) => new(payload) { IgnoreConnectionError = true };
 }
 
