@@ -79,7 +79,10 @@ public sealed class LeaguesModule(BaseClient client) : ScreenModule<LeaguesData>
     {
         var screen = await OpenScreen<T>(asset);
         screen.ShowPrizes(won);
-        foreach (var (place, hero) in screen.Heroes.Zip(_athletes.GetOwnedAthletes().OrderByDescending(athlete => athlete.Level)))
+
+        // Among equals whoever came last is first, as in the lobby.
+        var heroes = _athletes.GetOwnedAthletes().OrderByDescending(athlete => athlete.Level).ThenByDescending(athlete => athlete.CreatedAt);
+        foreach (var (place, hero) in screen.Heroes.Zip(heroes))
         {
             _renderer.RequestRenderedAthlete(hero.Pid, place.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
         }

@@ -200,7 +200,7 @@ public sealed class LessonTests
         GoOn(game, FirstRealMatch + 1, answer: () => Assert.Fail("Nobody has anything to teach here."));
         PlayMatch(game, goals: 0);
         GoOn(game, FirstRealMatch + 2, answer: () => Press(game, Key.Enter));
-        Assert.StartsWith("A goal", _heard[0]);
+        Assert.StartsWith("You scored", _heard[0]);
     }
 
     [Fact]
