@@ -1,3 +1,4 @@
+using System.Text;
 using Scene.Input;
 
 namespace Scene.Widgets;
@@ -55,11 +56,12 @@ public sealed class InputField : Selectable, ITextTarget
         }
     }
 
+    /// <summary>Letters that could not be shown are not taken.</summary>
     public void OnText(string text)
     {
         foreach (var rune in text.EnumerateRunes())
         {
-            var isWanted = IsNumeric ? rune.Value is >= '0' and <= '9' : rune.Value >= ' ' && rune.Value != 127;
+            var isWanted = IsNumeric ? rune.Value is >= '0' and <= '9' : Label?.Typeface.Face.Has(rune.Value) != false && !Rune.IsControl(rune);
             if (isWanted && (MaxLength <= 0 || _text.Length + rune.Utf16SequenceLength <= MaxLength))
             {
                 SetText(_text.Insert(Caret, rune.ToString()), Caret + rune.Utf16SequenceLength);

@@ -337,7 +337,7 @@ public sealed class InputTests
 
         _player.Click(field);
         _player.Hold(Key.J);
-        _player.Type("J<b>ürg");
+        _player.Type("Jя<b>ürg");
         _player.Let(Key.J);
         Assert.Empty(_clicks);
         Assert.Equal("J<b>ür", field.Text);
