@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Ui.Fade;
+using Client.Ui.Locks;
 using Scene.Widgets;
 
 namespace Tests.Client.Ui.Fade;
@@ -14,6 +15,7 @@ public sealed class FadeTests
         var fade = game.Module<IFadeModule>();
         TaskCompletionSource? wanted = null;
         game.World.Screen.PictureWanted += kept => wanted = kept;
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
         var lobby = Touched();
 
         Task cover = null!;
