@@ -135,7 +135,8 @@ public sealed class BallerScreenModule(BaseClient client)
     {
         if (await _purchases.BuyBaller(_baller.Athlete.TemplateId, _baller.UnlockPrice, _baller.Cta))
         {
-            await ShowBaller(_baller.Athlete.TemplateId);
+            // Whoever left meanwhile would find the athlete over another room, or over a match.
+            await _inputLock.During(() => ShowBaller(_baller.Athlete.TemplateId));
         }
     }
 

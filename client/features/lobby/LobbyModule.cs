@@ -78,6 +78,10 @@ public sealed class LobbyModule(BaseClient client)
         {
             await _cards.ShowCards(_root);
             await ShowStar(_root);
+
+            // Energy may have come or gone.
+            _bets.Renew(_inventory);
+            UpdateBetVisuals(showBetPopup: false);
             if (!_isOutdated && _reloadPopup.IsAlive())
             {
                 _reloadPopup.Close();
@@ -244,7 +248,6 @@ public sealed class LobbyModule(BaseClient client)
         if (IsInLobby)
         {
             await GetLobbyScene();
-            UpdateBetVisuals(showBetPopup: false);
         }
     }
 
