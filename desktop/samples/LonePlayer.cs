@@ -100,7 +100,8 @@ public sealed class LonePlayer
         return upgrades;
     }
 
-    private static IEnumerable<string> Signatures(JsonNode? node, string action) => node switch
+    /// <summary>What an answer offers of one kind, wherever it stands.</summary>
+    public static IEnumerable<string> Signatures(JsonNode? node, string action) => node switch
     {
         JsonObject one when one["action"]?.GetValue<string>() == action => [one["sig"]!.GetValue<string>()],
         JsonObject other => other.SelectMany(member => Signatures(member.Value, action)),

@@ -1,4 +1,4 @@
-using System.Text.Json.Nodes;
+using Sixaside.Samples;
 
 namespace Tests.Server;
 
@@ -15,7 +15,7 @@ public sealed class EveningTests
         for (var match = 0; match < 10; match++)
         {
             var summary = await player.PlayMatch(goals: 3, against: match % 2);
-            foreach (var claim in Actions(summary["matchSummary"]!, "claim_prizes").ToList())
+            foreach (var claim in LonePlayer.Signatures(summary["matchSummary"], "claim_prizes"))
             {
                 var prizes = await player.Get("claimPrizesInMatchSummaryScene", new { sig = claim });
                 Assert.NotEmpty(prizes["prizes"]!["packs"]!.AsArray());
@@ -44,7 +44,8 @@ public sealed class EveningTests
         {
             foreach (var skill in widget!["payload"]!["skills"]!.AsArray())
             {
-                foreach (var sig in Actions(skill!, "upgrade-skill").Concat(Actions(skill!, "equip-skill")).ToList())
+                var signatures = LonePlayer.Signatures(skill, "upgrade-skill").Concat(LonePlayer.Signatures(skill, "equip-skill"));
+                foreach (var sig in signatures)
                 {
                     await player.Call("upgradeAthleteSkill", new { athleteId = widget["id"]!.GetValue<string>(), sig });
                 }
@@ -52,17 +53,9 @@ public sealed class EveningTests
 
             if (widget["payload"]!["upgrade"]!["status"]!.GetValue<string>() == "available")
             {
-                var sig = Actions(widget["payload"]!["upgrade"]!, "upgrade-athlete").Single();
+                var sig = LonePlayer.Signatures(widget["payload"]!["upgrade"], "upgrade-athlete").Single();
                 await player.Call("upgradeAthlete", new { athleteId = widget["id"]!.GetValue<string>(), sig });
             }
         }
     }
-
-    private static IEnumerable<string> Actions(JsonNode node, string action) => node switch
-    {
-        JsonObject actionObject when actionObject["action"]?.GetValue<string>() == action => [actionObject["sig"]!.GetValue<string>()],
-        JsonObject other => other.Where(member => member.Value != null).SelectMany(member => Actions(member.Value!, action)),
-        JsonArray array => array.SelectMany(item => Actions(item!, action)),
-        _ => [],
-    };
 }
