@@ -91,16 +91,18 @@ internal sealed class MeshBuilder
         }
     }
 
-    public void Ball(Vector3 centre, Vector3 radius, Color color, int around = 6, int up = 4)
+    /// <param name="around">How many corners it has from above.</param>
+    public void Ball(Vector3 centre, Vector3 radius, Color color, int around)
     {
+        const int Rings = 4;
         Vector3 At(int i, int j)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
-            var (height, width) = MathF.SinCos((j * MathF.PI / up) - (MathF.PI / 2f));
+            var (height, width) = MathF.SinCos((j * MathF.PI / Rings) - (MathF.PI / 2f));
             return centre + (radius * new Vector3(width * cos, height, -width * sin));
         }
 
-        for (var j = 0; j < up; j++)
+        for (var j = 0; j < Rings; j++)
         {
             for (var i = 0; i < around; i++)
             {

@@ -63,9 +63,6 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Whether the start is over: that is its last report.</summary>
     public bool IsStarted => Reports.Contains("attribution.log: sng_app_launch");
 
-    /// <summary>Whether the server cannot be reached any more. For some players that is so as soon as the start is over.</summary>
-    public bool IsCutOff => _player.LosesServer && IsStarted;
-
     /// <summary>Steps until something is so. Says what the game was waiting for when it never comes.</summary>
     public void Until(Func<bool> condition, string expected)
     {
@@ -194,6 +191,9 @@ public sealed class HeadlessGame : IDisposable
     public static T WaitFor<T>(Task<T> task) => task.GetAwaiter().GetResult();
 #pragma warning restore VSTHRD002
 
+    /// <summary>Some players lose it as soon as the start is over.</summary>
+    private Uri? FindServer() => _player.LosesServer && IsStarted ? null : _server?.Address;
+
     private void Start()
     {
         _player.MoveInto(DataFolder, _firstMoment);
@@ -218,8 +218,7 @@ public sealed class HeadlessGame : IDisposable
         scenes.Loaded += root =>
         {
             Root = root;
-            root.Services.Replace<IServerService>(
-                _transport?.Invoke(root) ?? new StandingClockTransport(root, () => IsCutOff ? null : _server?.Address));
+            root.Services.Replace<IServerService>(_transport?.Invoke(root) ?? new StandingClockTransport(root, FindServer));
             _prepare?.Invoke(root);
         };
         scenes.LoadGame();

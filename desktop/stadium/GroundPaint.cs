@@ -166,7 +166,8 @@ internal sealed class GroundPaint
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             var way = new Vector2(cos, sin * 0.4f) * (0.16f + (random.NextSingle() * 1.1f)) * PixelsPerTile;
             var half = (0.5f + (random.NextSingle() * 1.5f)) * PixelsPerTile / 64f;
-            var (low, high) = (Vector2.Min(start, start + way) - new Vector2(half + 1f), Vector2.Max(start, start + way) + new Vector2(half + 1f));
+            var edge = new Vector2(half + 1f);
+            var (low, high) = (Vector2.Min(start, start + way) - edge, Vector2.Max(start, start + way) + edge);
             for (var y = Math.Max((int)low.Y, 0); y < Math.Min(high.Y, height); y++)
             {
                 for (var x = Math.Max((int)low.X, 0); x < Math.Min(high.X, width); x++)
