@@ -121,6 +121,25 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Whoever_has_bought_an_athlete_does_not_leave_before_the_page_has_changed()
+    {
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out var way);
+        way.Delay = method => method == "getAthleteScene" ? 3f : 0f;
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
+
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+        game.Step(300);
+
+        Assert.Single(game.World.All<GBBallerScreen>());
+        Assert.Empty(game.World.All<GBBallersCollectionRoot>());
+    }
+
+    [Fact]
     public void Who_is_bought_in_the_collection_is_seen_there_among_the_others()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
