@@ -8,6 +8,7 @@ using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
 using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Screens;
 using Scene.Objects;
 
@@ -25,6 +26,7 @@ public sealed class ShopModule(BaseClient client)
     [Neighbour] private readonly IShopPurchaseController _listeners = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
 
     // From the gems that a pack lacks, the way leads back to the pack, which was opened in the shop as well.
     private readonly Stack<SequenceFlow> _backFlows = [];
@@ -149,10 +151,23 @@ public sealed class ShopModule(BaseClient client)
         _listeners.OnPurchaseFail();
         if (result.Result != PurchaseResultType.UserCancelled)
         {
-            Broadcaster.Broadcast(new ShowPurchaseErrorEvent(offer));
+            ShowProblem(offer);
         }
 
         return null;
+    }
+
+    /// <summary>The shop lets the player try again. Elsewhere, as beside an athlete, a popup tells it, unless one has told already.</summary>
+    private void ShowProblem(ShopOffer offer)
+    {
+        if (IsOpen)
+        {
+            Broadcaster.Broadcast(new ShowPurchaseErrorEvent(offer));
+        }
+        else if (!_errors.IsUp(ServerErrors.NoInternetConnection) && !_errors.IsUp(ServerErrors.CannotSave))
+        {
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+        }
     }
 
     private Task<bool> Prepare(IEnumerable<ShopOffer> offers) => _purchases.SetupPurchasing(

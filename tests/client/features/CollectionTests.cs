@@ -107,6 +107,18 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Gems_that_are_not_on_sale_any_more_are_no_silent_failure_beside_an_athlete()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New, out _);
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+        game.Complete(() => game.Root.Services.Get<IPurchaseService>().SetupPurchasing(new Dictionary<string, string>()));
+
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+
+        game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
+    }
+
+    [Fact]
     public void Whoever_is_about_to_pay_for_gems_stays_beside_the_athlete()
     {
         using var game = Visit("baller:pim", SamplePlayer.New, out var way);
