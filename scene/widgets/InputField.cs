@@ -61,7 +61,9 @@ public sealed class InputField : Selectable, ITextTarget
     {
         foreach (var rune in text.EnumerateRunes())
         {
-            var isWanted = IsNumeric ? rune.Value is >= '0' and <= '9' : Label?.Typeface.Face.Has(rune.Value) != false && !Rune.IsControl(rune);
+            var isWanted = IsNumeric
+                ? rune.Value is >= '0' and <= '9'
+                : Label?.Typeface.Face.Has(rune.Value) != false && !Rune.IsControl(rune);
             if (isWanted && (MaxLength <= 0 || _text.Length + rune.Utf16SequenceLength <= MaxLength))
             {
                 SetText(_text.Insert(Caret, rune.ToString()), Caret + rune.Utf16SequenceLength);

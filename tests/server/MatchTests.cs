@@ -70,7 +70,8 @@ public sealed class MatchTests
             .Append(new { type = "match_finished", team = "home" }).ToArray();
 
         await player.Get("commitMatchEvents", new { matchId, sequence = 1, events });
-        Assert.Equal("""{"home":0,"away":0}""", (await player.Get("getActiveMatch3", new { pid = "" }))["match2"]!["score"]!.ToJsonString());
+        var board = (await player.Get("getActiveMatch3", new { pid = "" }))["match2"]!;
+        Assert.Equal("""{"home":0,"away":0}""", board["score"]!.ToJsonString());
 
         server.Clock.Advance(TimeSpan.FromDays(1));
         await player.Get("commitMatchEvents", new { matchId, sequence = 2, events });

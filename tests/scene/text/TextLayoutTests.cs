@@ -54,7 +54,8 @@ public sealed class TextLayoutTests
 
         var lowest = layout.Letters.Max(letter => letter.Origin.Y);
         Assert.Equal(lines, layout.LineCount);
-        Assert.Equal(last, string.Concat(layout.Letters.Where(letter => letter.Origin.Y == lowest).Select(letter => (char)letter.Codepoint)));
+        var inLastLine = layout.Letters.Where(letter => letter.Origin.Y == lowest);
+        Assert.Equal(last, string.Concat(inLastLine.Select(letter => (char)letter.Codepoint)));
     }
 
     [Fact]

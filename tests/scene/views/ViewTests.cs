@@ -152,8 +152,9 @@ public sealed class ViewTests
     [Fact]
     public void A_name_around_a_label_stands_for_the_label()
     {
-        var clock = ViewSource.Make(_world, "<panel name='clock' behaviour='SampleClock'><tag name='timeLeft' text='1:30'/><row name='row' item='true'/></panel>")
-            .Part<SampleClock>("clock");
+        var view = ViewSource.Make(
+            _world, "<panel name='clock' behaviour='SampleClock'><tag name='timeLeft' text='1:30'/><row name='row' item='true'/></panel>");
+        var clock = view.Part<SampleClock>("clock");
         Assert.Equal("1:30 0 ", clock.SeenWhenAwake);
 
         var failure = Assert.Throws<ContentException>(() => ViewSource.Make(

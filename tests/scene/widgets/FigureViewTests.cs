@@ -18,7 +18,10 @@ public sealed class FigureViewTests
     {
         var view = ViewSource.Make(_world, """
             <scroll name='list' anchor='center' width='300' height='200'>
-              <row><figure name='first' width='200' height='200'/><panel width='400' height='200'/><figure name='last' width='200' height='200'/></row>
+              <row>
+                <figure name='first' width='200' height='200'/><panel width='400' height='200'/>
+                <figure name='last' width='200' height='200'/>
+              </row>
             </scroll>
             """);
         var (first, last) = (Put(view, "first"), Put(view, "last"));

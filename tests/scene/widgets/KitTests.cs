@@ -83,7 +83,8 @@ public sealed class KitTests
     [Fact]
     public void A_part_rides_on_the_end_of_a_bar()
     {
-        var view = ViewSource.Make(_world, "<bar name='way' rider='sign' anchor='center' width='200'><panel name='sign' width='10' height='10'/></bar>");
+        var view = ViewSource.Make(
+            _world, "<bar name='way' rider='sign' anchor='center' width='200'><panel name='sign' width='10' height='10'/></bar>");
         view.Part<Slider>("way").Value = 0.25f;
         Assert.Equal(-50f, view.Part<RectTransform>("sign").LocalPosition.X, 3);
     }

@@ -1,0 +1,101 @@
+using System.Text.Json.Nodes;
+using Server.Players;
+using Server.Ranks;
+using Server.Rewards;
+using Server.Rpc;
+using Server.Shop;
+using Server.Tables;
+
+namespace Tests.Server;
+
+/// <summary>What rewards of the shipped tables are worth to a player.</summary>
+public sealed class RewardTests
+{
+    private readonly GameTables _tables = new(Path.Combine(AppContext.BaseDirectory, "content"));
+    private readonly Player _player = new() { Id = "p", JoinedAt = default };
+    private readonly Granter _granter;
+
+    public RewardTests() => _granter = new Granter(_tables, new AthleteUnlocks(_tables), new Random(1));
+
+    [Fact]
+    public void All_packs_that_are_promised_are_given()
+    {
+        var reward = new Reward(Stars: 10, SkillPack: Rarity.Super, SkillPacks: 2);
+
+        var given = _granter.Give(_player, reward, default);
+
+        Assert.Equal(["currencies", "skills-packs", "skills-packs"], given.Packs.Select(pack => pack.Type));
+        Assert.Equal(Told(RewardPacks.Preview(reward)), Told(given.Packs));
+
+        static IEnumerable<(string, string?)> Told(IEnumerable<RewardPack> packs) => packs.Select(pack => (pack.Type, pack.Rarity));
+    }
+
+    [Theory]
+    [InlineData(Rarity.Super)]
+    [InlineData(Rarity.Epic)]
+    [InlineData(Rarity.Legendary)]
+    public void The_best_cards_of_a_pack_are_as_rare_as_the_pack(Rarity rarity)
+    {
+        for (var pack = 0; pack < 20; pack++)
+        {
+            var given = _granter.Give(_player, new Reward(SkillPack: rarity), default);
+            Assert.Equal(rarity, given.Packs.Single().Shards!.Max(cards => _tables.Skills[cards.SkillId].Rarity));
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_road_of_ranks_promises_nobody_whom_the_player_has(bool hasEverybody)
+    {
+        if (hasEverybody)
+        {
+            GiveEverybody();
+        }
+
+        var road = JsonNode.Parse(Answer.ToJson(new RankMethods(_tables).Room(_player)))!.ToJsonString();
+
+        Assert.NotEqual(hasEverybody, road.Contains("\"type\":\"athlete\"", StringComparison.Ordinal));
+    }
+
+    /// <summary>Tokens are worth stars to those who have everybody, and the shop says so before they pay.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_shop_promises_what_its_buyer_gets(bool hasEverybody)
+    {
+        if (hasEverybody)
+        {
+            GiveEverybody();
+        }
+
+        var bundle = _tables.Shop.Find("weekend")!;
+        var promised = RewardPacks.Currencies(new Offers(_tables).For(_player, bundle).Bonus!);
+        var given = _granter.Give(_player, bundle.Bonus!, default);
+
+        Assert.Equal(Assert.Single(given.Packs).Currencies, promised!.Currencies);
+    }
+
+    [Fact]
+    public void A_skin_that_somebody_has_is_worth_gems_and_no_box_is_empty()
+    {
+        var rewards = _tables.Season.Levels.SelectMany(level => new[] { level.Free, level.Premium }).ToList();
+
+        var skin = Assert.Single(rewards, reward => reward.Skin != null);
+        Assert.Equal("athlete-skin", Assert.Single(_granter.Give(_player, skin, default).Packs).Type);
+        Assert.Equal("currencies", Assert.Single(_granter.Give(_player, skin, default).Packs).Type);
+        Assert.True(_player.Wallet.Gems > 0);
+
+        var boxes = rewards.Where(reward => reward.LootBox != null).ToList();
+        Assert.NotEmpty(boxes);
+        Assert.All(Enumerable.Repeat(boxes, 10).SelectMany(box => box), box => Assert.NotEmpty(_granter.Give(_player, box, default).Packs));
+    }
+
+    private void GiveEverybody()
+    {
+        foreach (var athlete in _tables.Athletes.Athletes)
+        {
+            _player.AddAthlete(athlete, default);
+        }
+    }
+}
