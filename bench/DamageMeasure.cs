@@ -43,7 +43,9 @@ public sealed class DamageMeasure : IMeasure
 
         foreach (var outcome in outcomes.GroupBy(outcome => outcome.Outcome).OrderBy(group => group.Key))
         {
-            var places = outcome.CountBy(one => one.Place).OrderByDescending(place => place.Value).Select(place => $"{place.Key} {place.Value}");
+            var places = outcome.CountBy(one => one.Place)
+                .OrderByDescending(place => place.Value)
+                .Select(place => $"{place.Key} {place.Value}");
             Console.WriteLine($"{outcome.Count(),6}  {outcome.Key}: {string.Join(", ", places)}");
         }
 

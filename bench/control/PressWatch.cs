@@ -60,7 +60,8 @@ public sealed class PressWatch
         if (_user.IsPlaying && (key is Key.J or Key.K || (key == Key.L && _user.Holder == _user.Athlete)))
         {
             var isWithBall = _user.Holder == _user.Athlete;
-            var situation = $"{key} {(isWithBall ? "ball" : _user.HasHomeBall ? "mates" : _user.Holder is null ? "free" : "theirs")} {_user.State}";
+            var ball = isWithBall ? "ball" : _user.HasHomeBall ? "mates" : _user.Holder is null ? "free" : "theirs";
+            var situation = $"{key} {ball} {_user.State}";
             _pressed.Add(new Pressed(key, _user.Step, _user.Athlete, isWithBall, situation));
         }
     }

@@ -10,7 +10,7 @@ using Scene.Input;
 
 namespace Bench.Matches;
 
-/// <summary>Somebody new. Does what the card on the screen asks for, where the pitch is marked, and with the key that the card shows.</summary>
+/// <summary>Somebody new. Does what the card on the screen asks for, where the pitch is marked, with the key that the card shows.</summary>
 public sealed class Pupil(ClientMatch match) : KeyboardUser(match)
 {
     private const int LookSteps = 18;

@@ -11,7 +11,8 @@ internal sealed class MonkeyMeasure : IMeasure
     public string Name => "monkey";
 
     public string Description =>
-        "presses anything anywhere, also while the server is ill or gone (--count 8 monkeys from --seed 1 on, --presses 2000 each, --threads 4)";
+        "presses anything anywhere, also while the server is ill or gone "
+        + "(--count 8 monkeys from --seed 1 on, --presses 2000 each, --threads 4)";
 
     public object Run(BenchOptions options)
     {

@@ -133,7 +133,12 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     {
         var game = new HeadlessGame(
             _folder,
-            serverOptions: options => options with { TeachesNewPlayers = _player is null, Random = new Random(_random.Next()), Log = _ => { } },
+            serverOptions: options => options with
+            {
+                TeachesNewPlayers = _player is null,
+                Random = new Random(_random.Next()),
+                Log = _ => { },
+            },
             prepare: Prepare,
             player: player,
             firstMoment: firstMoment);
@@ -280,11 +285,13 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
     private bool IsHome() => _game.Root.Modules.Get<ILobbyModule>().IsInLobby && !IsLocked() && _requests.Count == 0
         && _game.World.All<GBLoginReloadPopup>().Count == 0
-        && _monkey.Controls.Exists(control => control.Name == "playButton" && control.SceneObject.GetComponentInParent<GBLobbyRoot>() is not null);
+        && _monkey.Controls.Exists(
+            control => control.Name == "playButton" && control.SceneObject.GetComponentInParent<GBLobbyRoot>() is not null);
 
     private void CompareBalances()
     {
-        var answer = _game.Complete(() => _game.Root.Modules.Get<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("lobby"))));
+        var answer = _game.Complete(
+            () => _game.Root.Modules.Get<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("lobby"))));
         var owned = answer.Data.Records!["lobby"]!.SelectToken("components.topBar.balance")!;
 
         // What is still being won is counted once the player has seen it.
@@ -324,7 +331,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         var isSaid = Texts();
         if (!said.SequenceEqual(isSaid))
         {
-            Report("the lobby was outdated", $"it said {string.Join(" | ", said.Except(isSaid))}, and says {string.Join(" | ", isSaid.Except(said))}");
+            var (old, fresh) = (said.Except(isSaid), isSaid.Except(said));
+            Report("the lobby was outdated", $"it said {string.Join(" | ", old)}, and says {string.Join(" | ", fresh)}");
         }
     }
 
@@ -348,7 +356,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private void ComeBackLater()
     {
         Note("the program ends");
-        var later = _game.World.Clock.GetUtcNow() + (_random.Next(3) == 0 ? TimeSpan.FromSeconds(5) : TimeSpan.FromHours((_random.NextDouble() * 84) - 24));
+        var pause = _random.Next(3) == 0 ? TimeSpan.FromSeconds(5) : TimeSpan.FromHours((_random.NextDouble() * 84) - 24);
+        var later = _game.World.Clock.GetUtcNow() + pause;
         _game.Dispose();
         (_game, _monkey) = Start(player: null, later);
     }
@@ -372,7 +381,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         _lockedFor = IsLocked() && _requests.Count == 0 ? _lockedFor + 1 : 0;
         if (_lockedFor == LongestLock)
         {
-            Report("input stays locked", $"module {_game.Root.Modules.Get<IInputLockModule>().IsLocked}, input {_game.World.Input.IsEnabled}");
+            var inputLock = _game.Root.Modules.Get<IInputLockModule>();
+            Report("input stays locked", $"module {inputLock.IsLocked}, input {_game.World.Input.IsEnabled}");
         }
     }
 

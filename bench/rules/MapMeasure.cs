@@ -31,7 +31,8 @@ public sealed class MapMeasure : IMeasure
                 TextMap.Formation(config, Parse<FormationState>(state), Parse<FormationLine>(line)).Print();
                 break;
             case ["heat", var type]:
-                TextMap.Heat(config, View().GetMap(Enum.Parse<HeatMapType>(type)) ?? throw new ArgumentException("There is no such map")).Print();
+                TextMap.Heat(config, View().GetMap(Enum.Parse<HeatMapType>(type)) ?? throw new ArgumentException("There is no such map"))
+                    .Print();
                 break;
             case ["task", var definition]:
                 TextMap.Heat(config, ReadTask(definition).GetStrategiesMap(View(), [])).Print();

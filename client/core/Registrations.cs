@@ -21,7 +21,8 @@ internal static class Registrations
         if (unmatched.Count > 0)
         {
             throw new InvalidOperationException(
-                $"{string.Join(", ", unmatched)}: registered without a place in {nameof(RegistrationOrder)}, or a place that nobody takes.");
+                $"{string.Join(", ", unmatched)}: registered without a place in {nameof(RegistrationOrder)}, "
+                + "or a place that nobody takes.");
         }
 
         return [.. order.SelectMany(name => found[name])];

@@ -27,7 +27,9 @@ public sealed class LaunchGameStepFlow : SequenceFlow
         AddNext(RecoverMatch, "Recover existing match or open the lobby");
     }
 
-    /// <summary>Nobody loses a match because it could not be fetched at once: when the popup that says why is answered, the game asks again.</summary>
+    /// <summary>
+    /// Nobody loses a match because it could not be fetched at once: when the popup that says why is answered, the game asks again.
+    /// </summary>
     private async Task GetActiveMatch()
     {
         do

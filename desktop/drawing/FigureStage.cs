@@ -207,7 +207,8 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         }
         else if (!shot.IsEmpty)
         {
-            cast.DrawStill(Model, shot.Look, new ClipPose("Idle", 0f, Loops: true), Matrix4x4.CreateRotationY(MathF.PI) * turn, isSilhouette: true);
+            var pose = new ClipPose("Idle", 0f, Loops: true);
+            cast.DrawStill(Model, shot.Look, pose, Matrix4x4.CreateRotationY(MathF.PI) * turn, isSilhouette: true);
         }
 
         Raylib.EndMode3D();

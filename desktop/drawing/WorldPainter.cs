@@ -44,7 +44,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
     private IReadOnlyList<Figure> Figures => ShowsFigures ? world.All<Figure>() : [];
 
-    /// <summary>Does a part of what the first screen shows of the world: its figures, and the stadium, which takes longer than all else.</summary>
+    /// <summary>Does a part of what the first screen shows of the world: its figures, and the stadium, which takes longest.</summary>
     public void BuildAhead()
     {
         if (_stadium is not null)

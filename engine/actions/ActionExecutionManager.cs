@@ -122,7 +122,8 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
     private IActionExecute GetExecute(AthleteActionType type, ExecuteProps props) => type switch
     {
         AthleteActionType.Hold => new HoldExecute(this, props),
-        AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro => new MoveExecute(this, props),
+        AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro =>
+            new MoveExecute(this, props),
         AthleteActionType.PickupBall => new PickupBallExecute(this, props),
         AthleteActionType.TackleOutOfRange => new OutOfRangeExecute(this, props, AthleteActionType.TackleIntent),
         AthleteActionType.SlideTackleOutOfRange => new OutOfRangeExecute(this, props, AthleteActionType.SlideTackleIntent),

@@ -98,7 +98,8 @@ public sealed class EveningTests : IDisposable
         {
             Game.Press<RankUpScreen>();
             Game.Press<LeagueUpScreen>();
-            return Game.World.All<GBMatchSummaryScreen>() is [var screen] && screen.SceneObject.Find("playAgainButton")!.IsActiveInHierarchy;
+            return Game.World.All<GBMatchSummaryScreen>() is [var screen]
+                && screen.SceneObject.Find("playAgainButton")!.IsActiveInHierarchy;
         });
         NoteDownPoints(bet);
     }

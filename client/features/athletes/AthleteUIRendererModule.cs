@@ -104,7 +104,7 @@ public sealed class AthleteUIRendererModule(BaseClient client)
         }
     });
 
-    /// <summary>After a match, screens from before it are gone. The summary is made while the match still ends: its athletes stay.</summary>
+    /// <summary>After a match, screens from before it are gone. The summary is made while the match ends: its athletes stay.</summary>
     public Task OnMatchStateChanged(MatchState state)
     {
         if (state == MatchState.MatchEnd)

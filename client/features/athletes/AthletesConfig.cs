@@ -23,7 +23,8 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
         foreach (var (name, result) in (JObject)file["results"]!)
         {
             var music = new SimpleMusicDesign { Clip = (string)result!["music"]! };
-            MatchResultConfigs.Add(Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(Clips(result["animations"]), music));
+            MatchResultConfigs.Add(
+                Enum.Parse<MatchResult>(name, ignoreCase: true), new MatchResultData(Clips(result["animations"]), music));
         }
 
         Staff = (JArray)file["staff"]!;

@@ -95,8 +95,8 @@ public sealed class BallerScreenModule(BaseClient client)
     public void OpenShop(ShopRoom room)
     {
         // A pack that is opened in the shop can lead to somebody else, in whose place this athlete comes back.
-        var (screen, templateId, backFlow, showAssignButton) = (_screen, CurrentBallerScreenTemplateId!, _backButtonFlow!, _showAssignButton);
-        Func<Task<bool>> comeBack = () => screen.IsAlive() ? ReloadBallerScreen() : LoadBallerScreen(templateId, backFlow, showAssignButton);
+        var (screen, templateId, back, showAssignButton) = (_screen, CurrentBallerScreenTemplateId!, _backButtonFlow!, _showAssignButton);
+        Func<Task<bool>> comeBack = () => screen.IsAlive() ? ReloadBallerScreen() : LoadBallerScreen(templateId, back, showAssignButton);
         _flows.Create<OpenShopFromBallerScreenFlow>(room, comeBack).Execute();
     }
 

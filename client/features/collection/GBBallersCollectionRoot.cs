@@ -53,7 +53,8 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     /// <summary>Begins with somebody, or else with whoever joins next: between those who are there and those to come.</summary>
     public void ShowBaller(string? templateId)
     {
-        var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty) ?? _currentBallerContainer.GetComponentInChildren<CollectionBallerWidget>();
+        var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty)
+            ?? _currentBallerContainer.GetComponentInChildren<CollectionBallerWidget>();
         if (baller is not null)
         {
             World.Layout.Run();

@@ -198,7 +198,10 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
     {
         if (slot.State is SkinState.Locked or SkinState.Purchasable)
         {
-            _offer.Show(slot.State == SkinState.Locked ? "locked" : _module.HasEnoughGems(slot.SkinData.GemPrice) ? "purchasable" : "notEnoughGems");
+            _offer.Show(
+                slot.State == SkinState.Locked ? "locked"
+                : _module.HasEnoughGems(slot.SkinData.GemPrice) ? "purchasable"
+                : "notEnoughGems");
         }
         else
         {

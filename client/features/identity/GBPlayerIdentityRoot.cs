@@ -81,7 +81,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         });
     }
 
-    /// <summary>The name of before stands there until somebody wants to type another: letters that are seen ought to go with a backspace.</summary>
+    /// <summary>The old name stands there until somebody wants to type another: letters one sees ought to go with a backspace.</summary>
     protected override void Update() =>
         _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });
 

@@ -42,7 +42,8 @@ public sealed class GBLineUpFormation : BaseSceneBehaviour<ILineUpModuleInternal
         var weakest = cards.MaxBy(card => card.Gain);
         foreach (var data in cards)
         {
-            Find(data)?.SceneObject.GetComponentInChildren<GBSpotlightableObject>()?.Id = data == weakest && data.HasBetter ? "line_up_place" : string.Empty;
+            var id = data == weakest && data.HasBetter ? "line_up_place" : string.Empty;
+            Find(data)?.SceneObject.GetComponentInChildren<GBSpotlightableObject>()?.Id = id;
         }
     }
 

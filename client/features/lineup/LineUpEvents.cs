@@ -14,6 +14,9 @@ public sealed record PopulateLineUpEvent(IReadOnlyList<BallerLineUpCardViewData>
 /// <param name="InfoClicked">Shows all about an athlete by its template, where there is a way to it.</param>
 /// <param name="Chosen">The template of whoever is chosen until the player chooses; otherwise it is the first one.</param>
 public sealed record ShowReplacePopupEvent(
-    BallerLineUpCardViewData Left, IReadOnlyList<LineUpSwapAthleteData> Available, Action<string>? InfoClicked = null, string? Chosen = null);
+    BallerLineUpCardViewData Left,
+    IReadOnlyList<LineUpSwapAthleteData> Available,
+    Action<string>? InfoClicked = null,
+    string? Chosen = null);
 
 public sealed record CloseReplacePopupEvent;

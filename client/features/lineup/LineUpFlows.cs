@@ -19,7 +19,11 @@ public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
 
     public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId, AthleteRoleType roleType, int roleIndex)
         : base(
-            client, "lineup", ballerTemplateId, new CloseBallerScreenToLineUpFlow(client, ballerTemplateId, roleType, roleIndex), showAssignButton: false) =>
+            client,
+            "lineup",
+            ballerTemplateId,
+            new CloseBallerScreenToLineUpFlow(client, ballerTemplateId, roleType, roleIndex),
+            showAssignButton: false) =>
         AddNext(_lineUp.CloseScene);
 }
 

@@ -153,7 +153,10 @@ public sealed class LineUpModule(BaseClient client)
     private BallerLineUpCardViewData CardOf(LineUpAthleteSlot slot) => CardOf(slot.Position) with
     {
         HasReplacement = slot.HasSwaps,
-        Gain = (slot.AvailableAthletes ?? []).Select(reserve => reserve.Athlete.Power - (slot.Position.Athlete?.Power ?? 0)).DefaultIfEmpty().Max(),
+        Gain = (slot.AvailableAthletes ?? [])
+            .Select(reserve => reserve.Athlete.Power - (slot.Position.Athlete?.Power ?? 0))
+            .DefaultIfEmpty()
+            .Max(),
     };
 
     private BallerLineUpCardViewData CardOf(Position position) => new(
@@ -168,7 +171,8 @@ public sealed class LineUpModule(BaseClient client)
         {
             if (available.Cta.Cta is [{ Signiature: var signature }, ..])
             {
-                yield return new LineUpSwapAthleteData(CardOf(slot.Position with { Athlete = available.Athlete }), signature, IsSwap: false);
+                var card = CardOf(slot.Position with { Athlete = available.Athlete });
+                yield return new LineUpSwapAthleteData(card, signature, IsSwap: false);
             }
         }
 

@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby;
 
-/// <summary>The bets beside the play button, and the bubble that says what a new choice brings. After a match it stands there again.</summary>
+/// <summary>The bets beside the play button, and the bubble that says what a new one brings. After a match it stands there again.</summary>
 public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 {
     // Whoever comes in is seen first.

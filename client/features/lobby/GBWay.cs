@@ -7,8 +7,8 @@ namespace Client.Features.Lobby;
 
 /// <summary>
 /// A button of the lobby or the settings that leads to another screen. What waits there stands on its badge, and as long as the player's
-/// rank does not open it, there is a lock. Without anything behind it, and as long as the server does not want to show it, the button is not
-/// there.
+/// rank does not open it, there is a lock. Without anything behind it, and as long as the server does not want to show it, the button is
+/// not there.
 /// </summary>
 public sealed class GBWay : BaseSceneBehaviour<IWays>
 {

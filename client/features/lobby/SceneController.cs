@@ -20,7 +20,8 @@ public interface ISceneController
 }
 
 [RegisteredAs<ISceneController>]
-public sealed class SceneController(InterfaceDictionary<BaseModule> modules) : BaseGenericEventsController<ISceneController>(modules), ISceneController
+public sealed class SceneController(InterfaceDictionary<BaseModule> modules)
+    : BaseGenericEventsController<ISceneController>(modules), ISceneController
 {
     public void OnSceneRequested(string scene) => CallEach(listener => listener.OnSceneRequested(scene));
 

@@ -73,7 +73,8 @@ public sealed class MissionModule(BaseClient client)
     public void Play() => _lobby.PlaySelectedBet().Forget();
 
     public string Describe(MissionStatus mission) =>
-        _moduleData.GoodLocalization.GetDictionary().GetValueOrDefault(mission.MissionType)?.Complete(mission.Attempt.Target) ?? string.Empty;
+        _moduleData.GoodLocalization.GetDictionary().GetValueOrDefault(mission.MissionType)?.Complete(mission.Attempt.Target)
+        ?? string.Empty;
 
     public Task ClaimRewards(string signature) => _claims.Run(
         async () =>

@@ -37,8 +37,10 @@ public sealed class PersonalOfferModule(BaseClient client)
     public async Task CreatePersonalOffer()
     {
         var offers = TakeOffers();
-        var isOutOfEnergy = offers.Any(offer => offer.State == OfferPayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
-        var isOnlyInShop = offers.Any(offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
+        var isOutOfEnergy = offers.Any(
+            offer => offer.State == OfferPayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
+        var isOnlyInShop = offers.Any(
+            offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
         var shown = isOnlyInShop ? null : offers.FirstOrDefault(offer => !offer.IsOnCooldown);
         if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
         {

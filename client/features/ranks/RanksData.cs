@@ -8,7 +8,7 @@ using Scene.Assets;
 
 namespace Client.Features.Ranks;
 
-/// <summary>The road through the player's league, as the server describes it: a widget for each rank, and the leagues at both ends.</summary>
+/// <summary>The road through the player's league, as the server tells it: a widget for each rank, and the leagues at both ends.</summary>
 public sealed class RanksData : BaseDataRecord
 {
     public const string JsonName = "ranks";

@@ -19,7 +19,8 @@ public sealed class GBPrizeDisplay : Component
     {
         var look = PrizeLook.Of(prize);
         (_prizeImage.Sprite, _prizeImage.Color) = (look.Picture, look.Color);
-        _prizeText.Text = look.Amount is null && !IsNamed ? string.Empty : count == 1 ? look.Text : $"{count} {look.Text.ToLowerInvariant()}s";
+        var text = count == 1 ? look.Text : $"{count} {look.Text.ToLowerInvariant()}s";
+        _prizeText.Text = look.Amount is null && !IsNamed ? string.Empty : text;
     }
 
     /// <summary>What there is more of, the higher the bet.</summary>

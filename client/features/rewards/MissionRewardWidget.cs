@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Currencies of one reward. On a screen of their own they wait to be collected; where they were claimed, they fly at once.</summary>
+/// <summary>Currencies of one reward. On a screen of their own they wait to be collected; where claimed, they fly at once.</summary>
 public sealed class MissionRewardWidget : RewardWidget
 {
     private const float SecondsWrapped = 0.9f;

@@ -48,7 +48,8 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
     private static PrizeLook OfCurrency(PackedReward heap)
     {
         var named = heap.GetCurrencyType();
-        var place = Array.FindIndex(Currencies, known => named == CurrencyType.Error ? heap.GetCurrency(known.Type) is not null : known.Type == named);
+        var place = Array.FindIndex(
+            Currencies, known => named == CurrencyType.Error ? heap.GetCurrency(known.Type) is not null : known.Type == named);
         var (type, picture, color, name) = Currencies[Math.Max(place, 0)];
         return new(4 + place, picture, Theme.Shared.Color(color), name, heap.GetCurrency(type)?.Amount ?? 0f);
     }

@@ -12,7 +12,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Season;
 
-/// <summary>The road of the season: a column for each level, a line that reaches as far as the player has come, and the bonus at its end.</summary>
+/// <summary>The road of the season: a column for each level, a line as far as the player has come, and the bonus at its end.</summary>
 public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 {
     private const float SecondsBetweenLocks = 0.07f;

@@ -70,7 +70,9 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         });
     }
 
-    /// <summary>While a pack from the shop makes room for other screens, this one is switched off, too. On a visit from there it is needed.</summary>
+    /// <summary>
+    /// While a pack from the shop makes room for other screens, this one is switched off, too. On a visit from there it is needed.
+    /// </summary>
     protected override void SetVisible(bool isVisible) => SceneObject.GetComponent<Canvas>()!.IsEnabled = isVisible;
 
     /// <summary>Whoever comes for something that is not sold today sees what there is.</summary>
@@ -124,7 +126,8 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         var (view, place, size) = offer.Room switch
         {
             ShopRoom.Energy => ("shop_energy", _energySectionWidgetPlaceholder, new Vector2(250f, 140f)),
-            ShopRoom.Gems => ("shop_gems", isInUpperHalf ? _gemsTopSectionWidgetPlaceholder : _gemsBottomSectionWidgetPlaceholder, new Vector2(162f, 221f)),
+            ShopRoom.Gems when isInUpperHalf => ("shop_gems", _gemsTopSectionWidgetPlaceholder, new Vector2(162f, 221f)),
+            ShopRoom.Gems => ("shop_gems", _gemsBottomSectionWidgetPlaceholder, new Vector2(162f, 221f)),
             _ => ("shop_bundle_offer", _offersSectionWidgetPlaceholder, new Vector2(230f, 456f)),
         };
         var card = offer.Room == ShopRoom.Offers

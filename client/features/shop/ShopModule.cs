@@ -140,7 +140,8 @@ public sealed class ShopModule(BaseClient client)
         _analytics.Track(report.Event("start"));
         _attribution.TrackEvent("sng_content_view", report.Viewed);
         var result = await _inputLock.During(() => _purchases.Purchase(purchasable));
-        _analytics.Track(report.Event(result.IsDelivered ? "success" : result.Result == PurchaseResultType.UserCancelled ? "cancel" : "fail", result.Payment));
+        var ending = result.IsDelivered ? "success" : result.Result == PurchaseResultType.UserCancelled ? "cancel" : "fail";
+        _analytics.Track(report.Event(ending, result.Payment));
         if (result.IsDelivered)
         {
             _attribution.TrackRevenueProduct(purchasable!.InternalProduct!, report.Paid(result.Payment));
@@ -157,7 +158,7 @@ public sealed class ShopModule(BaseClient client)
         return null;
     }
 
-    /// <summary>The shop lets the player try again. Elsewhere, as beside an athlete, a popup tells it, unless one has told already.</summary>
+    /// <summary>The shop lets the player try again. Elsewhere, as beside an athlete, a popup tells it, unless one did already.</summary>
     private void ShowProblem(ShopOffer offer)
     {
         if (IsOpen)

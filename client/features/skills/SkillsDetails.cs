@@ -11,14 +11,16 @@ namespace Client.Features.Skills;
 /// <param name="Level">How good the athlete is at it.</param>
 /// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
 /// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
-public sealed record SkillsDetails(string Id, string Asset, SkillRarity Rarity, int Level, SkillUpgradeData? Upgrade, SkillUpgradeData? Equip)
+public sealed record SkillsDetails(
+    string Id, string Asset, SkillRarity Rarity, int Level, SkillUpgradeData? Upgrade, SkillUpgradeData? Equip)
 {
     [JsonIgnore]
     public bool IsEquipped => Upgrade is not null;
 
     /// <summary>What comes next, whichever of the two it is.</summary>
     [JsonIgnore]
-    public SkillUpgradeData Step => Upgrade ?? Equip ?? new SkillUpgradeData(SkillUpgradeState.InProgress, new SkillShardData(0, 0), NextLevel: null, Cta: null);
+    public SkillUpgradeData Step => Upgrade ?? Equip
+        ?? new SkillUpgradeData(SkillUpgradeState.InProgress, new SkillShardData(0, 0), NextLevel: null, Cta: null);
 }
 
 public enum SkillUpgradeState
@@ -46,7 +48,9 @@ public sealed record SkillUpgradeData(SkillUpgradeState Status, SkillShardData S
 
     /// <summary>How much of the way there is done. On the highest level there is none left.</summary>
     [JsonIgnore]
-    public float Share => Status == SkillUpgradeState.MaxLevel || Shards.Target <= 0 ? 1f : Math.Min(Shards.Count / (float)Shards.Target, 1f);
+    public float Share => Status == SkillUpgradeState.MaxLevel || Shards.Target <= 0
+        ? 1f
+        : Math.Min(Shards.Count / (float)Shards.Target, 1f);
 }
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>

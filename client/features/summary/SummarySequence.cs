@@ -88,7 +88,8 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         _listeners.OnMatchSummaryProgressionFinished();
 
         // A lesson waits for its card, and so does a prize. Whoever is offered the next match before that takes it, and misses both.
-        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary && !_claimCards.Exists(claimable => claimable.Card.HasClaimableRewards))
+        if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary
+            && !_claimCards.Exists(claimable => claimable.Card.HasClaimableRewards))
         {
             screen.ShowPlayAgainButton();
         }
@@ -107,7 +108,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
     }
 
-    /// <summary>From now on nothing waits for what came before it, and what was won is there to be taken before the next match is.</summary>
+    /// <summary>From now on nothing waits for what came before, and what was won is there to be taken before the next match is.</summary>
     public void Hurry()
     {
         _hurry.TrySetResult();
@@ -229,7 +230,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         }
     }
 
-    /// <summary>In place of the way to the next pack, which the player has seen by then. What waits to be opened or learned stays.</summary>
+    /// <summary>In place of the way to the next pack, which the player knows by then. What waits to be opened or learned stays.</summary>
     private async Task ShowUpgradesReady()
     {
         if (!_upgradesReady.IsAlive()

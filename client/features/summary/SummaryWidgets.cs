@@ -6,7 +6,7 @@ using Client.Server;
 namespace Client.Features.Summary;
 
 /// <summary>
-/// Puts together what belongs on one card: the server tells progress, prizes and locks apart. Of two that say the same, the last one counts.
+/// Puts together what belongs on one card: the server tells progress, prizes and locks apart. Of two that say the same, the last counts.
 /// </summary>
 internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, MissionData missions)
 {

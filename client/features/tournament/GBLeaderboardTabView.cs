@@ -45,7 +45,10 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
             KeepPlayerInView();
             var target = Math.Clamp(_leaderboardScrollView.GetVerticalCenter(_playerRow), 0f, 1f);
             World.Tweens.Value(
-                _leaderboardScrollView.VerticalPosition, target, SecondsToPlayer, position => _leaderboardScrollView.VerticalPosition = position).For(this);
+                _leaderboardScrollView.VerticalPosition,
+                target,
+                SecondsToPlayer,
+                position => _leaderboardScrollView.VerticalPosition = position).For(this);
         }
     }
 

@@ -14,8 +14,8 @@ namespace Client.Features.Tournament;
 
 [RegisteredAs<ITournamentModule>]
 public sealed class TournamentModule(BaseClient client)
-    : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal, IMatchStateController,
-    ILoadingScreenController, IShopVisitor
+    : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal,
+    IMatchStateController, ILoadingScreenController, IShopVisitor
 {
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly TournamentComponentsData _components = client.GetRecord<TournamentComponentsData>();

@@ -43,7 +43,9 @@ public sealed class TutorialModule(BaseClient client)
         IsPlayingTutorial && _moduleData.CurrentlyPlayedTutorial!.Until?.TriggerCondition == SummaryClosed;
 
     private TutorialEventsGroup? NextEventsGroup =>
-        IsPlayingTutorial ? _moduleData.CurrentlyPlayedTutorial!.EventsGroups.ElementAtOrDefault(_moduleData.CurrentEventsGroupIndex) : null;
+        IsPlayingTutorial
+            ? _moduleData.CurrentlyPlayedTutorial!.EventsGroups.ElementAtOrDefault(_moduleData.CurrentEventsGroupIndex)
+            : null;
 
     public async Task StartTutorial(string assetName)
     {

@@ -154,7 +154,9 @@ public sealed record TutorialEvent(TutorialEventAction Action)
             "destroy" => new TutorialEvent(TutorialEventAction.Destroy) { AssetName = element.Need("object") },
             "command" => new TutorialEvent(TutorialEventAction.Command)
             {
-                Command = element.Text("do") is null ? throw element.Fail("<command> needs 'do'.") : element.Choice("do", default(TutorialCommand)),
+                Command = element.Text("do") is null
+                    ? throw element.Fail("<command> needs 'do'.")
+                    : element.Choice("do", default(TutorialCommand)),
             },
             _ => throw element.Fail($"A lesson can <create>, <destroy> or <command>, not <{element.Name}>."),
         };

@@ -147,7 +147,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
         // Refused or not: the server knows how it stands now.
         if (await RefreshScene(BallersUpgradeData.JsonName))
         {
-            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Ballers, Count, isDone ? baller.Athlete.Id : null, skillId));
+            var upgradedId = isDone ? baller.Athlete.Id : null;
+            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Ballers, Count, upgradedId, skillId));
         }
 
         if (isDone)

@@ -17,7 +17,8 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     [ViewPart] private readonly ScrollView _scrollView = null!;
     [ViewPart] private readonly ViewItem _prefab = null!;
 
-    public void AddBaller(BallerUpgradePayload baller, CatalogAthleteData athlete) => Add<GBUpgradeBaller>(_prefab).Populate(baller, athlete);
+    public void AddBaller(BallerUpgradePayload baller, CatalogAthleteData athlete) =>
+        Add<GBUpgradeBaller>(_prefab).Populate(baller, athlete);
 
     /// <summary>Begins with the first thing that can be done.</summary>
     public void Focus()

@@ -44,7 +44,9 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         });
         _missingCards.Text = skill.Step.Shards.Missing;
         _level.Text = skill.IsEquipped ? $"Level {skill.Level}" : skill.Step.IsReady ? "New" : "Missing";
-        _progress.Text = skill.Step.Status == SkillUpgradeState.MaxLevel ? string.Empty : $"{skill.Step.Shards.Count} / {skill.Step.Shards.Target}";
+        _progress.Text = skill.Step.Status == SkillUpgradeState.MaxLevel
+            ? string.Empty
+            : $"{skill.Step.Shards.Count} / {skill.Step.Shards.Target}";
         _shardsProgressSlider.Value = skill.Step.Share;
     }
 

@@ -6,7 +6,8 @@ using Scene.Widgets;
 namespace Client.Features.Upgrades;
 
 /// <summary>The way from the collection to all upgrades, when there are any.</summary>
-public sealed class ShowUpgradesComponentPlaceholder : ComponentPlaceholder<IBallersCollectionModuleInternal, ShowAthleteUpgradesComponentData>
+public sealed class ShowUpgradesComponentPlaceholder
+    : ComponentPlaceholder<IBallersCollectionModuleInternal, ShowAthleteUpgradesComponentData>
 {
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _hasUpgradesContent = null!;

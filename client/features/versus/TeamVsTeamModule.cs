@@ -86,9 +86,19 @@ public sealed class TeamVsTeamModule(BaseClient client)
         {
             await _screen.ShowTeams(
                 new VersusTeam(
-                    _identity.PlayerName, _identity.HomeFlagSprite, _teams.Home?.TeamPower ?? 0, home, NameOf(home), _teams.GetTeamColorForCurrentId(TeamSide.Home)),
+                    _identity.PlayerName,
+                    _identity.HomeFlagSprite,
+                    _teams.Home?.TeamPower ?? 0,
+                    home,
+                    NameOf(home),
+                    _teams.GetTeamColorForCurrentId(TeamSide.Home)),
                 new VersusTeam(
-                    _teams.Away?.TeamName ?? "Visitors", flag, _teams.Away?.TeamPower ?? 0, away, NameOf(away), _teams.GetTeamColorForCurrentId(TeamSide.Away)));
+                    _teams.Away?.TeamName ?? "Visitors",
+                    flag,
+                    _teams.Away?.TeamPower ?? 0,
+                    away,
+                    NameOf(away),
+                    _teams.GetTeamColorForCurrentId(TeamSide.Away)));
         }
     }
 

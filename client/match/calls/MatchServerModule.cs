@@ -157,7 +157,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     /// <summary>A new match ends the last one, whose result comes first.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Begin(PayloadData payload) =>
-        await TellUnheard(payload => new ServerRequest(payload)) ? await Ask(payload) : (ServerErrors.NoInternetConnection, HasBoard: false);
+        await TellUnheard(payload => new ServerRequest(payload))
+            ? await Ask(payload)
+            : (ServerErrors.NoInternetConnection, HasBoard: false);
 
     /// <summary>What is wrong, if anything is, and whether a board came.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Ask(PayloadData payload)

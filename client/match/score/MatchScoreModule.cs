@@ -25,7 +25,9 @@ public sealed class MatchScoreModule(BaseClient client)
         var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
         view.Initialize(this);
         await GiveFlagToRivals();
-        view.ShowTeams(Sign(TeamSide.Home, _identity.PlayerName, _identity.HomeFlagSprite), Sign(TeamSide.Away, _teams.Away?.TeamName, _identity.AwayFlagSprite));
+        view.ShowTeams(
+            Sign(TeamSide.Home, _identity.PlayerName, _identity.HomeFlagSprite),
+            Sign(TeamSide.Away, _teams.Away?.TeamName, _identity.AwayFlagSprite));
         _uiCamera.SetOnUICamera(view.SceneObject);
         Show(isVisible: false);
 

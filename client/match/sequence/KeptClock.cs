@@ -8,7 +8,7 @@ using Newtonsoft.Json;
 
 namespace Client.Match.Sequence;
 
-/// <summary>Whoever ends the program in a match finds the clock where it stood. With a fresh one, every match could be won in the end.</summary>
+/// <summary>Whoever ends the program in a match finds the clock where it stood. With a fresh one, every match could be won.</summary>
 internal sealed class KeptClock(BaseClient client)
 {
     private static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);

@@ -22,7 +22,8 @@ namespace Client.Match.Tutorial;
 /// </summary>
 [RegisteredAs<IMatchTutorialModule>]
 public sealed class MatchTutorialModule(BaseClient client)
-    : BaseModule<MatchTutorialData>(client), IMatchTutorialModule, ITutorialEventController, IMatchUIVisibilityController, IMatchStateController
+    : BaseModule<MatchTutorialData>(client), IMatchTutorialModule, ITutorialEventController, IMatchUIVisibilityController,
+    IMatchStateController
 {
     private const int LessonsDoneStep = 8;
     private const int FirstMatchStep = 9;

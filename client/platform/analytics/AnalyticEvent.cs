@@ -5,8 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace Client.Platform.Analytics;
 
 /// <summary>
-/// An event that is nothing but its values. It is sent under the names of its record in small letters: "AthleteStartedUnlockingAnalyticEvent"
-/// with its "BallerName" arrives as "athlete_started_unlocking" with "baller_name".
+/// An event that is nothing but its values. It is sent under the names of its record in small letters:
+/// "AthleteStartedUnlockingAnalyticEvent" with its "BallerName" arrives as "athlete_started_unlocking" with "baller_name".
 /// </summary>
 public abstract record AnalyticEvent : IAnalyticEvent
 {

@@ -24,7 +24,8 @@ public sealed class AnalyticsParameters(BaseClient client)
     public AnalyticParameter GetAppVersion() =>
         new("app_version", Utils.ConvertApplicationVersionToDottedString(client.Settings.Version));
 
-    public AnalyticParameter GetTestGroup() => new("test_group", Session?.SegmentAnalyticData is { Length: > 0 } segments ? segments : null);
+    public AnalyticParameter GetTestGroup() =>
+        new("test_group", Session?.SegmentAnalyticData is { Length: > 0 } segments ? segments : null);
 
     /// <summary>-1 before the first match.</summary>
     public AnalyticParameter GetMatchNumber() => new("match_number", Match?.MatchesPlayedIncludingActive ?? -1);

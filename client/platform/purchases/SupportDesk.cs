@@ -25,7 +25,10 @@ internal static class SupportDesk
         var address = desk.GetComponents(UriComponents.AbsoluteUri & ~UriComponents.UserInfo, UriFormat.UriEscaped);
 
         // Its own authorization also keeps the player's session from a desk that is none of the game server's.
-        client.Modules.Get<IServerModule>().Send(
-            new ServerRequest(ticket, address, new() { ["Authorization"] = $"Basic {credential}" }) { IgnoreConnectionError = true }).Forget();
+        var request = new ServerRequest(ticket, address, new() { ["Authorization"] = $"Basic {credential}" })
+        {
+            IgnoreConnectionError = true,
+        };
+        client.Modules.Get<IServerModule>().Send(request).Forget();
     }
 }

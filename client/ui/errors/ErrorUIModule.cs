@@ -100,7 +100,10 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         }
 
         return Views.TryGetValue(errorData, out var view)
-            ? await Create<GBErrorUIModule>(view, errorData, errorData == ServerErrors.SomethingWentWrong ? _moduleData.SomethingWrongErrorTimeout : timeout)
+            ? await Create<GBErrorUIModule>(
+                view,
+                errorData,
+                errorData == ServerErrors.SomethingWentWrong ? _moduleData.SomethingWrongErrorTimeout : timeout)
             : null;
     }
 

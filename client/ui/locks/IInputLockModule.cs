@@ -8,7 +8,9 @@ public interface IInputLockModule
     /// <summary>Locks until somebody unlocks, or frees the player whatever may still be under way.</summary>
     void SetLock(bool isLocked);
 
-    /// <summary>Does something while nothing can be pressed. The player is free when the last of several works has ended, however it ends.</summary>
+    /// <summary>
+    /// Does something while nothing can be pressed. The player is free when the last of several works has ended, however it ends.
+    /// </summary>
     Task<T> During<T>(Func<Task<T>> work);
 
     /// <inheritdoc cref="During{T}"/>

@@ -34,7 +34,7 @@ public abstract class ScreenFlow(BaseClient client, string source, string destin
 
     public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync);
 
-    /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection again.</summary>
+    /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection.</summary>
     protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
     {
         if (!await step())

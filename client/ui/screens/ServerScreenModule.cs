@@ -57,7 +57,7 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
         return true;
     }
 
-    /// <summary>The same for a screen that is there already. Whoever is just being told that there is no connection does not wait again.</summary>
+    /// <summary>The same for a screen that is there. Whoever is just being told that there is no connection does not wait again.</summary>
     protected async Task<bool> RefreshScene(string scene) =>
         !_errors.IsUp(ServerErrors.NoInternetConnection) && await FetchScene(scene);
 

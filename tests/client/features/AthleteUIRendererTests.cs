@@ -90,7 +90,8 @@ public sealed class AthleteUIRendererTests : IDisposable
         Show("baller:tilda", ScreensWithAthletes.BallerPage);
         _game.Do(() => _ = matches.OnMatchStateChanged(MatchState.MatchEnd));
         var summary = _game.World.Views.Create("baller_stage");
-        _game.Do(() => _ = _renderer.RequestRenderedAthleteByTemplateId("baller:rika", summary.InstanceId, ScreensWithAthletes.EmsRankWidget));
+        _game.Do(() =>
+            _ = _renderer.RequestRenderedAthleteByTemplateId("baller:rika", summary.InstanceId, ScreensWithAthletes.EmsRankWidget));
         _game.Do(() => _ = matches.OnMatchStateChanged(MatchState.MatchCompleted));
         Assert.False(_frame.Figure.IsAlive());
         Assert.True(summary.GetComponentInChildren<FigureView>()!.Figure.IsAlive());

@@ -71,7 +71,10 @@ public sealed class ClaimTests
         return claim.IsCompleted;
     }
 
-    private static int Stars(TestClient game) => (int)game.Complete(async () =>
-        (await game.Module<IServerModule>().Send(new ServerRequest(new GetScenePayloadData(LobbyData.JsonName)))).Data.Records![LobbyData.JsonName]!)
-        .SelectToken("components.topBar.balance.stars.amount")!;
+    private static int Stars(TestClient game)
+    {
+        var answer = game.Complete(
+            () => game.Module<IServerModule>().Send(new ServerRequest(new GetScenePayloadData(LobbyData.JsonName))));
+        return (int)answer.Data.Records![LobbyData.JsonName]!.SelectToken("components.topBar.balance.stars.amount")!;
+    }
 }

@@ -66,8 +66,10 @@ public sealed class CollectionTests
             [values.Accuracy, values.Vision, values.Agility],
             new float[] { player.Trainables.Accuracy, player.Trainables.Vision, player.Trainables.Agility },
             (shown, played) => Math.Abs(shown - played) <= 0.5f);
-        var figure = next.World.All<GBMatchAthleteActor>().Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
-        Assert.Equal(next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(BoxingGloves).GearColor, figure.Look.GearColor);
+        var figure = next.World.All<GBMatchAthleteActor>()
+            .Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
+        var portrait = next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(BoxingGloves);
+        Assert.Equal(portrait.GearColor, figure.Look.GearColor);
     }
 
     [Fact]
@@ -262,7 +264,8 @@ public sealed class CollectionTests
         game.Run<OpenBallersCollectionFlow>();
 
         // They have been spent on another computer.
-        game.Root.GetRecord<BallersCollectionComponentsDataRecord>().Components = [new LobbyBalanceData { Gems = new Currency(Amount: 9000) }];
+        var balance = new LobbyBalanceData { Gems = new Currency(Amount: 9000) };
+        game.Root.GetRecord<BallersCollectionComponentsDataRecord>().Components = [balance];
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         Click<GBNotEnoughGemsPopup>(game, "openShopButton");
@@ -326,7 +329,8 @@ public sealed class CollectionTests
         game.Until(() => game.World.All<GBBallerScreen>().Any(other => other != screen), "the next athlete");
         game.Step(2);
 
-        Assert.NotEqual(Find(game, "baller:tilda").Level, Find(game, game.Module<IBallerScreenModule>().CurrentBallerScreenTemplateId!).Level);
+        var shown = game.Module<IBallerScreenModule>().CurrentBallerScreenTemplateId!;
+        Assert.NotEqual(Find(game, "baller:tilda").Level, Find(game, shown).Level);
         Assert.NotEqual(screen, Assert.Single(game.World.All<GBBallerScreen>()));
     }
 

@@ -59,7 +59,8 @@ public sealed class InboxTests
     {
         TroubledWay created = null!;
         var game = new TestClient(
-            player: SamplePlayer.MidSeason, prepare: root => root.Services.Replace<IServerService>(created = new TroubledWay(root))).UntilStarted();
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(created = new TroubledWay(root))).UntilStarted();
         game.Run<OpenInboxFlow>();
         way = created;
         return game;

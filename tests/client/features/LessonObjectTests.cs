@@ -28,7 +28,8 @@ public sealed class LessonObjectTests : IDisposable
     {
         var camera = _game.Module<IUICameraModule>().Camera.SceneObject;
         var home = camera.Parent;
-        var flight = Create($"<object name='flight' behaviour='GBCameraCutsceneTutorialObject' movesCamera='true' isLoopingCutscene='{isLooping}'/>");
+        var flight = Create(
+            $"<object name='flight' behaviour='GBCameraCutsceneTutorialObject' movesCamera='true' isLoopingCutscene='{isLooping}'/>");
         Assert.Same(flight, camera.Parent);
         camera.Transform.LocalPosition = Vector3.One;
         var other = _game.World.Create("other");
@@ -78,7 +79,8 @@ public sealed class LessonObjectTests : IDisposable
     [InlineData(true)]
     public void The_coach_ends_with_a_cheer_unless_he_was_cut_short(bool isCutShort)
     {
-        _game.Do(() => Lessons.OnPlayEvent(new(TutorialEventAction.Create) { AssetName = "coach_dialogue", Text = new string('a', 60) }).Forget());
+        _game.Do(() => Lessons.OnPlayEvent(
+            new(TutorialEventAction.Create) { AssetName = "coach_dialogue", Text = new string('a', 60) }).Forget());
         _game.Until(() => _game.World.All<GbNarratorTutorialObject>().Any());
         var coach = _game.World.All<GbNarratorTutorialObject>()[0];
         _game.Step(45);

@@ -61,8 +61,9 @@ public sealed class LineUpTests
         game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
         Assert.Equal(chosen, Assert.Single(Candidates(game), card => card.IsSelected).AthleteId);
 
-        static List<GBLineUpBallerCard> Candidates(TestClient game) => game.World.All<GBReplaceAthletesPopUp>().Single().SceneObject.Find("scrollRect")!
-            .GetComponentsInChildren<GBLineUpBallerCard>().ToList();
+        static List<GBLineUpBallerCard> Candidates(TestClient game) =>
+            game.World.All<GBReplaceAthletesPopUp>().Single().SceneObject.Find("scrollRect")!
+                .GetComponentsInChildren<GBLineUpBallerCard>().ToList();
     }
 
     /// <summary>The panel stays, and a later press does what the first one could not.</summary>

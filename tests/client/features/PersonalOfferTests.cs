@@ -57,9 +57,11 @@ public sealed class PersonalOfferTests
         using var game = new TestClient().UntilStarted();
         var offers = JObject.Parse("""
             { "widgets": [{ "payload": {
-                "state": "login", "offerInstanceId": "starter", "platformSKU": { "apple": "starter" }, "cta": [{ "sig": "purchase/starter" }] } }] }
+                "state": "login", "offerInstanceId": "starter", "platformSKU": { "apple": "starter" },
+                "cta": [{ "sig": "purchase/starter" }] } }] }
             """);
-        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(new Dictionary<string, JObject?> { ["offers"] = offers }));
+        var records = new Dictionary<string, JObject?> { ["offers"] = offers };
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(records));
 
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
 
@@ -103,7 +105,8 @@ public sealed class PersonalOfferTests
     [InlineData(ShopSaleType.CutPrice, 5.99, 1.99, 1, 66)]
     [InlineData(ShopSaleType.ExtraRewards, 0, 1.99, 1.15, 15)]
     [InlineData(ShopSaleType.None, 9.99, 4.99, 1, 0)]
-    public void A_sale_never_tells_a_percent_too_little(ShopSaleType type, decimal before, decimal price, decimal multiplier, int expected) =>
+    public void A_sale_never_tells_a_percent_too_little(
+        ShopSaleType type, decimal before, decimal price, decimal multiplier, int expected) =>
         Assert.Equal(expected, new MappedSale(type, before, multiplier).Percent(price));
 
     private static string Energy(TestClient game) =>

@@ -46,7 +46,8 @@ public sealed class RewardTests
             [{ "type": "new-arena", "arena": "actionAlley" },
              { "type": "currencies", "packAsset": "mission_athlete_xp_s_guaranteed", "currencies": { "athlete_xp": { "amount": 1200 } } },
              { "type": "skills-packs", "rarity": "epic" },
-             { "type": "currencies", "packAsset": "mission_gem_m_wagered", "currencies": { "athlete_xp": { "amount": 34 }, "gem": { "amount": 5 } } },
+             { "type": "currencies", "packAsset": "mission_gem_m_wagered",
+               "currencies": { "athlete_xp": { "amount": 34 }, "gem": { "amount": 5 } } },
              { "type": "athlete", "athlete": { "id": "baller:suri" } }]
             """)!;
 

@@ -71,7 +71,9 @@ public sealed class RewardsModuleTests
         Assert.Equal(isCollected ? 0 : 1, game.World.All<GBBallersUpgradeRoot>().Count);
 
         Button Button(string name) =>
-            game.World.All<SkillzRewardWidget>()[0].SceneObject.GetComponentsInChildren<Button>(includeInactive: true).Single(button => button.Name == name);
+            game.World.All<SkillzRewardWidget>()[0].SceneObject
+                .GetComponentsInChildren<Button>(includeInactive: true)
+                .Single(button => button.Name == name);
     }
 
     [Fact]

@@ -59,7 +59,8 @@ public sealed class TournamentTests
 
         game.Until(() => game.World.All<GBTournamentUIRoot>() is [var next] && next != last);
         Assert.Empty(game.World.All<GBLeaderboardRow>());
-        Assert.Equal("Street king", game.World.All<GBTournamentUIRoot>()[0].SceneObject.Find("tournamentNameText")!.GetComponent<Label>()!.Text);
+        var name = game.World.All<GBTournamentUIRoot>()[0].SceneObject.Find("tournamentNameText")!;
+        Assert.Equal("Street king", name.GetComponent<Label>()!.Text);
 
         // Whoever goes at that moment has gone.
         game.Do(() => ((ITournamentModuleInternal)game.Module<ITournamentModule>()).ShowNextCup().Forget());

@@ -118,7 +118,7 @@ internal sealed class PlayedMatch : IDisposable
 
     public bool IsWithOpponent() => Holder is { } holder && Match.GetAthleteData(holder)!.Side == TeamSide.Away;
 
-    /// <summary>A pass of which the receiver does not hear: the engine lets go of the ball, and it lies there, or stays at the foot.</summary>
+    /// <summary>A pass the receiver does not hear of: the engine lets go of the ball, and it lies there, or stays at the foot.</summary>
     public void ReleaseBall(bool isPlayed = true) => Game.Do(() =>
     {
         var pass = Match.DecideActionForButtonPress(Holder!, UserInputAction.Pass, pressSeconds: 0.1f)!;

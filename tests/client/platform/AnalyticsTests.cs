@@ -39,7 +39,9 @@ public sealed class AnalyticsTests
     [Fact]
     public void What_is_known_of_the_player_is_said_once_and_kept()
     {
-        const string Segments = """{ "session": { "token": "s", "id": "7", "segment": { "economy": "general-a", "tutorial": "group-b" } } }""";
+        const string Segments = """
+            { "session": { "token": "s", "id": "7", "segment": { "economy": "general-a", "tutorial": "group-b" } } }
+            """;
         var transport = ScriptedTransport.For("createSession2", _ => Answer.Records(Segments));
         using var game = new TestClient(transport: transport).UntilStarted();
         var start = game.Reports.IndexOf("analytics.log: game_session_start {}");
@@ -80,7 +82,8 @@ public sealed class AnalyticsTests
         game.Until(() => game.Reports.Exists(line => line.Contains("board_event", StringComparison.Ordinal)));
 
         Assert.Matches(
-            @"board_event \{athlete_lvl: \d+, templateId: baller:\w+, team: \w+, match_id: .+, match_number: 1, contextId: .+, eventIndex: 0, ",
+            @"board_event \{athlete_lvl: \d+, templateId: baller:\w+, team: \w+, match_id: .+, "
+            + @"match_number: 1, contextId: .+, eventIndex: 0, ",
             game.Reports.First(line => line.Contains("board_event", StringComparison.Ordinal)));
     }
 

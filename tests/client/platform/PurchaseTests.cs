@@ -86,7 +86,11 @@ public sealed class PurchaseTests
         Assert.Equal(PurchaseResultType.UserCancelled, Buy(game, "cancelButton").Result);
 
         var (first, second) = (Task.FromResult(new PurchaseResult(default, null)), Task.FromResult(new PurchaseResult(default, null)));
-        game.Do(() => (first, second) = (purchases.Purchase(purchases.GetPurchasable("sig")), purchases.Purchase(purchases.GetPurchasable("sig"))));
+        game.Do(() =>
+        {
+            first = purchases.Purchase(purchases.GetPurchasable("sig"));
+            second = purchases.Purchase(purchases.GetPurchasable("sig"));
+        });
         Assert.Equal("Can't purchase while purchasing", TestClient.WaitFor(second).Message);
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
         game.Until(() => first.IsCompleted);

@@ -91,7 +91,8 @@ internal sealed class ScreenReview
         && inner.Right <= outer.Right + Tolerance && inner.Top <= outer.Top + Tolerance;
 
     private bool IsCurtain(in DrawItem item) =>
-        item.Graphic is { CatchesTouches: true } and not TouchArea && item.Alpha * item.Graphic.Color.A > 0f && Holds(AreaOf(item), _window);
+        item.Graphic is { CatchesTouches: true } and not TouchArea && item.Alpha * item.Graphic.Color.A > 0f
+        && Holds(AreaOf(item), _window);
 
     private void ReadTexts()
     {
@@ -231,7 +232,8 @@ internal sealed class ScreenReview
             _faults.Add($"{string.Join(", ", focused.Select(Name))} have the focus all at once");
         }
 
-        var wanting = _world.All<Selectable>().Where(control => control.CanFocus && _world.Screen.Touches(control.SceneObject, CenterOf(control)));
+        var wanting = _world.All<Selectable>()
+            .Where(control => control.CanFocus && _world.Screen.Touches(control.SceneObject, CenterOf(control)));
         if (focused.Length == 0 && wanting.FirstOrDefault() is { } forgotten)
         {
             _faults.Add($"nothing has the focus, not even {Name(forgotten)}");

@@ -24,7 +24,7 @@ public sealed class ScreensTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Nothing that can be pressed ends in a screen that does not go on, and each screen leaves the one before as it was.</summary>
+    /// <summary>Nothing that can be pressed ends in a screen that does not go on; each screen leaves the one before as it was.</summary>
     [Fact]
     public async Task Every_button_answers_and_every_screen_closes()
     {

@@ -106,7 +106,8 @@ public sealed class ButtonTests
     {
         var board = control.Board;
         (board.Ball.HolderId, board.Ball.Possession, board.Ball.Cords) = (holder.Id, holder.Side, holder.Cords);
-        return control.PickActionBehavior(own.Id, new BoardTimeViewData(board.Time.StartedAt, [], new BallViewData(holder.Cords)), payload).Value!;
+        var time = new BoardTimeViewData(board.Time.StartedAt, [], new BallViewData(holder.Cords));
+        return control.PickActionBehavior(own.Id, time, payload).Value!;
     }
 
     private static List<(GPEResult<AthleteAction> Action, bool IsTowardsThere)> Ask(

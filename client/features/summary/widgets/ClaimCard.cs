@@ -91,7 +91,8 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     protected void SetUp(MissionCardPayload missions)
     {
         var isOpen = missions.Locked is null || missions.Current is not null;
-        SetUp(isOpen ? "open" : "locked", missions.Locked?.UnlockAtRank, isUnlocking: isOpen && missions.Locked is not null, missions.Claims);
+        var isUnlocking = isOpen && missions.Locked is not null;
+        SetUp(isOpen ? "open" : "locked", missions.Locked?.UnlockAtRank, isUnlocking, missions.Claims);
     }
 
     protected abstract IEnumerator<Wait> ShowProgress();

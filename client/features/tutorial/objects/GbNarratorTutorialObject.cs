@@ -120,7 +120,8 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
             ChangeSides();
         }
 
-        foreach (var (beside, height) in from beside in (Vector2[])[Hand, Vector2.Zero] from height in BubbleHeights select (beside, height))
+        var places = from beside in (Vector2[])[Hand, Vector2.Zero] from height in BubbleHeights select (beside, height);
+        foreach (var (beside, height) in places)
         {
             _bubble?.Shift = new Vector2(0f, height);
             if (_bubble is null || !AreaOf(_bubble, Vector2.Zero).Overlaps(AreaOf(target, beside)))

@@ -276,5 +276,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     private void SetCameraPosition(float targetX, float targetZ) =>
         Transform.Position = new Vector3(
-            _limits.ClampCameraLeftRight(targetX), Transform.Position.Y, _limits.ClampCameraUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
+            _limits.ClampCameraLeftRight(targetX),
+            Transform.Position.Y,
+            _limits.ClampCameraUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
 }

@@ -37,7 +37,7 @@ internal sealed class PitchLimits(
         return left < right ? Math.Clamp(x, left, right) : _fieldCenter;
     }
 
-    /// <summary>In a tall window both limits are too close together. Then the upper one holds: there is nothing behind the stands.</summary>
+    /// <summary>In a tall window the limits are too close together. Then the upper one holds: there is nothing behind the stands.</summary>
     /// <param name="z">Where the camera is to stand.</param>
     /// <param name="offset">How far from there it looks, up the pitch.</param>
     public float ClampCameraUpDown(float z, float offset)

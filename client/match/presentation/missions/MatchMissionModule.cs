@@ -8,7 +8,8 @@ namespace Client.Match.Presentation.Missions;
 
 [RegisteredAs<IMatchMissionModule>]
 public sealed class MatchMissionModule(BaseClient client)
-    : BaseModule<MatchMissionRecord>(client), IMatchMissionModule, IMatchMissionModuleInternal, IMatchUIVisibilityController, IMatchStateController
+    : BaseModule<MatchMissionRecord>(client), IMatchMissionModule, IMatchMissionModuleInternal, IMatchUIVisibilityController,
+    IMatchStateController
 {
     [Neighbour] private readonly IFieldZoneModule _zones = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;

@@ -66,7 +66,8 @@ public sealed class BallControlTests : IDisposable
 
         // Up to half a turn comes before it.
         _match.LetGo(key);
-        Assert.InRange(_match.StepsUntil(() => Vector3.Distance(_match.BallPlace, _match.Actors.GetPositionData(athlete).Position) > 1.2f), 1, 26);
+        var steps = _match.StepsUntil(() => Vector3.Distance(_match.BallPlace, _match.Actors.GetPositionData(athlete).Position) > 1.2f);
+        Assert.InRange(steps, 1, 26);
         var height = 0f;
         _match.StepsUntil(() =>
         {

@@ -43,7 +43,7 @@ public sealed class DefenceControlTests : IDisposable
         Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 12);
     }
 
-    /// <summary>There it comes to its moment in steps of less than a millisecond, which once was more than the program could take.</summary>
+    /// <summary>There it comes to its moment in steps of under a millisecond, which once was more than the program could take.</summary>
     [Fact]
     public void A_tackle_that_is_pressed_early_waits_in_slow_motion_too()
     {
@@ -102,7 +102,8 @@ public sealed class DefenceControlTests : IDisposable
         _match.LoseBall();
         _match.Hold(Key.J);
 
-        Assert.InRange(_match.StepsUntil(() => _match.Actors.GetCurrentAction(_match.Selected)?.GPEAction?.ActionId == "core:sprint"), 55, 200);
+        var steps = _match.StepsUntil(() => _match.Actors.GetCurrentAction(_match.Selected)?.GPEAction?.ActionId == "core:sprint");
+        Assert.InRange(steps, 55, 200);
     }
 
     /// <summary>An opponent stands with it where the user's athlete is running, and stays there.</summary>
@@ -117,7 +118,8 @@ public sealed class DefenceControlTests : IDisposable
         for (var isMissed = false; !isMissed;)
         {
             _match.StepsUntil(() => Lunge() == null, most: 60);
-            _match.StepsUntil(() => GoForBall() is { } lunge && lunge.ChallengeActionOutcome != ExecuteActionOutcome.OutOfReach, most: 5400);
+            _match.StepsUntil(
+                () => GoForBall() is { } lunge && lunge.ChallengeActionOutcome != ExecuteActionOutcome.OutOfReach, most: 5400);
             isMissed = Lunge()!.ChallengeActionOutcome == ExecuteActionOutcome.Miss;
         }
 

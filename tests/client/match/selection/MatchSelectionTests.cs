@@ -43,7 +43,8 @@ public sealed class MatchSelectionTests
         using var match = new PlayedMatch();
         match.Tap(Key.J);
         match.Game.Until(() => match.Match.IsFreePlay && match.Match.GetAthleteData(match.Holder ?? string.Empty)?.Side == TeamSide.Away);
-        var mark = match.Game.World.All<GBAthleteMarks>().Single(marks => marks.AthleteId == match.Holder).SceneObject.Find("ballPossessedVfx")!;
+        var mark = match.Game.World.All<GBAthleteMarks>()
+            .Single(marks => marks.AthleteId == match.Holder).SceneObject.Find("ballPossessedVfx")!;
         Assert.True(mark.IsActive);
 
         match.Game.Do(() => match.Game.Module<IMatchSelectionModule>().Switch(isAutomatic: false));

@@ -36,7 +36,8 @@ public sealed class EngineHandlerTests
         using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root)
         {
             Delay = method => method != Method || haveCome ? 0f : null,
-            Spoil = (method, answer) => method == Method ? answer.Replace("\"tackle-mid\"", "\"tackle-mud\"", StringComparison.Ordinal) : answer,
+            Spoil = (method, answer) =>
+                method == Method ? answer.Replace("\"tackle-mid\"", "\"tackle-mud\"", StringComparison.Ordinal) : answer,
         })).UntilStarted();
         if (haveCome)
         {

@@ -85,7 +85,9 @@ public sealed class WidgetTests
     [Fact]
     public void A_widget_leaves_the_fields_of_a_widget_inside_of_it_alone()
     {
-        const string Nested = """<label name="x"><TextFlexField/></label><panel><FlexWidget/><label name="x"><TextFlexField/></label></panel>""";
+        const string Nested = """
+            <label name="x"><TextFlexField/></label><panel><FlexWidget/><label name="x"><TextFlexField/></label></panel>
+            """;
         var outer = ViewSource.Make(new World(), Nested, typeof(FlexWidget)).GetComponent<FlexWidget>()!;
         var data = new WidgetData();
         data.AddField("x", "outside");

@@ -42,7 +42,9 @@ internal sealed class GKMovementHandler
     public bool IsJumpingRight =>
         _athlete.AngleTo(_athlete.DirectionTo(_stateData.IsSave ? _stateData.InterceptionPoint : _divePosition)) > 0f;
 
-    /// <summary>How many seconds after the ball a beaten keeper comes: the nearer it passes, the less of his way he may have made by then.</summary>
+    /// <summary>
+    /// How many seconds after the ball a beaten keeper comes: the nearer it passes, the less of his way he may have made by then.
+    /// </summary>
     public static float GetLateness(float distance)
     {
         const float Longest = 0.2f;

@@ -76,7 +76,9 @@ public sealed class RunTests
                 match.Ball.Transform.Position = place - (Vector3.UnitZ * (Border + (step / 6 % 2 == 0 ? -0.5f : 0.5f)));
             });
             match.Step();
-            turned += step < SettledAfter ? 0f : float.RadiansToDegrees(MathF.Acos(Math.Min(Vector3.Dot(forward, runner.Transform.Forward), 1f)));
+            turned += step < SettledAfter
+                ? 0f
+                : float.RadiansToDegrees(MathF.Acos(Math.Min(Vector3.Dot(forward, runner.Transform.Forward), 1f)));
         }
 
         Assert.InRange(turned, 0f, 30f);
