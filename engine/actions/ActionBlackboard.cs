@@ -8,7 +8,6 @@ namespace Engine.Actions;
 public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, AthleteAction action) : BoardBlackboard(config, board)
     where T : AthleteActionData
 {
-
     public AthleteAction Action { get; } = action;
 
     public T ActionData { get; } = config.GetActionData<T>(action.ActionId);

@@ -10,7 +10,6 @@ namespace Engine.Actions;
 /// <summary>The engine of one match. It changes the caller's board in place.</summary>
 public class MatchControl : IMatchControl
 {
-
     protected MatchControl(ConfigSuite config, BoardData board)
     {
         Config = config;

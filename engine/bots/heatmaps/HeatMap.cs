@@ -9,7 +9,6 @@ public sealed class HeatMap : IHeatMap
     public const float MaxCold = 0;
     public const float MinInvert = 0.05f;
 
-
     private readonly HeatTable _map;
 
     /// <param name="defaultFactor">The heat of every cell that is not stored.</param>
