@@ -22,8 +22,8 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
     private readonly OneAtATime _search = new();
 
-    // Since when an address has been out of reach. All calls there share the wait for it.
-    private readonly Dictionary<string, long> _lostAt = [];
+    // Since when an address has been out of reach, and when that was noticed last. All calls there share the wait for it.
+    private readonly Dictionary<string, (long Since, long Noticed)> _losses = [];
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
@@ -139,8 +139,12 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             await StopWhenEnded();
             if (response.Result == WebRequestResult.ConnectionError)
             {
-                _lostAt.TryAdd(request.URL, tryStart);
-                if (_client.Time.GetElapsedTime(_lostAt[request.URL]) >= longestLoss)
+                // Where nobody has asked for long, the server may have been there meanwhile.
+                var isKnown = _losses.TryGetValue(request.URL, out var loss)
+                    && (_search.IsBusy || _client.Time.GetElapsedTime(loss.Noticed, tryStart) < deadline);
+                loss = (isKnown ? loss.Since : tryStart, _client.Time.GetTimestamp());
+                _losses[request.URL] = loss;
+                if (_client.Time.GetElapsedTime(loss.Since) >= longestLoss)
                 {
                     return response;
                 }
@@ -149,7 +153,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
                 continue;
             }
 
-            _lostAt.Remove(request.URL);
+            _losses.Remove(request.URL);
             if (response.ErrorText is null)
             {
                 _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));

@@ -63,6 +63,18 @@ public sealed class SendPolicyTests
         }
     }
 
+    [Fact]
+    public void A_connection_that_was_lost_long_ago_is_waited_for_when_it_is_lost_again()
+    {
+        var failures = int.MaxValue;
+        using var game = Start(_ => failures-- > 0 ? Answer.NoConnection : Answer.Records("{}"), out _);
+        Assert.False(Send(game, ServerRequest.InPassing(Call)).IsSuccess);
+        game.Step(60 * 60);
+
+        failures = 1;
+        Assert.True(Send(game, new ServerRequest(Call)).IsSuccess);
+    }
+
     /// <summary>A refusal is for whoever has asked. That nothing can be saved is for the player.</summary>
     [Theory]
     [InlineData(409, null)]
