@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Sixaside.Window;
 
 namespace Sixaside.Input;
 
@@ -42,7 +43,7 @@ internal static unsafe partial class ButtonPresses
         const int AllMice = 1;
         const int RawPress = 15;
 
-        var display = XOpenDisplay(0);
+        var display = XDisplay.Connection;
         if (display == 0)
         {
             return () => false;
@@ -78,9 +79,6 @@ internal static unsafe partial class ButtonPresses
 
     [LibraryImport("/System/Library/Frameworks/CoreGraphics.framework/CoreGraphics")]
     private static partial uint CGEventSourceCounterForEventType(int source, int type);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XDefaultRootWindow(nint display);

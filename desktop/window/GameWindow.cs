@@ -33,7 +33,12 @@ internal sealed class GameWindow : IDisposable
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         flags |= smoothEdges ?? Renderer.IsHardware ? ConfigFlags.Msaa4xHint : 0;
         Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(Width, Height, Title);
+        if (!OperatingSystem.IsLinux() || XDisplay.Connection != 0)
+        {
+            // Without a display this would not fail but break down.
+            Raylib.InitWindow(Width, Height, Title);
+        }
+
         if (!Raylib.IsWindowReady())
         {
             throw new InvalidOperationException("No window can be opened: the game needs a display and OpenGL 3.3.");
