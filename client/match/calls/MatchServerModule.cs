@@ -149,10 +149,8 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             await Task.Delay(Pause, _client.Time);
         }
 
-        if (_lobby.IsInLobby)
-        {
-            await _lobby.GetLobbyScene();
-        }
+        // Also for a lobby that is just opening: it was asked for before the server had heard of the match.
+        await _lobby.GetLobbyScene();
     });
 
     /// <summary>A new match ends the last one, whose result comes first.</summary>
