@@ -88,7 +88,7 @@ public sealed class ScoreEvaluator(ConfigSuite config)
             ? board.GetBallHolder()?.Cords
             : actionTo;
 
-        return subjectCords is { } cords && board.GetAthleteAt(cords) is { } subject
+        return subjectCords is { } cords && board.GetAthleteAt(cords, out var subject)
             ? config.ActionsRange.GetRange(rangeType).Rotate(subject.LookAt).GetFactor(subject.Cords, athlete.Cords)
             : 1;
     }

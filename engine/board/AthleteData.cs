@@ -135,22 +135,27 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
 
     public bool HasSkill(string id) => Skills.Exists(s => s.Id == id);
 
-    public void UpdateView(AthleteViewData viewData)
+    public AthleteData UpdateView(AthleteViewData viewData)
     {
         Cords = viewData.Cords;
         LookAt = viewData.LookAt;
+        return this;
     }
 
     public void AddBuff(AthleteBuffData buff) => Buffs.Add(buff);
 
-    public void UpdateBuffs(float remainingTime) => Buffs.RemoveAll(b => b.IsCompleted(remainingTime));
+    public AthleteData UpdateBuffs(float remainingTime)
+    {
+        Buffs.RemoveAll(b => b.IsCompleted(remainingTime));
+        return this;
+    }
 
     public void AddActionCooldown(string actionId, AthleteCooldown cooldown) => ActionCooldowns[actionId] = cooldown;
 
     /// <summary>A cooldown counts until <see cref="UpdateActionCooldowns"/> has taken it away.</summary>
     public bool HasCooldown(string actionId) => ActionCooldowns.ContainsKey(actionId);
 
-    public void UpdateActionCooldowns(float remainingTime)
+    public AthleteData UpdateActionCooldowns(float remainingTime)
     {
         foreach (var (actionId, cooldown) in ActionCooldowns)
         {
@@ -159,9 +164,10 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
                 ActionCooldowns.Remove(actionId);
             }
         }
+        return this;
     }
 
-    public void UpdateStamina(float secondsLeft)
+    public AthleteData UpdateStamina(float secondsLeft)
     {
         var passed = MathF.Max(0, _staminaUpdatedAt - secondsLeft);
         foreach (var stamina in _stamina.Values)
@@ -170,6 +176,7 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
         }
 
         _staminaUpdatedAt = secondsLeft;
+        return this;
     }
 
     public bool HasStamina(AthleteStaminaType type) => _stamina.ContainsKey(type);
@@ -204,7 +211,7 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
 
     public override string ToString() => $"{Side} {Role} {RoleIndex} - ID {Id}";
 
-    private void InitLimitedStamina(ActionsCatalogConfig configActions)
+    public void InitLimitedStamina(ActionsCatalogConfig configActions)
     {
         var status = StaminaStatus.GetValueOrDefault(AthleteStaminaType.Sprint, -1);
         var data = configActions.Stamina[AthleteStaminaType.Sprint];
@@ -214,7 +221,7 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
     }
 
     /// <summary>One momentum skill builds up at a time: the last of the list.</summary>
-    private void InitBuffsStamina(ActionsCatalogConfig configActions)
+    public void InitBuffsStamina(ActionsCatalogConfig configActions)
     {
         foreach (var skill in Skills)
         {

@@ -18,5 +18,8 @@ public interface IAthleteRoleInfo
     int RoleIndex { get; }
 }
 
+/// <summary>A place in a team by which the board finds its athlete.</summary>
+public sealed record RoleInfo(AthleteTeamSide Side, AthleteRole Role, int RoleIndex) : IAthleteRoleInfo;
+
 /// <summary>One athlete as the pitch shows it.</summary>
 public sealed record AthleteViewData(string ID, Vector2 Cords, int LookAt);

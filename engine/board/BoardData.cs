@@ -87,17 +87,17 @@ public sealed class BoardData
     public MatchState State { get; set; }
 
     [JsonProperty("time")]
-    public BoardCountdownData Time { get; init; }
+    public BoardCountdownData Time { get; set; }
 
     [JsonProperty("score", Required = Required.Always)]
-    public BoardScoreData Score { get; init; }
+    public BoardScoreData Score { get; set; }
 
     [JsonProperty("toss-tickets")]
-    public List<TossTicket> TossTickets { get; init; }
+    public List<TossTicket> TossTickets { get; set; }
 
     /// <summary>The pitch that the client shows.</summary>
     [JsonProperty("field")]
-    public string? FieldName { get; init; }
+    public string? FieldName { get; set; }
 
     /// <summary>
     /// The athletes by id, in the order in which the board gave them. Bots and tosses walk them in this order, and a new athlete takes
@@ -117,7 +117,7 @@ public sealed class BoardData
     public void UpdateTime(float viewTime) => Time.Countdown(viewTime);
 
     /// <summary>Brings the board to what the caller's pitch shows, and ends what is over by then.</summary>
-    public void UpdateEntities(BoardTimeViewData timeView)
+    public BoardData UpdateEntities(BoardTimeViewData timeView)
     {
         var secondsLeft = Time.Countdown(timeView.Time);
         foreach (var view in timeView.Athletes)
@@ -127,25 +127,24 @@ public sealed class BoardData
 
         foreach (var athlete in Athletes.Values)
         {
-            athlete.UpdateBuffs(secondsLeft);
-            athlete.UpdateActionCooldowns(secondsLeft);
-            athlete.UpdateStamina(secondsLeft);
+            athlete.UpdateBuffs(secondsLeft).UpdateActionCooldowns(secondsLeft).UpdateStamina(secondsLeft);
         }
 
         Ball.Cords = timeView.Ball.Cords;
+        return this;
     }
 
     public bool IsTimeComplete() => Time.IsComplete();
 
     public AthleteData? GetAthlete(string? athleteId) => Athletes.GetValueOrDefault(athleteId ?? string.Empty);
 
-    public AthleteData? GetAthlete(IAthleteRoleInfo info) => GetAthlete(info.Side, info.Role, info.RoleIndex);
+    public AthleteData? GetAthlete(string athleteId, out AthleteData? athlete) => athlete = Athletes.GetValueOrDefault(athleteId);
 
-    public AthleteData? GetAthlete(AthleteTeamSide side, AthleteRole role, int roleIndex)
+    public AthleteData? GetAthlete(IAthleteRoleInfo info)
     {
         foreach (var athlete in Athletes.Values)
         {
-            if (athlete.Side == side && athlete.Role == role && athlete.RoleIndex == roleIndex)
+            if (athlete.Side == info.Side && athlete.Role == info.Role && athlete.RoleIndex == info.RoleIndex)
             {
                 return athlete;
             }
@@ -153,6 +152,9 @@ public sealed class BoardData
 
         return null;
     }
+
+    public AthleteData? GetAthlete(AthleteTeamSide side, AthleteRole role, int roleIndex) =>
+        GetAthlete(new RoleInfo(side, role, roleIndex));
 
     public List<AthleteData> GetAthletes(AthleteTeamSide side)
     {
@@ -167,6 +169,8 @@ public sealed class BoardData
 
         return athletes;
     }
+
+    public List<AthleteData> GetAthleteTeam(AthleteTeamSide side) => GetAthletes(side);
 
     public List<AthleteData> GetAthleteTeam(string id) => GetAthlete(id) is { } athlete ? GetAthletes(athlete.Side) : [];
 
@@ -204,6 +208,11 @@ public sealed class BoardData
 
         return null;
     }
+
+    public bool GetAthleteAt(Vector2 cords, [NotNullWhen(true)] out AthleteData? athlete) =>
+        (athlete = GetAthleteAt(cords)) is not null;
+
+    public AthleteData? GetAthleteAtCords(Vector2 cords, out AthleteData? athlete) => athlete = GetAthleteAt(cords);
 
     public AthleteData? GetBallHolder() => Ball.HolderId is { } holderId ? GetAthlete(holderId) : null;
 
@@ -248,7 +257,7 @@ public sealed class BoardData
         }
     }
 
-    public void ChangeState(MatchState newState)
+    public BoardData ChangeState(MatchState newState)
     {
         if (newState is MatchState.KickOff or MatchState.Goal)
         {
@@ -256,6 +265,7 @@ public sealed class BoardData
         }
 
         State = newState;
+        return this;
     }
 
     public void Goal(AthleteTeamSide side)
@@ -290,4 +300,8 @@ public sealed class BoardData
     /// <summary>The share of the cooldown that is still to wait: 1 at its start, 0 at its end and without one.</summary>
     public float GetActionCooldown(string athleteId, string actionId) =>
         GetAthlete(athleteId)?.ActionCooldowns.GetValueOrDefault(actionId)?.Progress(Time.SecondsLeft) ?? 0;
+
+    /// <summary>Uses an athlete's stamina, for a sprint of some seconds. Buffs that this sets free are lost.</summary>
+    public void ActivateStamina(string athleteId, AthleteStaminaType type, float seconds) =>
+        GetAthlete(athleteId)?.ActivateStamina(type, seconds);
 }
