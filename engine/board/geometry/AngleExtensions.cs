@@ -23,14 +23,14 @@ public static class AngleExtensions
         return mirrored < 0 ? mirrored + 360 : mirrored;
     }
 
-    private static int NormalizeAngle(this int angle)
+    public static int NormalizeAngle(this int angle)
     {
         var rest = angle % 360;
         return rest < 0 ? rest + 360 : rest;
     }
 
     /// <summary>The shorter way from one angle to the other: between -180 and 180.</summary>
-    private static int GetAngleDifference(this int angleA, int angleB) => (angleB - angleA) switch
+    public static int GetAngleDifference(this int angleA, int angleB) => (angleB - angleA) switch
     {
         > 180 and var difference => difference - 360,
         < -180 and var difference => difference + 360,

@@ -16,6 +16,28 @@ public sealed class LinePathData(Vector2 from, Vector2 to)
         return path;
     }
 
+    /// <summary>A short line across the way from the start to the target, through the target or a point that lies beyond it.</summary>
+    /// <param name="start">Where the way begins.</param>
+    /// <param name="target">Where it leads.</param>
+    /// <param name="baseLength">How long the line is, in steps of about a tile.</param>
+    /// <param name="depthOffset">How far beyond the target the line lies.</param>
+    public static LinePathData GetPerpendicularBase(Vector2 start, Vector2 target, float baseLength, int depthOffset)
+    {
+        var ahead = (target - start).Normalize(1);
+        var middle = target + (ahead * depthOffset);
+        var aside = new Vector2(-ahead.Y, ahead.X);
+        aside *= middle.DistanceTo((middle + new Vector2(0.5f, 0.5f) + aside).Floor());
+
+        var (from, to) = (middle, middle);
+        for (var step = 0; step < (int)(baseLength * 0.5f); step++)
+        {
+            from -= aside;
+            to += aside;
+        }
+
+        return new LinePathData(from.Floor(), to.Floor());
+    }
+
     /// <summary>Appends the line to a list that the caller reuses: bots walk thousands of lines a second.</summary>
     public static void AddLinePath(Vector2 from, Vector2 to, List<Vector2> path)
     {

@@ -2,12 +2,11 @@ namespace Engine.Board.Geometry;
 
 public static class MathFExtensions
 {
-    private const float Tolerance = 0.001f;
-
     /// <summary>The bounds belong to it.</summary>
     public static bool IsBetween(this float value, float min, float max) => min <= value && value <= max;
 
-    public static bool Approximately(this float value, float target) => MathF.Abs(value - target) < Tolerance;
+    public static bool Approximately(this float value, float target, float tolerance = 0.001f) =>
+        MathF.Abs(value - target) < tolerance;
 
     public static float Clamp(this float value, float min, float max) => MathF.Max(min, MathF.Min(max, value));
 

@@ -1,5 +1,14 @@
 namespace Engine.Board.Geometry;
 
+/// <summary>The directions of the board. Rows are counted downwards.</summary>
+public static class Vector2Constants
+{
+    public static readonly Vector2 Left = new(-1, 0);
+    public static readonly Vector2 Right = new(1, 0);
+    public static readonly Vector2 Up = new(0, -1);
+    public static readonly Vector2 Down = new(0, 1);
+}
+
 /// <summary>
 /// How the board is measured. Every decision of the engine rests on these few functions, so that their rounding is part of the rules:
 /// a match can only be replayed when they give the same numbers to the last bit.
@@ -53,6 +62,13 @@ public static class Vector2Extensions
 
     public static Vector2 LookAtWorldAngle(int angleDegrees) => LookAtCartesianAngle(angleDegrees - 90);
 
+    /// <summary>The direction of a world angle for whoever counts rows upwards.</summary>
+    public static Vector2 EulerAngleToVector2(int angleInDegrees)
+    {
+        var radians = (450 - angleInDegrees) % 360 * Pi / 180;
+        return new Vector2((float)Math.Cos(radians), (float)Math.Sin(radians));
+    }
+
     public static float ToBoardCartesianAngle(this Vector2 diff) => (float)Math.Atan2(-diff.Y, diff.X) * DegreesPerRadian;
 
     public static int ToWorldAngle(this Vector2 diff) => (int)((90 - diff.ToBoardCartesianAngle() + 360) % 360);
@@ -63,6 +79,8 @@ public static class Vector2Extensions
     public static Vector2 Round(this Vector2 vector) => new(RoundToWhole(vector.X), RoundToWhole(vector.Y));
 
     public static Vector2 Floor(this Vector2 vector) => new(MathF.Floor(vector.X), MathF.Floor(vector.Y));
+
+    public static Vector2 Ceil(this Vector2 vector) => new(MathF.Ceiling(vector.X), MathF.Ceiling(vector.Y));
 
     public static Vector2 Clamp(this Vector2 vector, Configs.AreaData area) =>
         new(vector.X.Clamp(area.From.X, area.To.X), vector.Y.Clamp(area.From.Y, area.To.Y));
@@ -79,6 +97,18 @@ public static class Vector2Extensions
         return determinant == 0
             ? ChooseAverage([l1P1, l1P2, l2P1, l2P2])
             : new Vector2(((b2 * c1) - (b1 * c2)) / determinant, ((a1 * c2) - (a2 * c1)) / determinant);
+    }
+
+    /// <summary>The element nearest to the mean of all, the earlier one on ties.</summary>
+    public static Vector2 ChooseAverage(this List<Vector2> vectors)
+    {
+        if (vectors is not { Count: > 0 })
+        {
+            throw new ArgumentException("The list of vectors cannot be null or empty.", nameof(vectors));
+        }
+
+        var mean = new Vector2((float)vectors.Average(v => (double)v.X), (float)vectors.Average(v => (double)v.Y));
+        return vectors.MinBy(v => MathF.Sqrt(((v.X - mean.X) * (v.X - mean.X)) + ((v.Y - mean.Y) * (v.Y - mean.Y))));
     }
 
     private static float RoundToTenth(float difference) =>
@@ -98,17 +128,5 @@ public static class Vector2Extensions
         }
 
         return value > 0 ? MathF.Floor(value + 0.5f) : MathF.Ceiling(value - 0.5f);
-    }
-
-    /// <summary>The element nearest to the mean of all, the earlier one on ties.</summary>
-    private static Vector2 ChooseAverage(this List<Vector2> vectors)
-    {
-        if (vectors is not { Count: > 0 })
-        {
-            throw new ArgumentException("The list of vectors cannot be null or empty.", nameof(vectors));
-        }
-
-        var mean = new Vector2((float)vectors.Average(v => (double)v.X), (float)vectors.Average(v => (double)v.Y));
-        return vectors.MinBy(v => MathF.Sqrt(((v.X - mean.X) * (v.X - mean.X)) + ((v.Y - mean.Y) * (v.Y - mean.Y))));
     }
 }

@@ -230,6 +230,7 @@ public sealed class MoveFormationRingStrategy : ITaskStrategy
             FormationLine.ForwardOffense => 30,
             _ => 1,
         };
-        return blackboard.GateCenter + new Vector2(blackboard.Self.Side == AthleteTeamSide.Home ? ahead : -ahead, 0);
+        var forward = blackboard.Self.Side == AthleteTeamSide.Home ? Vector2Constants.Right : Vector2Constants.Left;
+        return blackboard.GateCenter + (forward * ahead);
     }
 }

@@ -75,6 +75,14 @@ public sealed class GeometryTests
     public void A_line_crosses_these_tiles(float fromX, float fromY, float toX, float toY, string expected) =>
         Assert.Equal(expected, string.Join(' ', new LinePathData(new(fromX, fromY), new(toX, toY)).Path.Select(c => $"{c.X},{c.Y}")));
 
+    [Theory]
+    [InlineData(10, 0, 4, 0, "10,-2 10,-1 10,0 10,1 10,2")]
+    [InlineData(0, 10, 2, 3, "1,13 0,13 -1,13")]
+    [InlineData(10, 0, 1, 0, "10,0")]
+    public void A_line_stands_across_the_way_to_a_point(float x, float y, float length, int depth, string expected) => Assert.Equal(
+        expected,
+        string.Join(' ', LinePathData.GetPerpendicularBase(Vector2.Zero, new(x, y), length, depth).Path.Select(c => $"{c.X},{c.Y}")));
+
     [Fact]
     public void Parallel_lines_meet_in_the_most_central_of_their_points() =>
         Assert.Equal(new Vector2(4, 0), Vector2Extensions.FindIntersection(new(0, 0), new(4, 0), new(1, 1), new(9, 1)));
