@@ -87,8 +87,35 @@ public sealed class AreaData
     /// <summary>The same rectangle as the other side sees it.</summary>
     public AreaData Mirror(Vector2 size) => new(size - To - Vector2.One, size - From - Vector2.One);
 
+    public AreaData Extend(Vector2 point) => new(Vector2.Min(From, point), Vector2.Max(To, point));
+
     public AreaData Extend(AreaData other) => new(Vector2.Min(From, other.From), Vector2.Max(To, other.To));
+
+    /// <summary>Whether they share a tile.</summary>
+    public bool IsOverlap(AreaData other) =>
+        To.Y >= other.From.Y && From.Y <= other.To.Y && To.X >= other.From.X && From.X <= other.To.X;
+
+    /// <summary>The tile to which a point comes when the board turns around the centre.</summary>
+    public Vector2 RotateAroundCenter(Vector2 cords, int angle)
+    {
+        var (way, turn) = (cords - Center, Vector2Extensions.LookAtCartesianAngle(angle));
+        return (Center + new Vector2((turn.X * way.X) - (turn.Y * way.Y), (turn.Y * way.X) + (turn.X * way.Y))).Floor();
+    }
+
+    /// <summary>The same rectangle, moved by this way.</summary>
+    public AreaData Offset(Vector2 center) => new(From + center, To + center);
 
     public override string ToString() =>
         string.Format(CultureInfo.InvariantCulture, "({0:G7},{1:G7},{2},{3})", Center.X, Center.Y, Width, Height);
+}
+
+public static class AreaDataExtension
+{
+    /// <summary>The smallest rectangle that holds all points.</summary>
+    public static AreaData ToArea(this List<Vector2> points) => points is { Count: > 0 }
+        ? new AreaData(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max))
+        : throw new ArgumentException("The points list cannot be null or empty.", nameof(points));
+
+    /// <summary>Every tile, those in the middle too.</summary>
+    public static List<Vector2> GetPerimeterCords(this AreaData area) => area.ToCords();
 }

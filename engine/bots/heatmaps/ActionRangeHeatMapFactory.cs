@@ -41,7 +41,7 @@ public static class ActionRangeHeatMapFactory
         .Select(sector => CalculateRangeArea(range, Vector2.Zero, sector))
         .Aggregate((AreaData?)null, (area, sector) => area?.Extend(sector) ?? sector);
 
-    private static AreaData CalculateRangeArea(ActionRangeData range, Vector2 pivot, FactorsVectorData sector)
+    public static AreaData CalculateRangeArea(ActionRangeData range, Vector2 pivot, FactorsVectorData sector)
     {
         Vector2 min = pivot, max = pivot;
         for (int angle = sector.FromAngle, last = angle + sector.Coverage(); angle <= last; angle++)

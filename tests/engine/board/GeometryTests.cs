@@ -108,5 +108,20 @@ public sealed class GeometryTests
         Assert.Equal(new Vector2(20, 10), area.GetInside(new Vector2(20, 10)));
     }
 
+    [Theory]
+    [InlineData(2, 2, 5, 5, true)] // one tile is enough
+    [InlineData(3, 0, 5, 2, false)]
+    [InlineData(0, -4, 2, -1, false)]
+    public void Areas_overlap_when_they_share_a_tile(float left, float top, float right, float bottom, bool expected)
+    {
+        var (area, other) = (new AreaData(Vector2.Zero, new(2, 2)), new AreaData(new(left, top), new(right, bottom)));
+
+        Assert.Equal((expected, expected), (area.IsOverlap(other), other.IsOverlap(area)));
+    }
+
+    [Fact]
+    public void A_quarter_turn_around_the_centre_of_an_area_leads_from_its_right_to_its_bottom() =>
+        Assert.Equal(new Vector2(9, 13), new AreaData(new(8, 8), new(12, 12)).RotateAroundCenter(new(13.5f, 10.5f), 90));
+
     private static (Vector2 From, Vector2 To) Corners(AreaData area) => (area.From, area.To);
 }
