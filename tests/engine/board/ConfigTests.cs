@@ -115,5 +115,9 @@ public sealed class ConfigTests
     }
 
     [Fact]
-    public void Names_of_strategies_can_be_made_readable() => Assert.Equal("move To Ring", "moveTo_ring".ToNiceDisplay());
+    public void Names_of_the_data_can_be_made_readable()
+    {
+        Assert.Equal("move To Ring", "moveTo_ring".ToNiceDisplay());
+        Assert.Equal("Pass Grounded Intent", "pass-grounded-intent".Humanize());
+    }
 }
