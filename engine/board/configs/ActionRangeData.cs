@@ -109,7 +109,7 @@ public sealed class ActionRangeData(
         return new ActionAngleRangeData(factors.FindIndex(f => f > 0) + 1, factors.Count);
     }
 
-    private static bool WithInAngles(FactorsVectorData range, float angle)
+    public static bool WithInAngles(FactorsVectorData range, float angle)
     {
         var normalized = (angle + 360) % 360;
         return range.ToAngle < range.FromAngle
@@ -117,7 +117,8 @@ public sealed class ActionRangeData(
             : range.FromAngle <= normalized && normalized <= range.ToAngle;
     }
 
-    private float GetRangeFactor(int worldAngle, int length)
+    /// <summary>The factor at a distance in whole tiles, in a direction of the board.</summary>
+    public float GetRangeFactor(int worldAngle, int length)
     {
         var factors = GetWorldAngleRange(worldAngle - WorldRotation)?.Factors
             ?? throw new ArgumentException($"Can't find range for angle {worldAngle}", nameof(worldAngle));

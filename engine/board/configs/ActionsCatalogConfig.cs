@@ -70,6 +70,14 @@ public sealed class ActionsCatalogConfig
     [JsonProperty("stamina")]
     public Dictionary<AthleteStaminaType, AthleteStaminaData> Stamina { get; }
 
+    /// <summary>The core actions that have levels, by id.</summary>
+    [JsonIgnore]
+    public List<string> CoreIds =>
+        [.. Catalog.Values.OfType<OutcomesActionData>().Select(action => action.Id).Where(IsCore).Distinct()];
+
+    /// <summary>The action whose data serves this one: for a button the intent that it starts.</summary>
+    public static AthleteActionType GetOverrideActionType(AthleteActionType type) => ActionsOverrides.GetValueOrDefault(type, type);
+
     public static string GetCoreActionId(AthleteActionType type) => CoreActionIds[type];
 
     public static bool IsCore(AthleteAction action) => IsCore(action.ActionId);
@@ -108,9 +116,7 @@ public sealed class ActionsCatalogConfig
     public bool IsStaminaSkill(string skillId, out AthleteSkillStaminaData? staminaData) =>
         SkillStamina.TryGetValue(skillId, out staminaData);
 
-    private static AthleteActionType GetOverrideActionType(AthleteActionType type) => ActionsOverrides.GetValueOrDefault(type, type);
-
     /// <summary>Who wants to sprint may use a nitro.</summary>
-    private static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
+    public static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
         actionType == AthleteActionType.Sprint ? AthleteActionType.Nitro : actionType;
 }

@@ -29,5 +29,5 @@ public sealed class ActionsRangeCatalogConfig
     public IHeatMap GetHeatMap(ActionRangeType type, Vector2 pivot, int angle, List<AreaData> bounds) =>
         new HeatRangeMap(GetRotatedHeatMap(type, angle), pivot, bounds);
 
-    private HeatMap GetRotatedHeatMap(ActionRangeType type, int angle) => GetRange(type).RotatedHeatMap(angle);
+    public HeatMap GetRotatedHeatMap(ActionRangeType type, int angle) => GetRange(type).RotatedHeatMap(angle);
 }

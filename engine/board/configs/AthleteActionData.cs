@@ -85,7 +85,9 @@ public abstract class ScoreChallengeActionData(
     public Dictionary<string, float> Factors { get; } = factors ?? [];
 
     [JsonProperty("formula")]
-    public string Formula { get; } = formula;
+    public string Formula { get; private set; } = formula;
+
+    public void AdjustFormula(string formula) => Formula = formula;
 
     public float TemplateFactor(string athleteTemplateId) => Factors.GetValueOrDefault(athleteTemplateId, 1);
 
