@@ -90,29 +90,25 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
         AthleteData athlete, AthleteData? rival, AthleteAction action, T actionData, ChallengedEventState state,
         BoardActionOutcomeType outcome, Vector2? moveTo, OutcomeTossResult toss)
     {
-        var isInvoker = actionData is ChallengeInvokerActionData;
-        if (!isInvoker && rival is null)
+        var buffs = CollectBuffs(actionData, action.Level, OriginEvent);
+        var secondsLeft = Board.Time.SecondsLeft;
+        if (actionData is ChallengeInvokerActionData)
+        {
+            // Who opens a contest has nothing to lose yet, whatever a lesson has decided beforehand.
+            AddBoardEvent(EventFactory.CreateChallengeInvokerEvent(
+                new ActionEventPayload(athlete, action, moveTo, ChallengeType, secondsLeft, toss, outcome, buffs, distance: 0)));
+
+            return Passed;
+        }
+
+        if (rival is null)
         {
             return GPEResult.Failure<bool>(GPEErrorCode.ChallengeNotFound, "Challenge Rival is null");
         }
 
-        var payload = new ActionEventPayload(athlete, action)
-        {
-            MoveTo = moveTo ?? action.To,
-            SecondsLeft = Board.Time.SecondsLeft,
-
-            // Who opens a contest has nothing to lose yet, whatever a lesson has decided beforehand.
-            State = isInvoker ? ChallengedEventState.Won : state,
-            OutcomeType = outcome,
-            Toss = toss,
-            Buffs = CollectBuffs(actionData, action.Level, OriginEvent),
-            ChallengeType = ChallengeType,
-            RivalAthleteId = rival?.Id,
-            Distance = rival is null ? 0 : athlete.Cords.DistanceTo(rival.Cords),
-        };
-        AddBoardEvent<IntentChallengeEvent>(isInvoker
-            ? EventFactory.CreateChallengeInvokerEvent(payload)
-            : EventFactory.CreateChallengeAttemptEvent(payload));
+        var distance = athlete.Cords.DistanceTo(rival.Cords);
+        AddBoardEvent(EventFactory.CreateChallengeAttemptEvent(new ActionEventPayload(
+            athlete, action, moveTo, ChallengeType, toss, outcome, state, rival.Id, secondsLeft, buffs, distance)));
 
         return Passed;
     }

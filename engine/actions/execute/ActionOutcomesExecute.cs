@@ -38,15 +38,9 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
             return error.Pass<bool>();
         }
 
-        AddBoardEvent(EventFactory.CreateAthleteActionEvent(new ActionEventPayload(athlete, action)
-        {
-            MoveTo = moveTo ?? action.To,
-            SecondsLeft = Board.Time.SecondsLeft,
-            State = ChallengedEventState.Invoke,
-            OutcomeType = toss.Value!.Outcome,
-            Toss = toss.Value,
-            Buffs = CollectBuffs(actionData, action.Level, originEvent: null),
-        }));
+        var buffs = CollectBuffs(actionData, action.Level, originEvent: null);
+        AddBoardEvent(EventFactory.CreateAthleteActionEvent(new ActionEventPayload(
+            athlete, action, moveTo, ChallengedEventState.Invoke, Board.Time.SecondsLeft, toss.Value!, buffs)));
 
         return Passed;
     }
@@ -79,13 +73,14 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         return buffs;
     }
 
-    private ActionEventPayload LostPayload(BoardActionOutcomeType outcome) => new(Self, Action)
-    {
-        SecondsLeft = Board.Time.SecondsLeft,
-        State = ChallengedEventState.Lost,
-        OutcomeType = outcome,
-        Buffs = CollectBuffs(Blackboard.ActionData, Action.Level, originEvent: null),
-    };
+    private ActionEventPayload LostPayload(BoardActionOutcomeType outcome) => new(
+        Self,
+        Action,
+        moveTo: null,
+        ChallengedEventState.Lost,
+        outcome,
+        Board.Time.SecondsLeft,
+        CollectBuffs(Blackboard.ActionData, Action.Level, originEvent: null));
 
     private bool IsRequiredBuff(IReadOnlyList<AthleteActionType> triggers) => triggers.Any(RequiredBuffTriggers.Contains);
 }

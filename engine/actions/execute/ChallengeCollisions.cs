@@ -27,20 +27,7 @@ public abstract class ActionCollisionExecute<TIntent>(ActionExecutionManager man
             return GPEResult.Failure<bool>(GPEErrorCode.NotFound, $"Can't find active event for {Self.Id} collision");
         }
 
-        var payload = new ActionEventPayload(Self, Action)
-        {
-            MoveTo = intent.MoveTo,
-            SecondsLeft = Board.Time.SecondsLeft,
-
-            // Only an attempt has been decided by then.
-            State = intent is IntentChallengeAttemptEvent ? intent.State : ChallengedEventState.Invoke,
-            OutcomeType = intent.OutcomeType,
-            Buffs = intent.Buffs,
-            ChallengeType = intent.ChallengeType,
-            RivalAthleteId = (intent as IntentChallengeAttemptEvent)?.RivalAthleteId,
-            Distance = intent.Distance,
-        };
-        Collide(intent, payload, challenge.OriginEvent.From);
+        Collide(intent, new ActionEventPayload(Self, Action, intent, Board.Time.SecondsLeft), challenge.OriginEvent.From);
 
         return Passed;
     }

@@ -56,16 +56,16 @@ public abstract class ChallengeResolveIntentExecute<T>(ActionExecutionManager ma
         }
 
         var toss = tossed.Value!;
-        AddBoardEvent(EventFactory.CreateChallengeResolveEvent(new ActionEventPayload(athlete, action)
-        {
-            MoveTo = moveTo ?? action.To,
-            SecondsLeft = Board.Time.SecondsLeft,
-            OutcomeType = toss.Outcome,
-            Toss = toss,
-            Buffs = CollectBuffs(actionData, action.Level, OriginEvent),
-            ChallengeType = ChallengeType,
-            Distance = rival.Cords.DistanceTo(athlete.Cords),
-        }));
+        AddBoardEvent(EventFactory.CreateChallengeResolveEvent(new ActionEventPayload(
+            athlete,
+            action,
+            moveTo,
+            ChallengeType,
+            Board.Time.SecondsLeft,
+            toss,
+            toss.Outcome,
+            CollectBuffs(actionData, action.Level, OriginEvent),
+            rival.Cords.DistanceTo(athlete.Cords))));
 
         return Passed;
     }

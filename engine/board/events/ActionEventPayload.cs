@@ -5,51 +5,141 @@ using Engine.Board.Configs;
 namespace Engine.Board.Events;
 
 /// <summary>What an action event is made from.</summary>
-/// <param name="athlete">Who acts.</param>
-/// <param name="action">What the athlete was asked to do.</param>
-public sealed class ActionEventPayload(AthleteData athlete, AthleteAction action)
+public sealed class ActionEventPayload
 {
     private readonly BoardActionOutcomeType _outcomeType;
 
-    public AthleteData Athlete { get; } = athlete;
+    /// <summary>Of an action that nobody contests.</summary>
+    public ActionEventPayload(
+        AthleteData athlete,
+        AthleteAction action,
+        Vector2? moveTo,
+        ChallengedEventState state,
+        float secondsLeft,
+        OutcomeTossResult toss,
+        List<ActionBuffPayload> buffs)
+        : this(athlete, action, moveTo, state, toss.Outcome, secondsLeft, buffs) =>
+        (Tosses, ScorePayload, Distance) = (toss.Tosses, toss.ScorePayload, 0);
 
-    public string ActionId { get; } = action.ActionId;
-
-    public AthleteActionType ActionType { get; } = action.Type;
-
-    public Vector2 ActionTo { get; } = action.To;
-
-    public List<AthleteGestureType> Gestures { get; } = action.Gestures;
-
-    /// <summary>Where the athlete itself goes.</summary>
-    public Vector2 MoveTo { get; init; } = action.To;
-
-    public required float SecondsLeft { get; init; }
-
-    /// <summary>Who loses has missed, unless the target was out of reach from the start.</summary>
-    public required BoardActionOutcomeType OutcomeType
+    /// <summary>Of what needed no draw.</summary>
+    public ActionEventPayload(
+        AthleteData athlete,
+        AthleteAction action,
+        Vector2? moveTo,
+        ChallengedEventState state,
+        BoardActionOutcomeType outcomeType,
+        float secondsLeft,
+        List<ActionBuffPayload> buffs)
     {
-        get => State == ChallengedEventState.Lost && _outcomeType != BoardActionOutcomeType.OutOfRange
-            ? BoardActionOutcomeType.Missed
-            : _outcomeType;
-        init => _outcomeType = value;
+        Athlete = athlete;
+        ActionId = action.ActionId;
+        ActionType = action.Type;
+        ActionTo = action.To;
+        Gestures = action.Gestures;
+        MoveTo = moveTo ?? action.To;
+        State = state;
+        _outcomeType = outcomeType;
+        SecondsLeft = secondsLeft;
+        Buffs = buffs;
     }
 
-    /// <summary>None for what needed no draw.</summary>
-    public OutcomeTossResult? Toss { get; init; }
+    /// <summary>Of whoever opens a contest or ends it without one: there is nothing to lose.</summary>
+    public ActionEventPayload(
+        AthleteData athlete,
+        AthleteAction action,
+        Vector2? moveTo,
+        ChallengeActionType challengeType,
+        float secondsLeft,
+        OutcomeTossResult toss,
+        BoardActionOutcomeType outcomeType,
+        List<ActionBuffPayload> buffs,
+        float distance)
+        : this(
+            athlete,
+            action,
+            moveTo,
+            challengeType,
+            toss,
+            outcomeType,
+            ChallengedEventState.Won,
+            rivalId: null,
+            secondsLeft,
+            buffs,
+            distance)
+    {
+    }
 
-    public List<TossData>? Tosses => Toss?.Tosses;
+    /// <summary>Of an attempt to win a contest.</summary>
+    public ActionEventPayload(
+        AthleteData athlete,
+        AthleteAction action,
+        Vector2? moveTo,
+        ChallengeActionType challengeType,
+        OutcomeTossResult toss,
+        BoardActionOutcomeType outcomeType,
+        ChallengedEventState state,
+        string? rivalId,
+        float secondsLeft,
+        List<ActionBuffPayload> buffs,
+        float distance)
+        : this(athlete, action, moveTo, state, outcomeType, secondsLeft, buffs)
+    {
+        ChallengeType = challengeType;
+        Tosses = toss.Tosses;
+        ScorePayload = toss.ScorePayload;
+        RivalAthleteId = rivalId;
+        Distance = distance;
+    }
 
-    public TossScorePayload? ScorePayload => Toss?.ScorePayload;
+    /// <summary>Of the contact with the ball that an intent has led to. Only an attempt has been decided by then.</summary>
+    public ActionEventPayload(AthleteData athlete, AthleteAction action, IntentChallengeEvent intent, float secondsLeft)
+        : this(
+            athlete,
+            action,
+            intent.MoveTo,
+            intent is IntentChallengeAttemptEvent ? intent.State : ChallengedEventState.Invoke,
+            intent.OutcomeType,
+            secondsLeft,
+            intent.Buffs)
+    {
+        ChallengeType = intent.ChallengeType;
+        RivalAthleteId = (intent as IntentChallengeAttemptEvent)?.RivalAthleteId;
+        Distance = intent.Distance;
+    }
 
-    public List<ActionBuffPayload> Buffs { get; init; } = [];
+    public AthleteData Athlete { get; }
 
-    public ChallengeActionType ChallengeType { get; init; }
+    public string ActionId { get; }
 
-    public ChallengedEventState State { get; init; }
+    public AthleteActionType ActionType { get; }
 
-    public string? RivalAthleteId { get; init; }
+    public Vector2 ActionTo { get; }
 
-    /// <summary>In tiles, from whoever contests the ball with the athlete; -1 where nobody does.</summary>
-    public float Distance { get; init; } = -1;
+    public List<AthleteGestureType> Gestures { get; }
+
+    /// <summary>Where the athlete itself goes.</summary>
+    public Vector2 MoveTo { get; }
+
+    public float SecondsLeft { get; }
+
+    /// <summary>Who loses has missed, unless the target was out of reach from the start.</summary>
+    public BoardActionOutcomeType OutcomeType =>
+        State == ChallengedEventState.Lost && _outcomeType != BoardActionOutcomeType.OutOfRange
+            ? BoardActionOutcomeType.Missed
+            : _outcomeType;
+
+    public List<TossData>? Tosses { get; }
+
+    public TossScorePayload? ScorePayload { get; }
+
+    public List<ActionBuffPayload> Buffs { get; }
+
+    public ChallengeActionType ChallengeType { get; }
+
+    public ChallengedEventState State { get; }
+
+    public string? RivalAthleteId { get; }
+
+    /// <summary>In tiles, from whoever contests the ball with the athlete; -1 for what needed no draw.</summary>
+    public float Distance { get; } = -1;
 }

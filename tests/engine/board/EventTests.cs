@@ -47,7 +47,7 @@ public sealed class EventTests
         {
             ScorePayload = new TossScorePayload(1.5f, 1, 1, 1, 1, [0.5f, 3]) { Score = 7 },
         };
-        var payload = new ActionEventPayload(Athlete, Run()) { OutcomeType = toss.Outcome, SecondsLeft = 12, Toss = toss };
+        var payload = new ActionEventPayload(Athlete, Run(), moveTo: null, ChallengedEventState.Invoke, secondsLeft: 12, toss, buffs: []);
         var scored = new AthleteActionEvent(payload).ToAnalysis("match", 3);
         Assert.Equal(17, scored.Count);
         Assert.Equal(
@@ -100,17 +100,22 @@ public sealed class EventTests
         return run;
     }
 
-    private static ActionEventPayload Payload(ChallengedEventState state) => new(Athlete, Run())
-    {
-        OutcomeType = BoardActionOutcomeType.Catch,
-        SecondsLeft = 10,
-        ChallengeType = ChallengeActionType.InTransition,
-        State = state,
-    };
+    private static ActionEventPayload Payload(ChallengedEventState state) => new(
+        Athlete,
+        Run(),
+        moveTo: null,
+        ChallengeActionType.InTransition,
+        new OutcomeTossResult([], BoardActionOutcomeType.Catch),
+        BoardActionOutcomeType.Catch,
+        state,
+        rivalId: "b1",
+        secondsLeft: 10,
+        buffs: [],
+        distance: 4);
 
     private static AthleteActionEvent Event(
         BoardActionOutcomeType outcome = BoardActionOutcomeType.Move,
         ChallengedEventState state = ChallengedEventState.Invoke,
         List<AthleteGestureType>? gestures = null) =>
-        new(new ActionEventPayload(Athlete, Run(gestures)) { OutcomeType = outcome, SecondsLeft = 59.996f, State = state });
+        new(new ActionEventPayload(Athlete, Run(gestures), moveTo: null, state, outcome, secondsLeft: 59.996f, buffs: []));
 }

@@ -102,7 +102,13 @@ public sealed class TutorialTests
     private AthleteActionEvent Pass(Vector2 to)
     {
         var action = new AthleteAction("core:pass-grounded-intent", 1, AthleteActionType.PassGroundedIntent, "me", to);
-        return new AthleteActionEvent(
-            new ActionEventPayload(Board.GetAthlete("me")!, action) { OutcomeType = BoardActionOutcomeType.Pass, SecondsLeft = 30 });
+        return new AthleteActionEvent(new ActionEventPayload(
+            Board.GetAthlete("me")!,
+            action,
+            moveTo: null,
+            ChallengedEventState.Won,
+            BoardActionOutcomeType.Pass,
+            secondsLeft: 30,
+            buffs: []));
     }
 }
