@@ -13,9 +13,11 @@ public sealed class AthleteAction(
     AthleteActionType type,
     string athleteId,
     Vector2 to,
-    ActionUserInputPayload? payload = null)
+    ActionPayload? payload = null)
 {
-    public ActionUserInputPayload Payload { get; } = payload ?? new ActionUserInputPayload();
+    private const float UsualTap = 0.5f;
+
+    public ActionPayload Payload { get; } = payload ?? new ActionUserInputPayload();
 
     [JsonProperty("id")]
     public string Id => ActionId + GetGestureId();
@@ -39,11 +41,11 @@ public sealed class AthleteAction(
 
     public List<AthleteGestureType> Gestures => Payload.Gestures;
 
-    public float TapSeconds => Payload.TapSeconds;
+    public float TapSeconds => UserInput?.TapSeconds ?? UsualTap;
 
-    public Vector2? JoystickInput => Payload.JoystickInput;
+    public Vector2? JoystickInput => UserInput?.JoystickInput;
 
-    public int JoystickLookAt => Payload.JoystickLookAt;
+    public int JoystickLookAt => UserInput?.JoystickLookAt ?? -1;
 
     public AthleteAction UpdateActionType(AthleteActionType type) => new(ActionId, Level, type, AthleteId, To, Payload);
 
@@ -53,11 +55,11 @@ public sealed class AthleteAction(
 
     public AthleteAction UpdateActionTo(Vector2 to) => new(ActionId, Level, Type, AthleteId, to, Payload);
 
-    public AthleteAction UpdateUserInput(Vector2? joystickInput, float? tapSeconds)
-    {
-        Payload.UpdateUserInput(joystickInput, tapSeconds);
-        return this;
-    }
+    public AthleteAction UpdateAthleteId(string athleteId) => new(ActionId, Level, Type, athleteId, To, Payload);
+
+    /// <summary>Null for an action that has no place for what the user did.</summary>
+    public AthleteAction? UpdateUserInput(Vector2? joystickInput, float? tapSeconds) =>
+        UserInput?.UpdateUserInput(joystickInput, tapSeconds) is { } input ? new(ActionId, Level, Type, AthleteId, To, input) : null;
 
     public void UpdatePayload(List<AthleteGestureType> gestures, List<AthleteBoardEvent> events, List<BTreeLogStep> logs)
     {
@@ -69,4 +71,6 @@ public sealed class AthleteAction(
     public string GetGestureId() => ActionPayload.GetGestureId(Gestures);
 
     public override string ToString() => $"AthleteAction -> {ActionId} Athlete '{AthleteId}' To {To}";
+
+    private ActionUserInputPayload? UserInput => Payload as ActionUserInputPayload;
 }

@@ -85,6 +85,20 @@ public sealed class EventTests
         Assert.True(new TackleChallenge(origin).ResolveCollision(missed));
     }
 
+    /// <summary>An action that no user has asked for has no place for the user's hand.</summary>
+    [Fact]
+    public void Only_the_users_own_actions_take_the_users_input()
+    {
+        var run = Run();
+        Assert.Equal((0.1f, -1), (run.TapSeconds, run.JoystickLookAt));
+        Assert.Equal((2f, 90), (run.UpdateUserInput(new Vector2(1, 0), 2)!.TapSeconds, run.JoystickLookAt));
+        Assert.Equal((2f, -1), (run.UpdateUserInput(null, null)!.TapSeconds, run.JoystickLookAt));
+
+        var own = new AthleteAction("core:run", 1, AthleteActionType.Run, "a1", Vector2.Zero, new ActionPayload());
+        Assert.Null(own.UpdateUserInput(new Vector2(1, 0), 2));
+        Assert.Equal((0.5f, null, -1), (own.TapSeconds, own.JoystickInput, own.JoystickLookAt));
+    }
+
     [Fact]
     public void An_identifier_can_be_read_back()
     {
