@@ -59,13 +59,13 @@ public sealed class TutorialMarkerConverter : DataJsonConverter<TutorialMarkerDa
 {
     protected override TutorialMarkerData Read(JObject source, JsonSerializer serializer)
     {
-        TutorialMarkerData marker = GetData<TutorialMarkerType>(source, serializer, "type") switch
+        TutorialMarkerData marker = EnumExtensions.FromMemberValue(typeof(TutorialMarkerType), source.Value<string>("type")) switch
         {
             TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(GetData<List<string>>(source, serializer, "athletes")),
             TutorialMarkerType.Gate => new GateTutorialMarkerData(GetEnum(source, "side", AthleteTeamSide.Home)),
             TutorialMarkerType.Tile => new TileTutorialMarkerData(GetData<Vector2>(source, serializer, "tile")),
             TutorialMarkerType.Button => new InputButtonMarkerData(GetData<string>(source, serializer, "action-id")),
-            var type => throw new JsonSerializationException($"Unknown marker type {type}"),
+            _ => throw new JsonSerializationException($"Unknown marker type {source["type"]}"),
         };
 
         marker.ShowInFOV = GetData(source, serializer, "show-in-fov", defaultValue: false);

@@ -148,10 +148,13 @@ public sealed class TutorialMissionsDataConvertor : DataJsonConverter<TutorialMi
 {
     protected override TutorialMissionData Read(JObject source, JsonSerializer serializer)
     {
-        var type = GetEnum(source, "type", TutorialMissionType.Action);
+        // Without a type it is about an action.
+        var type = source.ContainsKey("type")
+            ? EnumExtensions.FromMemberValue(typeof(TutorialMissionType), source.Value<string>("type"))
+            : TutorialMissionType.Action;
         return type switch
         {
-            TutorialMissionType.Action => new ActionMissionData(type, Athlete(), Actions()),
+            TutorialMissionType.Action => new ActionMissionData(TutorialMissionType.Action, Athlete(), Actions()),
             TutorialMissionType.ActionToArea =>
                 new ActionToAreaMissionData(Athlete(), Actions(), GetData<AreaData>(source, serializer, "areaTo")),
             TutorialMissionType.ActionToTeammate =>

@@ -99,6 +99,18 @@ public sealed class TutorialTests
         Assert.Throws<InvalidOperationException>(() => JsonConvert.DeserializeObject<TutorialFailData>("{}"));
     }
 
+    [Theory]
+    [InlineData(typeof(TutorialMissionData), "Unknown TutorialMissionType")]
+    [InlineData(typeof(TutorialFailData), "Unknown TutorialFailType")]
+    [InlineData(typeof(TutorialMarkerData), "Unknown marker type zoom")]
+    [InlineData(typeof(BoardCameraEvent), "BoardCameraEventType zoom is not supported")]
+    public void What_no_lesson_knows_is_refused_in_words(Type record, string expected)
+    {
+        var failure = Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject("""{"type":"zoom"}""", record));
+
+        Assert.Equal(expected, failure.Message);
+    }
+
     private AthleteActionEvent Pass(Vector2 to)
     {
         var action = new AthleteAction("core:pass-grounded-intent", 1, AthleteActionType.PassGroundedIntent, "me", to);
