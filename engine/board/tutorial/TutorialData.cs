@@ -19,8 +19,11 @@ public sealed class TutorialData(
     public Dictionary<string, BTreeCompositeData> Trees { get; } = trees ?? [];
 
     [JsonProperty("board")]
-    public BoardData Board { get; } = board;
+    public BoardData Board { get; private set; } = board;
 
     [JsonIgnore]
     public SizeData Size => Board.Size;
+
+    /// <summary>Puts the board under a new clock that starts at this reading with the seconds left.</summary>
+    public void ResetTime(float time) => Board = new BoardData(Board, time);
 }
