@@ -1,6 +1,7 @@
 using Engine.Actions.Execute;
 using Engine.Board;
 using Engine.Board.Configs;
+using Engine.Board.Events;
 
 namespace Engine.Actions;
 
@@ -17,6 +18,9 @@ public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, A
     public bool IsHeldBySelf() => IsHolder(Self);
 
     public bool IsHolder(AthleteData athlete) => Board.Ball.State == BallState.Held && Board.Ball.HolderId == athlete.Id;
+
+    /// <summary>The first attempt to win a contest that this step has brought.</summary>
+    public IntentChallengeAttemptEvent? ScanForChallengeEvent() => Events.OfType<IntentChallengeAttemptEvent>().FirstOrDefault();
 
     public bool HasActionCooldown() => Self.HasCooldown(ActionData.Id);
 

@@ -58,6 +58,6 @@ public abstract class BoardBlackboard(ConfigSuite config, BoardData board) : Con
     public IReadOnlyList<AthletePositionData> GetTeamFormation(AthleteTeamSide side, Vector2? line = null) =>
         Configs.Formations(side)[GetFormationState(side)][GetFormationLine(side, line)];
 
-    public IReadOnlyList<AthleteFormationRingData> GetTeamRingsFormation(AthleteTeamSide side) =>
-        Configs.RingFormations(side)[GetFormationState(side)][GetFormationLine(side)];
+    public IReadOnlyList<AthleteFormationRingData> GetTeamRingsFormation(AthleteTeamSide side, Vector2? line = null) =>
+        Configs.RingFormations(side)[GetFormationState(side)][GetFormationLine(side, line)];
 }

@@ -18,4 +18,12 @@ public class OutcomesActionBlackboard<T> : ActionBlackboard<T>
     }
 
     public ActionRangeData ActionRange => _actionRange.Rotate(_actionDirection);
+
+    /// <summary>The same action with its target drawn in to where the athlete can reach, and into the zone if there is one.</summary>
+    public AthleteAction AdjustAction(AthleteAction action, AreaData? moveZone)
+    {
+        var to = ActionRange.GetInside(Self.Cords, action.To);
+
+        return action.UpdateActionTo(moveZone?.GetInside(to) ?? to);
+    }
 }

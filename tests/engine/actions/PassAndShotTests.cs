@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Events;
@@ -27,6 +28,20 @@ public class PassAndShotTests
 
         match.Collide(reception);
         Assert.Equal((_receiver.Id, _receiver.Cords), (match.Board.Ball.HolderId, match.Board.Ball.Cords));
+    }
+
+    [Theory]
+    [InlineData(28, false, 28)]
+    [InlineData(50, false, 30)] // ten tiles of reach
+    [InlineData(50, true, 25)]
+    public void A_target_out_of_reach_can_be_drawn_in(int x, bool isKeptInZone, int expectedX)
+    {
+        var run = _config.GetCoreAthleteAction(AthleteActionType.Run, _passer.Id, new Vector2(x, 13));
+        var view = new OutcomesActionBlackboard<OutcomesActionData>(_config, new TestMatch(_config, _passer).Board, run);
+
+        var zone = isKeptInZone ? new AreaData(new Vector2(15, 11), new Vector2(25, 15)) : null;
+
+        Assert.Equal(new Vector2(expectedX, 13), view.AdjustAction(run, zone).To);
     }
 
     [Theory]
