@@ -31,7 +31,10 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
     public IHeatMap GetActionRangeMap(ActionRangeType type, AthleteData athlete, List<AreaData>? bounds = null) =>
         GetActionRangeMap(type, athlete.Cords, RangeLookAt(athlete), bounds);
 
-    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target) => GetActionRangeMap(type, target, angle: 0);
+    public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, List<AreaData>? bounds = null) =>
+        GetActionRangeMap(type, target, angle: 0, bounds);
+
+    public AthleteAction WrapAction(string actionId, string athleteId, Vector2 to) => Configs.GetAthleteAction(actionId, athleteId, to);
 
     public T GetActionData<T>(AthleteActionType type)
         where T : AthleteActionData => Configs.GetCoreActionData<T>(type);

@@ -60,7 +60,12 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public Vector2 OpponentGateBottomCorner => OpponentGateCords[^1];
 
+    public Vector2 OpponentBoxCenter => GetSelfPresetArea(BoardAreas.OpponentBox).Center;
+
     public List<AreaData> BoardZone => [Board.Area];
+
+    /// <summary>Where the ball may be played.</summary>
+    public List<AreaData> BallMoveZones => [Board.Area];
 
     public List<AreaData> MoveZones => [MoveZone];
 
@@ -89,7 +94,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public AreaData GetOpponentGate() => GetSelfPresetArea(BoardAreas.OpponentGate);
 
-    public HeatMap OpponentGateHMap() => GetOpponentGate().ToHeatMap();
+    public HeatMap OpponentGateHMap() => GetSelfPresetAreaHMap(BoardAreas.OpponentGate);
+
+    public HeatMap GetSelfPresetAreaHMap(BoardAreas area) => GetSelfPresetArea(area).ToHeatMap();
 
     public List<AthleteData> GetSelfTeam() => Board.GetAthleteTeam(SelfId);
 
@@ -97,7 +104,11 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AthleteData> GetOpponents() => Board.GetOpponents(SelfId);
 
+    public AthleteData GetCloseTeammate() => GetTeammates().OrderBy(DistanceToSelf).First();
+
     public AthleteData GetCloseOpponent() => GetOpponents().OrderBy(DistanceToSelf).First();
+
+    public List<AthleteData> GetOpponentsInArea(AreaData area) => GetOpponents().FindAll(opponent => area.IsInside(opponent.Cords));
 
     /// <summary>Two steps before the ball holder, or the ball when nobody holds it.</summary>
     public Vector2 GetBallHolderBlockCords() => GetBallHolder() is { } holder
@@ -200,7 +211,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     /// <summary>Draws one of several equally good choices. Every call takes one draw of the match's sequence.</summary>
     public int GetRandomSampleIndex(int cordsCount) =>
-        TossContext.CreateAthleteBTreeEvent(Self, cordsCount).Tosses[0].Toss;
+        TossContext.CreateAthleteBTreeEvent(Self, AthleteBTreeEventType.SamplePick, TossType.PickOptionToss, cordsCount).Tosses[0].Toss;
 
     /// <summary>Cools the cells next to other athletes. Near the gates people stand closer.</summary>
     public HeatMap KeepOthersSpace(HeatMap map)
@@ -274,7 +285,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         }
 
         var options = CoreOption(coreId);
-        options.AddRange(GetSelfSkillsIdsOfType(actionType).Keys.Select(skillId => new UseActionData(skillId, IsSkill: true)));
+        options.AddRange(GetSelfSkillsIdsOfType(actionType).Select(skill => new UseActionData(skill.Key, skill.Value, IsSkill: true)));
 
         return ToAction(_useSkillStrategy.PickAction(options));
     }
@@ -283,12 +294,11 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     private Vector2? StickDirection => JoystickInput == Vector2.Zero ? null : JoystickInput;
 
     private List<UseActionData> CoreOption(string actionId) =>
-        SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, IsSkill: false)];
+        SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, ActionLevel: 1, IsSkill: false)];
 
     private AthleteAction? ToAction(UseActionData? option) => option is null
         ? null
-        : Configs.GetAthleteAction(option.ActionId, SelfId, Self.Cords)
-            .UpdateUserInput(JoystickInput, _pickPayload?.TapSeconds);
+        : WrapAction(option.ActionId, SelfId, Self.Cords).UpdateUserInput(JoystickInput, _pickPayload?.TapSeconds);
 
     private float DistanceToSelf(AthleteData athlete) => athlete.Cords.DistanceTo(Self.Cords);
 

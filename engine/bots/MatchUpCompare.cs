@@ -9,6 +9,17 @@ public static class MatchUpCompare
     public const float GateFactor = 0.75f;
     public const float MinDefenseMatchUpDistance = 10;
 
+    /// <summary>The nearest defender, but rather one who already stands between the opponent and the own goal.</summary>
+    public static float MatchUpScore(TeamSyncBlackboard blackboard, AthleteData athlete, AthleteData target)
+    {
+        var gate = blackboard.GetPresetArea(athlete.Side, BoardAreas.Gate).Center;
+        return (GateFactor * athlete.Cords.DistanceTo(gate)) + athlete.Cords.DistanceTo(target.Cords);
+    }
+
+    /// <summary>The outfield players of the asking side from the best match to the worst; none while that side has the ball.</summary>
+    public static List<(string TeammateId, float Score)> MatchUpScoresTo(TeamSyncBlackboard blackboard, AthleteData target) =>
+        blackboard.IsOffense ? [] : RankFor(blackboard, Outfield(blackboard, blackboard.Self.Side), target);
+
     /// <summary>Who should go for the opponent with the ball.</summary>
     public static List<(string TeammateId, float Score)> HolderMatchUp(TeamSyncBlackboard blackboard) =>
         blackboard.GetBallHolder() is { } holder && blackboard.IsOtherSide(holder.Side) ? MatchUpScoresTo(blackboard, holder) : [];
@@ -43,15 +54,4 @@ public static class MatchUpCompare
     private static List<(string TeammateId, float Score)> RankFor(
         TeamSyncBlackboard blackboard, List<AthleteData> teammates, AthleteData target) =>
         [.. teammates.Select(a => (a.Id, Score: MatchUpScore(blackboard, a, target))).OrderBy(m => m.Score)];
-
-    /// <summary>The nearest defender, but rather one who already stands between the opponent and the own goal.</summary>
-    private static float MatchUpScore(TeamSyncBlackboard blackboard, AthleteData athlete, AthleteData target)
-    {
-        var gate = blackboard.GetPresetArea(athlete.Side, BoardAreas.Gate).Center;
-        return (GateFactor * athlete.Cords.DistanceTo(gate)) + athlete.Cords.DistanceTo(target.Cords);
-    }
-
-    /// <summary>The outfield players of the asking side from the best match to the worst; none while that side has the ball.</summary>
-    private static List<(string TeammateId, float Score)> MatchUpScoresTo(TeamSyncBlackboard blackboard, AthleteData target) =>
-        blackboard.IsOffense ? [] : RankFor(blackboard, Outfield(blackboard, blackboard.Self.Side), target);
 }

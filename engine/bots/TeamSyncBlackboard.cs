@@ -25,7 +25,9 @@ public abstract class TeamSyncBlackboard(
 
     public void SyncMatchUp(string opponentId) => TeamSync.UpdateMatchUp(SelfId, opponentId);
 
-    public void SyncMatchUpDrop() => TeamSync.RemoveMatchUp(SelfId);
+    public void SyncMatchUpDrop() => SyncMatchUpDrop(SelfId);
+
+    public void SyncMatchUpDrop(string guardId) => TeamSync.RemoveMatchUp(guardId);
 
     public void SyncMatchUpDropGuarded(string opponentId) => TeamSync.RemoveGuardedMatchUp(opponentId);
 

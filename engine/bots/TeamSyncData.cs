@@ -29,4 +29,7 @@ public sealed class TeamSyncData(AthleteTeamSide side)
 
     /// <summary>The marked opponents; one who is marked twice stands there twice.</summary>
     public List<string> GuardedOpponents() => [.. MatchUps.Values];
+
+    /// <summary>The opponent whom this teammate marks, if any.</summary>
+    public string? IsGuarded(string targetId) => MatchUps.GetValueOrDefault(targetId);
 }

@@ -116,7 +116,7 @@ public abstract class OutOfRangeTask(
     public override BTreeResult<AthleteAction> Tick(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
     {
         var id = blackboard.PayloadActionId ?? blackboard.Configs.GetCoreID(ActionType);
-        var action = blackboard.Configs.GetAthleteAction(id, blackboard.SelfId, GetTarget(blackboard, contexts));
+        var action = blackboard.WrapAction(id, blackboard.SelfId, GetTarget(blackboard, contexts));
         return BTreeResult.Success(action.UpdateActionType(ActionType));
     }
 

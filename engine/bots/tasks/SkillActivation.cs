@@ -4,7 +4,7 @@ using Engine.Bots.Core;
 namespace Engine.Bots.Tasks;
 
 /// <summary>One way to do an action: the core action or a skill.</summary>
-public sealed record UseActionData(string ActionId, bool IsSkill);
+public sealed record UseActionData(string ActionId, int ActionLevel, bool IsSkill);
 
 /// <summary>Chooses between a core action and the skills that could take its place.</summary>
 public interface IUseSkillStrategy
@@ -17,6 +17,13 @@ public sealed class UseSkillFirstStrategy : IUseSkillStrategy
 {
     public UseActionData? PickAction(IReadOnlyList<UseActionData> options) =>
         options.OrderByDescending(option => option.IsSkill).FirstOrDefault();
+}
+
+/// <summary>For athletes who save their skills.</summary>
+public sealed class UseCoreFirstStrategy : IUseSkillStrategy
+{
+    public UseActionData? PickAction(IReadOnlyList<UseActionData> options) =>
+        options.OrderBy(option => option.IsSkill).FirstOrDefault();
 }
 
 /// <summary>Prefers a skill whose rule allows it now.</summary>

@@ -25,7 +25,7 @@ public abstract class TapPass(
     protected override Dictionary<HeatMapType, string> GetFallbacks(AthleteBlackboard blackboard) =>
         new() { [HeatMapType.TapPassOutOfRange] = blackboard.PayloadActionId ?? blackboard.GetActionId(ActionType) };
 
-    protected override List<AreaData> TaskBounds(AthleteBlackboard blackboard) => blackboard.BoardZone;
+    protected override List<AreaData> TaskBounds(AthleteBlackboard blackboard) => blackboard.BallMoveZones;
 }
 
 public sealed class TapPassGrounded(IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures) : TapPass(
