@@ -24,6 +24,14 @@ public sealed class ExtendedBlockBallHMap(AthleteBlackboard blackboard) : Extend
         Blackboard.GetBallHolder() is null ? null : Blackboard.GetBallHolderBlockCords();
 }
 
+/// <summary>Onto the holder's way to the own gate.</summary>
+public sealed class ExtendedBlockBallPathHMap(AthleteBlackboard blackboard) : ExtendedHMap(blackboard)
+{
+    protected override Vector2? FindTarget() => Blackboard.GetBallHolder() is null
+        ? null
+        : Blackboard.Self.Cords.ClosestToLinePath(Blackboard.GetBallHolderBlockCords(), Blackboard.GateCenter);
+}
+
 /// <summary>Onto the line from the holder to the athlete's nearest opponent.</summary>
 public sealed class ExtendedInterceptBallHMap(AthleteBlackboard blackboard) : ExtendedHMap(blackboard)
 {

@@ -28,6 +28,9 @@ public sealed class HeatMap : IHeatMap
 
     public List<Vector2> Cords => _map.Cells.ToCords();
 
+    /// <summary>The hottest cells with their heats.</summary>
+    public Dictionary<Vector2, float> GetMaxHeats => GetMaxHeatCords().ToDictionary(cell => cell, GetHeat);
+
     public Vector2 Center => _map.Extent.Center;
 
     public float Radius => MathF.Round(_map.Extent.Radius);
@@ -127,6 +130,8 @@ public sealed class HeatMap : IHeatMap
     /// <summary>The more heat a cell had, the less it gets.</summary>
     public HeatMap Invert() => new(_map.Select(defaultHeat: 1, (_, heat) => HeatInvert(heat)));
 
+    public HeatMap RoundToNearest(float multiple) => new(_map.Select((_, heat) => RoundToNearest(heat, multiple)));
+
     public HeatMap Add(IHeatMap map)
     {
         var other = map.Table;
@@ -141,6 +146,9 @@ public sealed class HeatMap : IHeatMap
     public HeatMap AddMax(IHeatMap factors) => Merge(factors.Table, MathF.Max);
 
     public HeatMap AddMin(IHeatMap factors) => Merge(factors.Table, MathF.Min);
+
+    /// <summary>Scales the cells that both maps hold, and takes over those that only the other one does.</summary>
+    public HeatMap FactorEager(IHeatMap factors) => Merge(factors.Table, (factor, own) => factor * own);
 
     private HeatMap Merge(HeatTable other, Func<float, float, float> merge)
     {

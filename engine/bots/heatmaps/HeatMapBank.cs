@@ -20,6 +20,34 @@ public sealed class HeatMapBank(AthleteBlackboard blackboard)
     public HeatMap? GetMap(OutcomesActionData actionData, int level) =>
         _actionsMaps.GetValueOrDefault(actionData.Id) ?? (_actionsMaps[actionData.Id] = CreateActionMap(actionData, level).Value);
 
+    /// <summary>Makes the map anew, or tells why it can't be made.</summary>
+    public GPEResult<HeatMap> CreateMap(HeatMapType type)
+    {
+        if (Factory(type) is not { } factory)
+        {
+            return GPEResult.Failure<HeatMap>(GPEErrorCode.NotFound, $"HeatMap not found for {type}");
+        }
+
+        var result = factory.Create();
+
+        // Without a holder there is nobody to block: then the athlete goes for the ball.
+        return result.Error?.Code == GPEErrorCode.CantFindBallHolder
+            ? GPEResult.Resolve(GetMap(HeatMapType.ExtendedFavorBall)!)
+            : result;
+    }
+
+    /// <inheritdoc cref="CreateMap"/>
+    public GPEResult<HeatMap> CreateActionMap(OutcomesActionData actionData, int level) => actionData.ExecuteType switch
+    {
+        AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent =>
+            new PassHMap(blackboard, actionData, level, TapRangeFilter.None, ActionFieldOfViewType.None).Create(),
+        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent =>
+            new ShotHMap(blackboard, actionData, level, TapRangeFilter.None).Create(),
+        AthleteActionType.TackleIntent => new TackleHMap(blackboard, actionData, level).Create(),
+        AthleteActionType.SlideTackleIntent => new SlideTackleHMap(blackboard, actionData, level).Create(),
+        _ => GPEResult.Resolve(ToHeatMap(blackboard.GetSelfActionRangeMap(actionData.RangeType(level), bounds: null))),
+    };
+
     private static HeatMap ToHeatMap(IHeatMap range) => new HeatMap(defaultFactor: 0, range.Table.Window).Add(range);
 
     private HeatMapFactory? Factory(HeatMapType type) => type switch
@@ -84,30 +112,4 @@ public sealed class HeatMapBank(AthleteBlackboard blackboard)
         new(blackboard, Core(AthleteActionType.PassLoftedIntent), actionLevel: 1, filter, fieldOfView);
 
     private ShotHMap TapShot(AthleteActionType type) => new(blackboard, Core(type), actionLevel: 1, TapRangeFilter.TapStrong);
-
-    private GPEResult<HeatMap> CreateMap(HeatMapType type)
-    {
-        if (Factory(type) is not { } factory)
-        {
-            return GPEResult.Failure<HeatMap>(GPEErrorCode.NotFound, $"HeatMap not found for {type}");
-        }
-
-        var result = factory.Create();
-
-        // Without a holder there is nobody to block: then the athlete goes for the ball.
-        return result.Error?.Code == GPEErrorCode.CantFindBallHolder
-            ? GPEResult.Resolve(GetMap(HeatMapType.ExtendedFavorBall)!)
-            : result;
-    }
-
-    private GPEResult<HeatMap> CreateActionMap(OutcomesActionData actionData, int level) => actionData.ExecuteType switch
-    {
-        AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent =>
-            new PassHMap(blackboard, actionData, level, TapRangeFilter.None, ActionFieldOfViewType.None).Create(),
-        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent =>
-            new ShotHMap(blackboard, actionData, level, TapRangeFilter.None).Create(),
-        AthleteActionType.TackleIntent => new TackleHMap(blackboard, actionData, level).Create(),
-        AthleteActionType.SlideTackleIntent => new SlideTackleHMap(blackboard, actionData, level).Create(),
-        _ => GPEResult.Resolve(ToHeatMap(blackboard.GetSelfActionRangeMap(actionData.RangeType(level), bounds: null))),
-    };
 }

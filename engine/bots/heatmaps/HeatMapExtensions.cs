@@ -10,14 +10,18 @@ public static class HeatMapExtensions
     private const int LargestKeptReach = 32;
     private static readonly ConcurrentDictionary<(int From, int To), HeatMap> FadingRings = new();
 
-    public static HeatMap ToHeatMap(this AreaData area)
+    /// <summary>The cells of an area, as far as they lie within the bounds.</summary>
+    public static HeatMap ToHeatMap(this AreaData area, AreaData? bounds = null)
     {
         var map = new HeatMap(defaultFactor: 0);
         for (var x = (int)area.From.X; x <= (int)area.To.X; x++)
         {
             for (var y = (int)area.From.Y; y <= (int)area.To.Y; y++)
             {
-                map.SetHeat(new Vector2(x, y), 1);
+                if (bounds?.IsInside(new Vector2(x, y)) ?? true)
+                {
+                    map.SetHeat(new Vector2(x, y), 1);
+                }
             }
         }
 

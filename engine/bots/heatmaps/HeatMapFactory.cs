@@ -22,9 +22,17 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
     public static HeatMap MapDistanceTo(Vector2 target, IHeatMap bounds) =>
         ScoreDistance(bounds, bounds.GetInside(target), bounds.Radius + 1);
 
-    /// <summary>The same, over two of the map's diameters.</summary>
-    public static HeatMap MapDistanceScore(Vector2 target, IHeatMap origin) =>
-        ScoreDistance(origin, origin.GetInside(target), origin.Diameter * 2);
+    /// <summary>The same, over some of the map's diameters.</summary>
+    public static HeatMap MapDistanceScore(Vector2 target, IHeatMap origin, float scaleFactor) =>
+        ScoreDistance(origin, origin.GetInside(target), origin.Diameter * scaleFactor);
+
+    /// <summary>Scales a map by how near each of its cells is to one of the targets.</summary>
+    public static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets)
+    {
+        var diameter = previous.Diameter;
+        return new HeatMap(previous.Table.Select(
+            defaultHeat: 0, (cell, heat) => heat * DistanceScore(cell, targets.ClosestTo(cell), diameter)));
+    }
 
     protected HeatMap AddActionRangeMap(ActionRangeType type, AthleteData athlete) =>
         Map.Add(Blackboard.GetActionRangeMap(type, athlete, Blackboard.ShotZone));

@@ -12,19 +12,21 @@ public static class MovePathFind
     public static Vector2 GetClearPathCords(AthleteBlackboard blackboard, Vector2 target)
     {
         var range = MoveRange(blackboard);
-        var cells = GetClearPathMap(blackboard, target, range).GetMaxHeatCords();
+        var cells = GetClearPathMap(blackboard, target).GetMaxHeatCords();
         return cells.Count == 0 ? target : range.GetInside(cells.ClosestTo(blackboard.GateCenter));
     }
 
-    private static IHeatMap MoveRange(AthleteBlackboard blackboard) =>
-        blackboard.GetSelfActionRangeMap(ActionRangeType.Move, bounds: null);
-
-    private static HeatMap GetClearPathMap(AthleteBlackboard blackboard, Vector2 target, IHeatMap range)
+    /// <summary>The cells to which the athlete can go next: the better, the nearer to the target and the farther from others.</summary>
+    public static HeatMap GetClearPathMap(AthleteBlackboard blackboard, Vector2 target)
     {
+        var range = MoveRange(blackboard);
         var self = blackboard.Self.Cords;
         var radius = Math.Max(1, Math.Min((int)range.Radius, (int)self.DistanceTo(target)));
         var ring = new HeatMap(defaultFactor: 0, range.Table.Window)
             .Add(HeatMapExtensions.CreateMovePathRingHMap(self, radius, Stroke, blackboard.MoveZones));
-        return blackboard.KeepOthersSpace(HeatMapFactory.MapDistanceScore(target, ring));
+        return blackboard.KeepOthersSpace(HeatMapFactory.MapDistanceScore(target, ring, scaleFactor: 2));
     }
+
+    private static IHeatMap MoveRange(AthleteBlackboard blackboard) =>
+        blackboard.GetSelfActionRangeMap(ActionRangeType.Move, bounds: null);
 }
