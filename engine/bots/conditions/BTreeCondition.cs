@@ -28,6 +28,16 @@ public abstract class BTreeCondition(BTreeNode<AthleteBlackboard, AthleteAction>
     private string QueryToString() => _query ??= $"{GetType().Name} {PayloadToString()}";
 }
 
+/// <summary>A condition on what a branch above remembers. It only makes sense within such a branch: elsewhere the lookup fails.</summary>
+public abstract class BTreeContextCondition<TContext>(BTreeNode<AthleteBlackboard, AthleteAction> child, string path)
+    : BTreeCondition(child, path)
+    where TContext : BTreeContext
+{
+    protected static TContext GetContext(IReadOnlyList<BTreeContext> contexts) => contexts.OfType<TContext>().Last();
+
+    protected override string PayloadToString() => typeof(TContext).Name;
+}
+
 public abstract class BTreeCondition<TData>(BTreeConditionPayload payload) : BTreeCondition(payload.Child, payload.Path)
     where TData : BTreeConditionData
 {

@@ -52,6 +52,8 @@ public sealed class BTreeResult<TResult>
         return this;
     }
 
+    public BTreeResult<TResult> AddPrevLog(BTreeLogStepType type, string msg) => AddPrevLog(new BTreeLogStep(type, msg));
+
     public BTreeResult<TResult> AddPrevLog(BTreeLogStep step) => AddPrevLogs([step]);
 
     public BTreeResult<TResult> AddEvent(AthleteBoardEvent boardEvent)
