@@ -1,5 +1,4 @@
 using Engine.Board.Events;
-using Newtonsoft.Json;
 
 namespace Engine.Actions.Stats;
 
@@ -52,7 +51,7 @@ public static class MatchStatsFactory
     {
         ToShares(stats.Possession);
 
-        var shares = JsonConvert.DeserializeObject<MatchActionStats>(JsonConvert.SerializeObject(stats.ActionsCount))!;
+        var shares = stats.ActionsCount.Clone();
         foreach (var outcomes in shares.Outcomes.Values)
         {
             ToShares(outcomes);
