@@ -22,8 +22,6 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     [ViewPart] private readonly RawTexture _awayFlag = null!;
     [ViewPart] private readonly Label _homeName = null!;
     [ViewPart] private readonly Label _awayName = null!;
-    [ViewPart] private readonly Label _homeScore = null!;
-    [ViewPart] private readonly Label _awayScore = null!;
 
     private MatchScoreChangedEvent _score = new(0, 0);
 
@@ -32,8 +30,8 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 
     public void ShowTeams(TeamSign home, TeamSign away)
     {
-        Show(home, _homeColor, _homeName, _homeScore);
-        Show(away, _awayColor, _awayName, _awayScore);
+        Show(home, _homeColor, _homeName);
+        Show(away, _awayColor, _awayName);
         (_homeFlag.Texture, _awayFlag.Texture) = (home.Flag, away.Flag);
     }
 
@@ -53,22 +51,20 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
         Write(_score);
     }
 
-    private static void Show(TeamSign sign, Shape field, Label name, Label score)
+    private static void Show(TeamSign sign, Shape field, Label name)
     {
         var color = sign.Colors.UIPrimaryColor;
         field.Fill = new Paint(color);
         name.Text = sign.Name;
 
         // Kits are bright or dark; the letters are the other one.
-        name.Color = score.Color = color.IsBright ? DarkText : Color.White;
+        name.Color = color.IsBright ? DarkText : Color.White;
     }
 
     private void Write(MatchScoreChangedEvent score)
     {
         _score = score;
         _scoreLabel.Text = score.NewScore;
-        _homeScore.Text = $"{score.Home}";
-        _awayScore.Text = $"{score.Away}";
     }
 
     /// <summary>Goals fall while the interface is hidden: they are celebrated when it comes back.</summary>
@@ -81,12 +77,12 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 
         if (_score.Home > _celebrated?.Home)
         {
-            _module.CelebrateGoal(_homeScore.SceneObject, TeamSide.Home);
+            _module.CelebrateGoal(_scoreLabel.SceneObject, TeamSide.Home);
         }
 
         if (_score.Away > _celebrated?.Away)
         {
-            _module.CelebrateGoal(_awayScore.SceneObject, TeamSide.Away);
+            _module.CelebrateGoal(_scoreLabel.SceneObject, TeamSide.Away);
         }
 
         _celebrated = _score;

@@ -19,7 +19,7 @@ public interface IMatchScoreModule
 
 public interface IMatchScoreModuleInternal
 {
-    /// <param name="score">The number that has just risen.</param>
+    /// <param name="score">The text that tells it.</param>
     /// <param name="side">Who has scored.</param>
     void CelebrateGoal(SceneObject score, TeamSide side);
 }

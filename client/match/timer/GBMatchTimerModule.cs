@@ -1,8 +1,10 @@
+using System.Numerics;
 using Client.Core;
 using Client.Match.Bridge;
 using Client.Platform;
 using Client.Ui.Sound;
 using Scene;
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -10,25 +12,27 @@ using Scene.Widgets;
 
 namespace Client.Match.Timer;
 
-/// <summary>The seconds that are left, over the pitch. It grows and beats when they run out.</summary>
+/// <summary>The seconds that are left, over the pitch. The last ones beat, are heard, and at last stand there large.</summary>
 public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInternal>
 {
     // Always this much, never the measured time: on a slow machine the clock runs late instead of jumping over a second.
     private const float StepSeconds = 0.1f;
-    private const int Minute = 60;
 
+    [ViewPart] private readonly SceneObject _container = null!;
     [ViewPart] private readonly Shape _background = null!;
     [ViewPart] private readonly Label _timeLeft = null!;
 
     [ViewSetting] private readonly int _countdownStart = 10;
     [ViewSetting] private readonly int _countdownResizedStart = 5;
-    [ViewSetting] private readonly float _punchAnimationStrength = 0.15f;
-    [ViewSetting] private readonly float _largePunchAnimationStrength = 0.35f;
+    [ViewSetting] private readonly float _transitionToRedDuration = 0.15f;
+    [ViewSetting] private readonly float _redColorDuration = 0.7f;
+    [ViewSetting] private readonly float _transitionOutOfRedDuration = 0.4f;
+    [ViewSetting] private readonly float _punchAnimationStrength = 0.25f;
     [ViewSetting] private readonly float _punchAnimationDuration = 0.3f;
+    [ViewSetting] private readonly float _largeTimerYDelta = -50f;
     [ViewSetting] private readonly Color _highlightColor = Color.White;
     [ViewSetting] private readonly string _countdownSound = "tick";
     [ViewSetting] private readonly string _lastSecondSound = "tick-last";
-    [ViewSetting] private readonly float _quietVolume = 0.5f;
 
     private CanvasGroup _canvasGroup = null!;
     private GameHost? _host;
@@ -59,7 +63,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     {
         StopAllRoutines();
         StartRoutine(Count());
-        _timeLeft.Text = Format(seconds);
+        _timeLeft.Text = $"{seconds}";
 
         IEnumerator<Wait> Count()
         {
@@ -71,8 +75,6 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         }
     }
 
-    private string Format(int seconds) => seconds > _countdownStart ? $"{seconds / Minute}:{seconds % Minute:00}" : $"{seconds}";
-
     private void SetVisible(bool isVisible)
     {
         _canvasGroup.Alpha = isVisible ? 1f : 0f;
@@ -81,24 +83,46 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 
     private void Show(int secondsLeft)
     {
-        _timeLeft.Text = Format(secondsLeft);
+        _timeLeft.Text = $"{secondsLeft}";
         if (secondsLeft > _countdownStart || _canvasGroup.Alpha == 0f)
         {
             return;
         }
 
-        // The last seconds are seen and heard by whoever only watches the ball.
-        var isLast = secondsLeft <= _countdownResizedStart;
-        _background.Fill = new Paint(_highlightColor);
-        World.Tweens.PunchScale(
-            _timeLeft.SceneObject, isLast ? _largePunchAnimationStrength : _punchAnimationStrength, _punchAnimationDuration, swings: 2);
-        if (secondsLeft > 0)
+        if (secondsLeft == _countdownStart)
         {
-            _module.PlayCountdownSound(new SimpleEffectDesign
-            {
-                Clip = secondsLeft == 1 ? _lastSecondSound : _countdownSound,
-                Volume = isLast ? 1f : _quietVolume,
-            });
+            World.Tweens.Sequence()
+                .Append(Paint(Color.White, _highlightColor, _transitionToRedDuration))
+                .Wait(_redColorDuration)
+                .Append(Paint(_highlightColor, Color.White, _transitionOutOfRedDuration))
+                .For(this);
+            Play(_countdownSound);
+        }
+
+        World.Tweens.PunchScale(_timeLeft.SceneObject, _punchAnimationStrength, _punchAnimationDuration, swings: 2);
+        if (secondsLeft <= _countdownResizedStart && _background.SceneObject.IsActive)
+        {
+            _container.GetComponent<RectTransform>()!.AnchoredPosition += new Vector2(0f, _largeTimerYDelta);
+            _background.SceneObject.SetActive(false);
+            _timeLeft.FontSize = MatchTimerData.LargeFontSize;
+        }
+
+        if (secondsLeft >= 2 && secondsLeft <= _countdownResizedStart)
+        {
+            Play(_countdownSound);
+        }
+        else if (secondsLeft == 1)
+        {
+            Play(_lastSecondSound);
+        }
+        else if (secondsLeft == 0)
+        {
+            _timeLeft.SceneObject.SetActive(false);
         }
     }
+
+    private Tween Paint(Color from, Color to, float seconds) =>
+        World.Tweens.Value(0f, 1f, seconds, share => _timeLeft.Color = Color.Lerp(from, to, share));
+
+    private void Play(string clip) => _module.PlayCountdownSound(new SimpleEffectDesign { Clip = clip });
 }

@@ -6,6 +6,9 @@ public sealed class MatchTimerData : BaseDataRecord
 {
     public const string TimerName = "GBMatchTimerModule";
 
+    /// <summary>Of the last seconds.</summary>
+    public const int LargeFontSize = 180;
+
     /// <summary>Since the last countdown began.</summary>
     public float CurrentElapsedSeconds { get; set; }
 

@@ -102,11 +102,7 @@ public sealed class MatchTimerModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchCutscene)
-        {
-            SetVisibility(false);
-        }
-        else if (state == MatchState.MatchCompleted)
+        if (state == MatchState.MatchCompleted)
         {
             Broadcaster.Broadcast(new MatchExitEvent());
         }
@@ -116,14 +112,7 @@ public sealed class MatchTimerModule(BaseClient client)
 
     public void OnShowMatchUI() => SetVisibility(true);
 
-    public void OnHideMatchUI()
-    {
-        // After the whistle the zero stays between the two scores.
-        if (!_moduleData.IsCompleted)
-        {
-            SetVisibility(false);
-        }
-    }
+    public void OnHideMatchUI() => SetVisibility(false);
 
     private static int ToSeconds(float left) => (int)Math.Round((double)left);
 }

@@ -163,7 +163,7 @@ public sealed class EffectTests
         var effects = game.Module<ISoundsAndVFXModule>();
         var camera = game.Module<IUICameraModule>().Camera;
         var athlete = game.World.All<GBMatchAthleteActor>()[0].SceneObject;
-        var score = game.World.All<GBMatchScore>()[0].SceneObject.Find("homeScore")!;
+        var score = game.World.All<GBMatchScore>()[0].SceneObject.Find("scoreLabel")!;
 
         game.Do(() => effects.PlayVFXAt("StarBurst", athlete, attachToTransform: false, isInUI: true));
         game.Step(1);

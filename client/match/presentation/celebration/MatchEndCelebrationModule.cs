@@ -6,7 +6,6 @@ using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Score;
 using Client.Match.Teams;
-using Client.Match.Timer;
 using Client.Ui.Sound;
 
 namespace Client.Match.Presentation.Celebration;
@@ -21,7 +20,6 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchScoreModule _score = null!;
-    [Neighbour] private readonly IMatchTimerModule _timer = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
@@ -68,9 +66,6 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         var view = await _assetService.InstantiateAsset<GBMatchEndUI>(MatchEndCelebrationData.UIAssetName);
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
-
-        // In its place stands now that time is up.
-        _timer.SetVisibility(false);
     }
 
     private async Task ShowConfetti(MatchResult result)
