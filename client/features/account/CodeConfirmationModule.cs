@@ -1,6 +1,8 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Timers;
 using Client.Server.Payloads;
+using Scene.Objects;
 
 namespace Client.Features.Account;
 
@@ -11,19 +13,24 @@ public sealed class CodeConfirmationData : BaseDataRecord
     public override string GetJSONName() => "code_confirmation_data";
 }
 
+/// <param name="TimeLeft">Until there may be another code; none when there may be one now.</param>
+public sealed record UpdateCodeTimerEvent(string? TimeLeft);
+
 [RegisteredAs<ICodeConfirmationModule>]
 public sealed class CodeConfirmationModule(BaseClient client)
-    : AccountModule<CodeConfirmationData>(client), ICodeConfirmationModule, ICodeConfirmationModuleInternal
+    : AccountModule<CodeConfirmationData>(client), ICodeConfirmationModule, ICodeConfirmationModuleInternal, ITimerHandler
 {
+    private const string ExpirationTimerKey = "otpCodeCooldown";
+
     private readonly OTPData _code = client.GetRecord<OTPData>();
+    [Neighbour] private readonly ITimerService _timers = null!;
+    private GBCodeConfirmationModule? _popup;
     private Action _onReturn = null!;
     private Func<string, Action, Task<string?>> _onComplete = null!;
 
     public string Title { get; private set; } = string.Empty;
 
     public string CachedEmailAddress { get; private set; } = string.Empty;
-
-    public DateTime NextCodeAt => _code.ExpiresAt;
 
     public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
 
@@ -54,12 +61,27 @@ public sealed class CodeConfirmationModule(BaseClient client)
         _onReturn();
     }
 
+    /// <summary>Once a second, until there may be another code.</summary>
+    public void OnTick()
+    {
+        var timer = _timers.GetTimer(ExpirationTimerKey);
+        if (timer.IsDone || !_popup.IsAlive())
+        {
+            timer.Stop();
+        }
+
+        Broadcaster.Broadcast(new UpdateCodeTimerEvent(timer.IsDone ? null : timer.TimeLeftToFormattedString()));
+    }
+
     public void OpenMailbox() => _client.Settings.Host.ShowFolder(Path.Combine(_client.Settings.DataFolder, "mailbox"));
 
     /// <summary>Each code has a window of its own.</summary>
     private async Task ShowWindow()
     {
         CloseScene();
-        await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationData.CodeConfirmationPopupAsset);
+        _popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationData.CodeConfirmationPopupAsset);
+        _timers.GetTimer(ExpirationTimerKey).SetUp(_code.ExpiresAt).Subscribe(this).Start();
+        _timers.Start();
+        OnTick();
     }
 }

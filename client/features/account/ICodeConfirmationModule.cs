@@ -18,9 +18,6 @@ public interface ICodeConfirmationModuleInternal
 
     string CachedEmailAddress { get; }
 
-    /// <summary>When there may be another code, in UTC.</summary>
-    DateTime NextCodeAt { get; }
-
     /// <summary>The game's own server has no post: its letters lie on this computer.</summary>
     bool HasMailbox { get; }
 
@@ -33,6 +30,8 @@ public interface ICodeConfirmationModuleInternal
 
     /// <summary>Back to the address.</summary>
     void Return();
+
+    void HideConfirmationWindow();
 
     void OpenMailbox();
 }
