@@ -35,7 +35,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>
 
     protected virtual void OnTyped()
     {
-        _submitButton.IsInteractable = IsComplete(_field.Text);
+        _submitButton.SceneObject.SetActive(IsComplete(_field.Text));
         if (_form.Current == "wrong")
         {
             _form.Show("typing");
