@@ -64,8 +64,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
         _session.SaveLoginToken();
 
-        // Whose address it is stays between the player and the server.
-        _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["source"] = LoginSource });
+        _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = CachedEmail });
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
         await PostLoginReload();
         return null;

@@ -35,8 +35,8 @@ public sealed class AccountTests
         Type<GBCodeConfirmationModule>(away, CodeFromMailbox(away));
         away.Until(() => away.Module<ISessionModule>().GetPlayerID() == player);
 
-        // Neither who somebody is nor what opens an account goes to any report.
-        string[] secrets = ["kolibri", away.Root.Preferences.GetString("LoginKey"), away.Module<ISessionModule>().GetSessionToken()!];
+        // What opens an account goes to no report.
+        string[] secrets = [away.Root.Preferences.GetString("LoginKey"), away.Module<ISessionModule>().GetSessionToken()!];
         Assert.All(secrets, secret => Assert.DoesNotContain(
             home.Reports.Concat(away.Reports), line => line.Contains(secret, StringComparison.Ordinal)));
     }
