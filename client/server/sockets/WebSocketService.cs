@@ -28,7 +28,8 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
     // What the protocol calls a connection that ended without a word.
     private const WebSocketCloseStatus Abnormal = (WebSocketCloseStatus)1006;
 
-    private readonly Dictionary<string, Registration> _messages = [];
+    private readonly Dictionary<string, WebSocketMessage> _messages = [];
+    private readonly HashSet<WebSocketMessage> _senders = [];
     private readonly Dictionary<string, WebSocketMessageHandshake> _handshakes = [];
     private ClientWebSocket? _socket;
 
@@ -54,21 +55,16 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
 
     public void RegisterMessage(WebSocketMessage message)
     {
-        if (!_messages.ContainsKey(message.Method))
+        // Of several with one method, all can be sent. What the server pushes goes to the first.
+        _messages.TryAdd(message.Method, message);
+        if (_senders.Add(message))
         {
-            var registration = new Registration(message, handshake => Send(message, handshake));
-            message.OnMessageSent += registration.Send;
-            _messages.Add(message.Method, registration);
+            message.OnMessageSent += handshake => Send(message, handshake);
         }
     }
 
-    public void UnRegisterMessage(WebSocketMessage message)
-    {
-        if (_messages.Remove(message.Method, out var registration))
-        {
-            registration.Message.OnMessageSent -= registration.Send;
-        }
-    }
+    /// <summary>It hears nothing any more. It can still be sent.</summary>
+    public void UnRegisterMessage(WebSocketMessage message) => _messages.Remove(message.Method);
 
     private async Task Run(ClientWebSocket socket, Uri uri, Action? onOpened, Action<WebSocketCloseStatus>? onOpeningFailed)
     {
@@ -148,9 +144,9 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
 
         if (string.IsNullOrWhiteSpace(message?.UniqueId))
         {
-            if (message?.Method != null && _messages.TryGetValue(message.Method, out var registration))
+            if (message?.Method != null && _messages.TryGetValue(message.Method, out var kind))
             {
-                registration.Message.OnMessageReceived(message);
+                kind.OnMessageReceived(message);
             }
         }
         else if ((message.HasResult || message.HasError) && _handshakes.Remove(message.UniqueId, out var handshake))
@@ -174,6 +170,4 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
         var text = _services.Get<ISerializerService>().SerializeJson(message, withTypeHandling: false);
         socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, client.Lifetime).Forget();
     }
-
-    private sealed record Registration(WebSocketMessage Message, Action<WebSocketMessageHandshake?> Send);
 }
