@@ -13,6 +13,10 @@ public interface ISessionModule
     /// <summary>Always ends normally; what went wrong stands in a popup.</summary>
     Task CreateSession();
 
+    string? GetCountry();
+
+    string? GetRegion();
+
     string? GetPlayerID();
 
     string? GetSessionToken();
@@ -20,6 +24,9 @@ public interface ISessionModule
     string? GetSessionID();
 
     bool IsLoggedInAndConnected();
+
+    /// <summary>The account has no address any more, as far as this client knows.</summary>
+    void ResetUserEmail();
 
     void SaveLoginToken();
 

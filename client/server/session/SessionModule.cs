@@ -79,6 +79,10 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         }
     }
 
+    public string? GetCountry() => _session.Country;
+
+    public string? GetRegion() => _session.Region;
+
     public string? GetPlayerID() => _session.PlayerId;
 
     public string? GetSessionToken() => _session.SessionToken;
@@ -86,6 +90,8 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     public string? GetSessionID() => _session.SessionId;
 
     public bool IsLoggedInAndConnected() => _session.IsConnected;
+
+    public void ResetUserEmail() => _session.UserEmail = null;
 
     public void SaveLoginToken() => Keep(SessionData.LoginSaveKey, _login.LoginToken);
 
