@@ -24,9 +24,6 @@ public sealed record ClientSettings
     /// <summary>What was given to the build.</summary>
     public string Version { get; init; } = typeof(ClientSettings).Assembly.GetName().Version!.ToString(fieldCount: 3);
 
-    /// <summary>-1 for a build that was made by hand.</summary>
-    public int BuildNumber { get; init; } = -1;
-
     /// <summary>The program around the client.</summary>
     public GameHost Host { get; init; } = new();
 

@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene.Assets;
 
 namespace Client.Server;
 
@@ -14,7 +15,12 @@ public sealed record EnvironmentServiceData(string ServerAddress, int BuildNumbe
 [RegisteredAs<IEnvironmentService>]
 public sealed class EnvironmentService(BaseClient client) : BaseService(client.Services), IEnvironmentService
 {
-    private readonly EnvironmentServiceData _data = new(client.Settings.ServerAddress.AbsoluteUri, client.Settings.BuildNumber);
+    // Whoever builds a release puts its number there.
+    private const string BuildNumberName = "build_number";
+
+    private readonly EnvironmentServiceData _data = new(
+        client.Settings.ServerAddress.AbsoluteUri,
+        int.TryParse(client.Settings.Content.Load<TextAsset>(BuildNumberName)?.Text, out var number) ? number : -1);
 
     public EnvironmentServiceData GetEnvironmentServiceData() => _data;
 }
