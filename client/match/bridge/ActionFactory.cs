@@ -40,7 +40,8 @@ public sealed class ActionFactory(BaseClient client) : BaseFactory(client), IAct
             actionEvent.From.ToVector2Int(),
             new AthleteAction(actionEvent.ActionId, level, actionEvent.ActionType, actionEvent.AthleteId, actionEvent.ActionTo),
             GetRange(actionEvent.ActionId, level, athlete?.Rotation ?? 0),
-            ActionParser.ParseOutcome(actionEvent.OutcomeType));
+            ActionParser.ParseOutcome(actionEvent.OutcomeType),
+            GetRival(actionEvent));
     }
 
     public ActionViewData Update(ActionViewData view, AthleteActionEvent actionEvent) => new(
@@ -50,7 +51,8 @@ public sealed class ActionFactory(BaseClient client) : BaseFactory(client), IAct
         actionEvent.From.ToVector2Int(),
         view.GPEAction,
         view.Range,
-        ActionParser.ParseOutcome(actionEvent.OutcomeType));
+        ActionParser.ParseOutcome(actionEvent.OutcomeType),
+        GetRival(actionEvent));
 
     public ActionViewData Create(ActionState state, string athleteId) => new(athleteId) { State = state };
 
@@ -60,6 +62,13 @@ public sealed class ActionFactory(BaseClient client) : BaseFactory(client), IAct
     public ActionViewData Create(
         ActionState state, string athleteId, Vector2Int to, Vector2Int from, AthleteAction? action, float range) =>
         new(state, athleteId, to, from, action, range);
+
+    private static string? GetRival(AthleteActionEvent actionEvent) => actionEvent switch
+    {
+        CollisionChallengeAttemptEvent attempt => attempt.RivalAthleteId,
+        IntentChallengeAttemptEvent attempt => attempt.RivalAthleteId,
+        _ => null,
+    };
 
     private float GetRange(string actionId, int level, int angle)
     {

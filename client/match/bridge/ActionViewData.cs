@@ -32,7 +32,8 @@ public class ActionViewData
         Vector2Int from,
         AthleteAction? action,
         float range,
-        ExecuteActionOutcome outcome = ExecuteActionOutcome.None)
+        ExecuteActionOutcome outcome = ExecuteActionOutcome.None,
+        string? rivalId = null)
     {
         State = state;
         AthleteID = athleteId;
@@ -41,6 +42,7 @@ public class ActionViewData
         GPEAction = action;
         Range = range;
         OutcomeType = outcome;
+        RivalId = rivalId;
     }
 
     public ActionState State { get; init; }
@@ -54,6 +56,9 @@ public class ActionViewData
     public AthleteAction? GPEAction { get; }
 
     public ExecuteActionOutcome OutcomeType { get; internal init; }
+
+    /// <summary>Who contests it, if somebody does.</summary>
+    public string? RivalId { get; }
 
     /// <summary>How far the action reaches, in units of the world.</summary>
     public float Range { get; init; }
