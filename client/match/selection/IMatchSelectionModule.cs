@@ -14,6 +14,9 @@ public interface IMatchSelectionModule
 
     void Select(string athleteId);
 
+    /// <summary>Whether the user gets whoever of the team wins the ball.</summary>
+    void SetAutoSelectionEnabled(bool isEnabled);
+
     void Setup();
 
     void Switch(bool isAutomatic);

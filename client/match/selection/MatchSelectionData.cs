@@ -11,6 +11,9 @@ public sealed class MatchSelectionData : BaseDataRecord
 
     public string? SelectedActorId { get; set; }
 
+    /// <summary>Whether the user gets whoever of the team wins the ball.</summary>
+    public bool AutoSelectionEnabled { get; set; } = true;
+
     /// <summary>Who would be next.</summary>
     public string? NextSwitchTargetActorId { get; set; }
 

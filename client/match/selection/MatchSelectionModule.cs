@@ -51,6 +51,8 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public void Select(string athleteId) => Select(athleteId, delay: 0f);
 
+    public void SetAutoSelectionEnabled(bool isEnabled) => _moduleData.AutoSelectionEnabled = isEnabled;
+
     public void Setup() =>
         _client.World.Create("MatchSelectionTicker").AddComponent<GBSelectionUpdateTicker>().Initialize(this);
 
@@ -74,7 +76,8 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public void OnEventReceived(GPEEventData eventData)
     {
-        if (!_match.IsFreePlay
+        if (!_moduleData.AutoSelectionEnabled
+            || !_match.IsFreePlay
             || eventData.Type != GPEeventType.BallPossessionChanged
             || BallHolder is not { } holder)
         {
