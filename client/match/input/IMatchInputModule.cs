@@ -16,6 +16,8 @@ public interface IMatchInputModule
 
     void SetButtonHighlight(InputButtonType button, ButtonHighlightType highlight);
 
+    void SetAllHighlights(ButtonHighlightType highlight);
+
     void SetVisibility(bool isVisible);
 
     bool IsSprinting();

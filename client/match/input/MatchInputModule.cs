@@ -70,6 +70,14 @@ public sealed class MatchInputModule(BaseClient client)
     public void SetButtonHighlight(InputButtonType button, ButtonHighlightType highlight) =>
         Broadcaster.Broadcast(new SetInputHighlightEvent(button, highlight));
 
+    public void SetAllHighlights(ButtonHighlightType highlight)
+    {
+        foreach (var button in Enum.GetValues<InputButtonType>())
+        {
+            SetButtonHighlight(button, highlight);
+        }
+    }
+
     public void SetVisibility(bool isVisible) => Broadcaster.Broadcast(new SetInputPanelVisibilityEvent(isVisible));
 
     public bool IsSprinting()
