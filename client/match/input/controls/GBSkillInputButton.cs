@@ -23,6 +23,7 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     [ViewPart] private readonly SceneObject _pressGraphics = null!;
     [ViewPart] private readonly GBSkillButtonVFX _readyEffect = null!;
 
+    private GBSkillButtonVFX[] _skillButtonVFXes = [];
     private SkillButtonViewData? _data;
     private KORVUTimer? _currentSkillTimer;
 
@@ -34,6 +35,11 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
     public void SetGraphics(SkillButtonViewData? data)
     {
+        if (data?.Vfx != _data?.Vfx)
+        {
+            StopCalls();
+        }
+
         _data = data;
         var serves = data?.Category switch
         {
@@ -68,16 +74,38 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         ShowCooldown(timer.ElapsedTime);
     }
 
-    public void PlayEffects() => _pressGraphics.SetActive(_graphicsParent.IsActive && !IsRecharging && _data != null);
+    /// <summary>The one that belongs to the skill.</summary>
+    public void PlayEffects()
+    {
+        if (_graphicsParent.IsActive
+            && !IsRecharging
+            && Array.Find(_skillButtonVFXes, effect => effect.Name == _data?.Vfx) is { } effect)
+        {
+            effect.SceneObject.SetActive(true);
+            effect.Play();
+        }
+    }
 
     public void StopEffects()
     {
-        _pressGraphics.SetActive(false);
+        StopCalls();
         _readyEffect.Stop();
         _readyEffect.SceneObject.SetActive(false);
     }
 
+    protected override void Awake() =>
+        _skillButtonVFXes = [.. _pressGraphics.GetComponentsInChildren<GBSkillButtonVFX>(includeInactive: true)];
+
     protected override void OnDestroy() => ForgetTimer();
+
+    private void StopCalls()
+    {
+        foreach (var effect in _skillButtonVFXes)
+        {
+            effect.Stop();
+            effect.SceneObject.SetActive(false);
+        }
+    }
 
     private void SetUsable(bool isUsable)
     {

@@ -1,11 +1,14 @@
 using Client.Core.Tools;
 using Client.Match;
+using Client.Match.Actors.Parameters;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Selection;
 using Client.Match.Setup;
+using Client.Ui.Effects;
 using Engine.Board;
+using Scene.Assets;
 using Scene.Input;
 
 namespace Tests.Client.Match.Input;
@@ -93,6 +96,33 @@ public sealed class SkillButtonTests : IDisposable
             Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(_match.Selected));
             _match.Game.Step();
         }
+    }
+
+    /// <summary>The content names an effect for each skill, and the view has it.</summary>
+    [Fact]
+    public void Each_skill_calls_from_its_button_when_it_would_reach_somebody()
+    {
+        _match.KickOff();
+        var input = _match.Game.Module<IMatchInputModule>();
+        var skills = AssetStore.Shared.Need<ParamsSO>(StateParametersRecord.ParamsSOName).Parameters
+            .SelectMany(state => state.Parameters).Where(look => look.Value.SkillIcon != null).Select(look => look.Description.ActionId!);
+
+        Assert.All(skills, skill =>
+        {
+            GiveAll(skill);
+            _match.Game.Do(() =>
+            {
+                input.SetState(MatchInputState.Defense);
+                input.SetState(MatchInputState.Offence);
+                input.SetAllHighlights(ButtonHighlightType.Blink);
+            });
+            Assert.Contains(Calls(), call => call.SceneObject.IsActive);
+            _match.Game.Do(() => input.SetAllHighlights(ButtonHighlightType.None));
+            Assert.DoesNotContain(Calls(), call => call.SceneObject.IsActive);
+        });
+
+        IEnumerable<GBSkillButtonVFX> Calls() => _match.Game.World.All<GBMatchInputModule>().Single().SceneObject
+            .GetComponentsInChildren<GBSkillButtonVFX>(includeInactive: true);
     }
 
     private void GiveAll(string skill)
