@@ -12,4 +12,7 @@ public static class Layers
     public const string AthleteBodyParts = "AthleteBodyParts";
     public const string Gate = "Gate";
     public const string GateDeflect = "GateDeflect";
+
+    /// <summary>The places in a goal that somebody can make for.</summary>
+    public const string GateProjection = "GateProjection";
 }

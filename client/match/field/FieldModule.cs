@@ -31,6 +31,13 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
 
     public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _moduleData.FieldAnchors.GetValueOrDefault(type);
 
+    public Vector3? GetProjectedGoalPosition(Vector3 position, Vector3 forward, float maxDistance)
+    {
+        var request = new GetProjectedGoalPositionEvent(position, forward, maxDistance);
+        Broadcaster.Broadcast(request);
+        return request.Result;
+    }
+
     public bool IsGateTile(Vector2Int tile) => _moduleData.HomeGateTiles.Contains(tile) || _moduleData.AwayGateTiles.Contains(tile);
 
     public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
@@ -38,6 +45,8 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
 
     public WorldPositionData GetCrossbarTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
         Ask(new GetGoalTargetEvent(tile, layer, gateOwner, isCrossbar: true));
+
+    public bool IsInBounds(Vector3 position) => ClampWithinBounds(position) == position;
 
     public Vector3 ClampWithinBounds(Vector3 position)
     {

@@ -43,6 +43,7 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
 
         Box("mouth", Layers.Gate, new(Depth / 2f, Height / 2f, 0f), new(Depth, Height, 2f * Half));
         Box("bar", Layers.GateDeflect, new(Depth / 2f, Height + (Thickness / 2f), 0f), new(Depth, Thickness, 2f * (Half + Thickness)));
+        Box("projection", Layers.GateProjection, new(TargetDepth, Height / 2f, 0f), new(PostRadius, Height, 2f * (Half + Thickness)));
         HangNet();
         foreach (var side in new[] { -1f, 1f })
         {

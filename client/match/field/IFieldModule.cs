@@ -22,11 +22,16 @@ public interface IFieldModule
 
     WorldPositionData GetFieldAnchor(FieldAnchorType type);
 
+    /// <summary>Where somebody who goes on in about that direction comes into a goal; none when there is none within reach.</summary>
+    Vector3? GetProjectedGoalPosition(Vector3 position, Vector3 forward, float maxDistance);
+
     bool IsGateTile(Vector2Int tile);
 
     WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
 
     WorldPositionData GetCrossbarTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
+
+    bool IsInBounds(Vector3 position);
 
     Vector3 ClampWithinBounds(Vector3 position);
 
@@ -47,6 +52,8 @@ public interface IFieldModuleInternal
     void SetFieldAnchor(FieldAnchorType type, WorldPositionData data);
 
     void SetGateHeight(float height);
+
+    float GetDistanceBetweenTiles();
 
     void SetVfxSpawnPosition(WorldPositionData data);
 }
