@@ -66,7 +66,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         CommunicationType.EngineWebRequest => new ServerServiceWebRequest(_client),
         CommunicationType.HttpClientStatic => new ServerServiceClientStatic(_client),
         CommunicationType.HttpClientInstance => new ServerServiceClientInstance(_client),
-        CommunicationType.Socket => throw new NotSupportedException("No Socket Communication"),
+        CommunicationType.Socket => throw new NotImplementedException("No Socket Communication"),
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such transport"),
     };
 
