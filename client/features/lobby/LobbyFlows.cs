@@ -51,7 +51,7 @@ public sealed class ReloadLobbyFlow : ScreenFlow
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
 
     public ReloadLobbyFlow(BaseClient client)
-        : base(client, "lobby_reload", "lobby")
+        : base(client, "lobby_reload", "lobby", LoadingScreenType.Lobby)
     {
         AddNeeded(_lobby.GetLobbyScene);
         AddNext(_leagues.GetRankStatus);

@@ -4,6 +4,7 @@ using Client.Features.Lobby;
 using Client.Features.Versus;
 using Client.Match.Bridge;
 using Client.Match.Calls;
+using Client.Ui.Loading;
 using Client.Ui.Screens;
 
 namespace Client.Match.Sequence;
@@ -11,6 +12,9 @@ namespace Client.Match.Sequence;
 /// <summary>The player leaves a running match.</summary>
 public sealed class TerminateMatchFlow : ScreenFlow
 {
+    // A match that no server knows of.
+    private const string MockId = "mock";
+
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchSequenceModule _sequence = null!;
     [Neighbour] private readonly IMatchServerModule _server = null!;
@@ -19,12 +23,12 @@ public sealed class TerminateMatchFlow : ScreenFlow
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
 
     public TerminateMatchFlow(BaseClient client)
-        : base(client, "sm_match", "lobby")
+        : base(client, "sm_match", "lobby", LoadingScreenType.Lobby)
     {
         AddNext(_matchUI.OnHideMatchUI);
 
         // The server hears of it before it is asked for the next screen.
-        AddNext(() => _server.TerminateMatch(_match.MatchId));
+        AddNext(() => _match.MatchId == MockId ? Task.CompletedTask : _server.TerminateMatch(_match.MatchId));
         AddParallel(_sequence.TerminateMatch);
         AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.GetLobbyScene);

@@ -98,7 +98,7 @@ public sealed class LoadingScreenModule(BaseClient client)
         Broadcaster.Broadcast(new SetLoadingProgressBarVisibilityEvent(isVisible));
     }
 
-    public async Task During(string source, string destination, Func<Task> work)
+    public async Task During(string source, string destination, Func<Task> work, LoadingScreenType screen)
     {
         if (_underWay is not null)
         {
@@ -109,7 +109,7 @@ public sealed class LoadingScreenModule(BaseClient client)
         _underWay = _around.Value = new object();
         try
         {
-            await ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Loader, source, destination));
+            await ShowLoading(new ShowLoadingScreenEvent(screen, source, destination));
             await work();
         }
         finally

@@ -14,7 +14,10 @@ namespace Client.Ui.Screens;
 /// <param name="client">The root object.</param>
 /// <param name="source">The screen that is left, for analytics.</param>
 /// <param name="destination">The screen that comes.</param>
-public abstract class ScreenFlow(BaseClient client, string source, string destination) : SequenceFlow(client)
+/// <param name="loadingScreen">What is seen when it takes long.</param>
+public abstract class ScreenFlow(
+    BaseClient client, string source, string destination, LoadingScreenType loadingScreen = LoadingScreenType.Loader)
+    : SequenceFlow(client)
 {
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
@@ -32,7 +35,7 @@ public abstract class ScreenFlow(BaseClient client, string source, string destin
         AddNext(close);
     }
 
-    public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync);
+    public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync, loadingScreen);
 
     /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection.</summary>
     protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
