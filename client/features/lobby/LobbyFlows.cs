@@ -70,7 +70,7 @@ public sealed class ReloadLobbyFlow : ScreenFlow
 public abstract class PlayFlow : SequenceFlow
 {
     [Neighbour] private readonly IMatchSequenceModule _matches = null!;
-    [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] protected readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
     [Neighbour] private readonly IPersonalOfferModule _offers = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
@@ -89,12 +89,14 @@ public abstract class PlayFlow : SequenceFlow
     /// <summary>Whoever is already on the way to another room does not get a match behind it.</summary>
     public override Task ExecuteAsync() => _loading.IsUnderWay ? Task.CompletedTask : base.ExecuteAsync();
 
+    /// <summary>What comes instead of a match that the player cannot pay for.</summary>
+    protected virtual Task OfferEnergy() => _offers.CreatePersonalOffer();
+
     private async Task HandleStartMatch()
     {
         if (_result == StartMatchResult.NotEnoughEnergy)
         {
-            // Right there: whoever does not want it can still choose something cheaper.
-            await _offers.CreatePersonalOffer();
+            await OfferEnergy();
         }
         else if (_result == StartMatchResult.Success)
         {
@@ -117,14 +119,17 @@ public abstract class PlayFlow : SequenceFlow
 public sealed class LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
     : PlayFlow(client, signature, isPracticeMatch, allowTutorial: false);
 
-/// <summary>From the screen after a match into the next one.</summary>
+/// <summary>From the screen after a match into the next one. Whoever has no energy left finds the offer in the lobby.</summary>
 public sealed class MatchSummaryPlayAgainFlow(BaseClient client, string signature, bool isPracticeMatch)
-    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: true);
+    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: true)
+{
+    protected override Task OfferEnergy() => _flows.Create<ReturnToLobbyFlow>().ExecuteAsync();
+}
 
 /// <summary>From the end of a match back to the lobby.</summary>
-public sealed class BackToLobbyFlow : ScreenFlow
+public class BackToLobbyFlow : ScreenFlow
 {
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] protected readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
@@ -137,5 +142,17 @@ public sealed class BackToLobbyFlow : ScreenFlow
         AddNext(_field.Destroy);
         AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.CreateLobby);
+    }
+}
+
+/// <summary>The same for whoever could not pay for the next match: energy is offered there.</summary>
+public sealed class ReturnToLobbyFlow(BaseClient client) : BackToLobbyFlow(client)
+{
+    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
+
+    public override async Task ExecuteAsync()
+    {
+        await base.ExecuteAsync();
+        await _offers.CreatePersonalOffer();
     }
 }

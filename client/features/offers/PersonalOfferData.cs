@@ -17,17 +17,18 @@ public sealed class PersonalOfferData : BaseDataRecord
 
     public const string OpenEnergyStore = "go_to_store_energy";
 
-    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    /// <summary>Merged, not replaced: what was offered for want of energy waits for the lobby, which comes with offers of its own.</summary>
+    [JsonProperty("widgets")]
     public List<PersonalOffer> PersonalOffers { get; private set; } = [];
 
     public override string GetJSONName() => "offers";
 
-    /// <summary>Each offer is dealt with once.</summary>
+    /// <summary>Each offer is dealt with once. Of one that came several times, the last word counts.</summary>
     public IReadOnlyList<OfferPayload> Take()
     {
-        var offers = PersonalOffers.ConvertAll(offer => offer.Payload);
+        var offers = PersonalOffers.Select(offer => offer.Payload).GroupBy(offer => (offer.OfferInstanceId, offer.Type));
         PersonalOffers = [];
-        return offers;
+        return [.. offers.Select(same => same.Last())];
     }
 }
 
