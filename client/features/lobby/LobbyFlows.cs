@@ -156,3 +156,9 @@ public sealed class ReturnToLobbyFlow(BaseClient client) : BackToLobbyFlow(clien
         await _offers.CreatePersonalOffer();
     }
 }
+
+/// <summary>The same for a lesson that goes on in the lobby. Whoever is there already stays.</summary>
+public sealed class ManagedTeamTutorialOpenLobbyFlow(BaseClient client) : BackToLobbyFlow(client)
+{
+    public override Task ExecuteAsync() => _lobby.IsInLobby ? Task.CompletedTask : base.ExecuteAsync();
+}

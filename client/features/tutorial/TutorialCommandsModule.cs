@@ -54,8 +54,8 @@ public sealed class TutorialCommandsModule(BaseClient client)
     {
         switch (tutorialEvent.Command)
         {
-            case TutorialCommand.ManagedTeamOpenLobby when !_lobby.IsInLobby:
-                return _flows.Create<BackToLobbyFlow>().ExecuteAsync();
+            case TutorialCommand.ManagedTeamOpenLobby:
+                return _flows.Create<ManagedTeamTutorialOpenLobbyFlow>().ExecuteAsync();
             case TutorialCommand.RanksToLobbyFlow:
                 return _flows.Create<CloseRankRoomFlow>().ExecuteAsync();
             case TutorialCommand.ReturnFromLegendToSummary:
