@@ -5,6 +5,7 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Platform;
 using Engine.Board;
+using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json;
 using Scene;
 
@@ -48,6 +49,21 @@ public sealed class ToolsTests
     {
         Assert.Equal(ticking, TimeUtils.FormatDurationToTickTime(TimeSpan.Parse(span)));
         Assert.Equal(timer, TimerObject.FormatTime(TimeSpan.Parse(span)));
+    }
+
+    [Theory]
+    [InlineData(90, "1m:30s")]
+    [InlineData(((((2 * 24) + 3) * 60) + 4) * 60, "2d:3h:4m")]
+    [InlineData(3600, "1h:0m")]
+    [InlineData(0, "times up")]
+    public void The_time_left_has_all_its_units(int seconds, string expected)
+    {
+        var clock = new FakeTimeProvider(new DateTimeOffset(2030, 6, 1, 12, 0, 0, TimeSpan.Zero));
+        var end = clock.GetUtcNow().AddSeconds(seconds);
+
+        Assert.Equal(expected, TimeUtils.GetTimeLeftToTarget($"{end.UtcDateTime:O}", clock));
+        Assert.Equal(expected, TimeUtils.GetTimeLeftToTarget($"{end.ToOffset(TimeSpan.FromHours(5)):O}", clock));
+        Assert.Empty(TimeUtils.GetTimeLeftToTarget("0001-01-01T00:00:00", clock));
     }
 
     [Theory]
