@@ -20,6 +20,8 @@ public static class FloatExtensions
     public static bool IsGreaterOrEqualThan(this float value, float other, float tolerance = SmallTolerance) =>
         other < value - tolerance || value.EqualsWithTolerance(other, tolerance);
 
+    public static float Abs(this float value) => Math.Abs(value);
+
     /// <summary>One step closer to the target, and not beyond it.</summary>
     public static float MoveTowards(this float value, float target, float step) =>
         Math.Abs(target - value) <= step ? target : value + MathF.CopySign(step, target - value);

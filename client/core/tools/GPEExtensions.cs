@@ -16,8 +16,8 @@ public static class GPEExtensions
         ActionState.Tackle => AthleteActionType.Tackle,
         ActionState.PickUpBall => AthleteActionType.PickupBall,
         ActionState.Steal => AthleteActionType.PressIntent,
-        ActionState.Intercept => throw new NotSupportedException("Intercept is not supported"),
-        ActionState.GKSave => throw new NotSupportedException("GkSave is not supported"),
+        ActionState.Intercept => throw new NotImplementedException("Intercept is not supported"),
+        ActionState.GKSave => throw new NotImplementedException("GkSave is not supported"),
         _ => throw new ArgumentOutOfRangeException(nameof(state), state, "No action of the engine belongs to this state."),
     };
 

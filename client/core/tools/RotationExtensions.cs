@@ -17,7 +17,12 @@ public static class RotationExtensions
         return heading < 0 ? heading + 360 : heading;
     }
 
-    public static int ToRotationAngle(this Vector3 direction) => new Vector2(direction.X, direction.Y).ToRotationAngle();
+    /// <summary>The same in space: how far the direction leans away from up, to the right or to the left.</summary>
+    public static int ToRotationAngle(this Vector3 direction)
+    {
+        var lean = new Vector2(direction.X, direction.Z).Length();
+        return new Vector2(direction.X > 0f ? lean : -lean, direction.Y).ToRotationAngle();
+    }
 
     /// <summary>The shorter way round. The result may be 360 as well as 0.</summary>
     public static float LerpAngle(float from, float to, float t)

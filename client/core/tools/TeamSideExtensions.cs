@@ -7,6 +7,8 @@ public static class TeamSideExtensions
 {
     public static AthleteTeamSide ToAthleteSide(this TeamSide side) => side == TeamSide.Away ? AthleteTeamSide.Away : AthleteTeamSide.Home;
 
+    public static AthleteTeamSide? ToAthleteSide(this TeamSide? side) => side?.ToAthleteSide();
+
     public static TeamSide Opponent(this TeamSide teamSide) => teamSide switch
     {
         TeamSide.Home => TeamSide.Away,

@@ -10,8 +10,19 @@ public static class Utils
 {
     private const string NumberSuffixes = "thstndrd";
 
+    /// <summary>Whether fingers play, and no mouse or gamepad.</summary>
+    public static bool IsTouchSupported => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
+
     /// <summary>The two letters after a place; a place that does not exist is written out.</summary>
     public static string GetOrdinal(int place) => place <= 0 ? place.ToString(CultureInfo.InvariantCulture) : GetNumberSuffix(place);
+
+    /// <summary>The same for any number.</summary>
+    public static string GetNumberSuffix(int number)
+    {
+        var ending = Math.Abs(number % 100);
+        var digit = ending % 10;
+        return digit > 3 || ending is >= 11 and <= 13 ? "th" : NumberSuffixes.Substring(digit * 2, 2);
+    }
 
     public static string ToShortenedThousandsString(int value) => value < 10000 ? $"{value}" : $"{value / 1000}K";
 
@@ -45,10 +56,14 @@ public static class Utils
 
     public static string GetTrueObjectName(string name) => name.Replace("(Clone)", string.Empty);
 
+    public static void QuitGame(GameHost host) => host.Quit();
+
+    public static void EnsureDirectoryExists(string path) => Directory.CreateDirectory(path);
+
     /// <summary>Writes a text to a file, in place of an older one, and shows it to the player.</summary>
     public static void ExportAndShareJson(GameHost host, string json, string directory, string fileName, bool share = true)
     {
-        Directory.CreateDirectory(directory);
+        EnsureDirectoryExists(directory);
         var path = Path.Combine(directory, fileName);
         File.WriteAllText(path, json);
         if (share)
@@ -59,11 +74,4 @@ public static class Utils
 
     /// <summary>Packs every file below the directory under its path in it.</summary>
     public static void ZipDirectory(string directory, string zipPath) => ZipFile.CreateFromDirectory(directory, zipPath);
-
-    private static string GetNumberSuffix(int number)
-    {
-        var ending = Math.Abs(number % 100);
-        var digit = ending % 10;
-        return digit > 3 || ending is >= 11 and <= 13 ? "th" : NumberSuffixes.Substring(digit * 2, 2);
-    }
 }

@@ -24,6 +24,33 @@ public static class VectorExtensions
     public static Vector2 NormalizeOrZero(this Vector2 vector) =>
         vector.Length() > SmallestLength ? Vector2.Normalize(vector) : Vector2.Zero;
 
+    public static Vector3 ToVector3(this Vector2 vector) => new(vector, 0f);
+
+    /// <summary>The place on the ground.</summary>
+    public static Vector2 ToVector2(this Vector3 vector) => vector.ConvertXZToVector2();
+
+    public static float SqrDistance(this Vector2 vector, Vector2 other) => Vector2.DistanceSquared(vector, other);
+
+    public static Vector2 SetX(this Vector2 vector, float value) => vector with { X = value };
+
+    public static Vector2 SetY(this Vector2 vector, float value) => vector with { Y = value };
+
+    public static Vector3 SetX(this Vector3 vector, float value) => vector with { X = value };
+
+    public static Vector3 SetY(this Vector3 vector, float value) => vector with { Y = value };
+
+    public static Vector3 SetZ(this Vector3 vector, float value) => vector with { Z = value };
+
+    public static Vector2 AddX(this Vector2 vector, float delta) => vector with { X = vector.X + delta };
+
+    public static Vector2 AddY(this Vector2 vector, float delta) => vector with { Y = vector.Y + delta };
+
+    public static Vector3 AddX(this Vector3 vector, float delta) => vector with { X = vector.X + delta };
+
+    public static Vector3 AddY(this Vector3 vector, float delta) => vector with { Y = vector.Y + delta };
+
+    public static Vector3 AddZ(this Vector3 vector, float delta) => vector with { Z = vector.Z + delta };
+
     public static Vector3 AddAll(this Vector3 vector, float delta) => vector + new Vector3(delta);
 
     public static bool EqualsWithTolerance(this Vector2 vector, Vector2 other, float tolerance = FloatExtensions.SmallTolerance) =>

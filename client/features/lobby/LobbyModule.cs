@@ -278,7 +278,7 @@ public sealed class LobbyModule(BaseClient client)
         }
     }
 
-    public void QuitApplication() => _client.Settings.Host.Quit();
+    public void QuitApplication() => Utils.QuitGame(_client.Settings.Host);
 
     private async Task ShowStar(GBLobbyRoot root)
     {

@@ -99,7 +99,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
     public void OpenUrl(string? url) => _client.Settings.Host.OpenUrl(url);
 
-    public void QuitApplication() => _client.Settings.Host.Quit();
+    public void QuitApplication() => Utils.QuitGame(_client.Settings.Host);
 
     /// <summary>Who comes back after a long time gets a fresh client, if the server wants it so.</summary>
     public void OnApplicationFocus(bool hasFocus)

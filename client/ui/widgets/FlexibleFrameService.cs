@@ -147,7 +147,7 @@ public sealed class FlexibleFrameService(BaseClient client)
         var widget = _assetService.InstantiateAsset<FlexWidget>(view, place.SceneObject);
         if (stretchToPlaceholder)
         {
-            widget.SceneObject.GetComponent<RectTransform>()?.Stretch();
+            widget.SceneObject.GetComponent<RectTransform>()?.StretchToBounds();
         }
 
         return widget;

@@ -1,0 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Client.Core.Tools;
+
+public static class NullCheckUtils
+{
+    public static bool IsNull<T>([NotNullWhen(false)] this T? value)
+        where T : class => value is null;
+
+    public static bool IsNotNull<T>([NotNullWhen(true)] this T? value)
+        where T : class => value is not null;
+}
