@@ -1,5 +1,8 @@
+using System.Numerics;
+using Client.Core.Tools;
 using Scene.Animation;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 
 namespace Client.Ui.Toolkit;
@@ -10,38 +13,60 @@ public static class ScrollRectExtensions
     public static void JumpToHorizontalCenter(this ScrollView scroll, RectTransform item) =>
         scroll.HorizontalPosition = Math.Clamp(scroll.GetHorizontalCenterForCentering(item), 0f, 1f);
 
+    public static void JumpToVerticalCenter(this ScrollView scroll, RectTransform item) =>
+        scroll.VerticalPosition = Math.Clamp(scroll.GetVerticalCenter(item), 0f, 1f);
+
     /// <summary>The position with the item in the middle, also where the list does not reach.</summary>
     public static float GetHorizontalCenterForCentering(this ScrollView scroll, RectTransform item)
     {
         var (window, place) = Places(scroll, item);
-        return Target(scroll.HorizontalPosition, place.Center.X - window.Center.X, scroll.HiddenSize.X);
+        return scroll.HorizontalPosition - scroll.NormalizeScrollDistance(Axis.Horizontal, window.Center.X - place.Center.X);
     }
 
     public static float GetVerticalCenter(this ScrollView scroll, RectTransform item)
     {
         var (window, place) = Places(scroll, item);
-        return Target(scroll.VerticalPosition, place.Center.Y - window.Center.Y, scroll.HiddenSize.Y);
+        return scroll.VerticalPosition - scroll.NormalizeScrollDistance(Axis.Vertical, window.Center.Y - place.Center.Y);
     }
 
     public static Tween HorizontalJumpToLeftWithTween(this ScrollView scroll, RectTransform item, float seconds, Ease ease)
     {
         var (window, place) = Places(scroll, item);
-        var target = Math.Clamp(Target(scroll.HorizontalPosition, place.X - window.X, scroll.HiddenSize.X), 0f, 1f);
+        var way = scroll.NormalizeScrollDistance(Axis.Horizontal, window.X - place.X);
+        var target = Math.Clamp(scroll.HorizontalPosition - way, 0f, 1f);
         return scroll.World.Tweens.Value(scroll.HorizontalPosition, target, seconds, value => scroll.HorizontalPosition = value).With(ease);
     }
 
-    // Nothing hidden, nothing to scroll.
-    private static float Target(float position, float way, float hidden) => hidden <= 0f ? position : position + (way / hidden);
+    /// <summary>The box around a rectangle as another object sees it, however it is turned and scaled. None has an empty one.</summary>
+    public static Rect TransformBoundsTo(this RectTransform? rect, Transform transform)
+    {
+        if (rect is null)
+        {
+            return default;
+        }
+
+        // Asked first: it brings the places of everything above up to date.
+        var own = rect.Rect;
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in new Vector2[] { own.Min, new(own.X, own.Top), own.Max, new(own.Right, own.Y) })
+        {
+            var place = transform.InverseTransformPoint(rect.Transform.TransformPoint(corner.ToVector3()));
+            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+        }
+
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    /// <summary>A way in the window as a share of all that can be scrolled. Where nothing is hidden, no way leads anywhere.</summary>
+    public static float NormalizeScrollDistance(this ScrollView scroll, Axis axis, float distance)
+    {
+        var hidden = axis == Axis.Horizontal ? scroll.HiddenSize.X : scroll.HiddenSize.Y;
+        return hidden > 0f ? distance / hidden : 0f;
+    }
 
     private static (Rect Window, Rect Item) Places(ScrollView scroll, RectTransform item)
     {
         var window = scroll.Viewport ?? scroll.SceneObject.GetComponent<RectTransform>()!;
-        return (OnScreen(window), OnScreen(item));
-    }
-
-    private static Rect OnScreen(RectTransform rect)
-    {
-        var corner = rect.Position;
-        return new Rect(corner.X + rect.Rect.X, corner.Y + rect.Rect.Y, rect.Size.X, rect.Size.Y);
+        return (window.Rect, item.TransformBoundsTo(window.Transform));
     }
 }
