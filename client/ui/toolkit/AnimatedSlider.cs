@@ -9,6 +9,7 @@ namespace Client.Ui.Toolkit;
 public sealed class AnimatedSlider : Component
 {
     [ViewSetting] private readonly float _seconds = 0.35f;
+    [ViewSetting] private readonly Ease _ease = Ease.Out;
     private Slider? _slider;
     private float _targetValue;
 
@@ -33,7 +34,7 @@ public sealed class AnimatedSlider : Component
     public Tween AnimateToSpecificValueTween(float value)
     {
         World.Tweens.Kill(this);
-        return World.Tweens.Value(Slider.Value, value, _seconds, next => Slider.Value = next).For(this);
+        return World.Tweens.Value(Slider.Value, value, _seconds, next => Slider.Value = next).With(_ease).For(this);
     }
 
     protected override void OnDestroy() => World.Tweens.Kill(this);

@@ -14,6 +14,10 @@ public sealed class BreathingEffect : Component
     [ViewSetting] private readonly float _baseDuration = 2f;
     [ViewSetting] private readonly float _minSpeed = 0.5f;
     [ViewSetting] private readonly float _maxSpeed = 2f;
+
+    // The curve of a breath, t * t * (a - b * t): with 3 and 2 it begins and ends softly.
+    [ViewSetting] private readonly float _smoothStepA = 3f;
+    [ViewSetting] private readonly float _smoothStepB = 2f;
     [ViewSetting] private readonly bool _randomizeScale = false;
     [ViewSetting] private readonly bool _randomizeSpeed = false;
 
@@ -39,7 +43,7 @@ public sealed class BreathingEffect : Component
         for (var elapsed = World.Time.DeltaTime; elapsed < seconds; elapsed += World.Time.DeltaTime)
         {
             var t = elapsed / seconds;
-            Transform.LocalScale = Vector3.Lerp(start, end, t * t * (3f - (2f * t)));
+            Transform.LocalScale = Vector3.Lerp(start, end, Math.Clamp(t * t * (_smoothStepA - (_smoothStepB * t)), 0f, 1f));
             yield return Wait.NextStep;
         }
 
