@@ -34,6 +34,9 @@ public sealed class AssetServiceDecorator(BaseClient client) : BaseService(clien
 
     public bool HasAsset(string name) => SourceOf(name).HasAsset(name);
 
+    /// <summary>Makes room. Bundles stay open.</summary>
+    public void UnloadAll() => _resourcesAssetService.UnloadAll();
+
     public void Reload() => _assetBundlesAssetService.Reload();
 
     private IAssetService SourceOf(string name) =>

@@ -23,6 +23,8 @@ public sealed class ResourcesAssetService(BaseClient client) : BaseService(clien
 
     public Task PreLoad() => Task.CompletedTask;
 
+    public void UnloadAll() => _content.Unload();
+
     /// <summary>Whatever no bundle has is looked for here.</summary>
     public bool HasAsset(string name) => true;
 }
