@@ -42,6 +42,6 @@ internal static class CsvSerializer
         _ when type == typeof(float) => float.Parse(cell, CultureInfo.InvariantCulture),
         _ when type == typeof(double) => double.Parse(cell, CultureInfo.InvariantCulture),
         _ when type == typeof(bool) => bool.Parse(cell),
-        _ => throw new NotSupportedException($"A cell cannot be read as {type.Name}."),
+        _ => throw new NotImplementedException($"A cell cannot be read as {type.Name}."),
     };
 }

@@ -39,7 +39,7 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
 
     public T? DeserializeJson<T>(string json) => JsonConvert.DeserializeObject<T>(json, WithTypeNames);
 
-    public string SerializeCsv<T>(T[] values) => throw new NotSupportedException("CSV is only read.");
+    public string SerializeCsv<T>(T[] values) => throw new NotImplementedException("CSV is only read.");
 
     public T[] DeserializeCsv<T>(string csv)
         where T : class, new() => CsvSerializer.Deserialize<T>(csv);

@@ -65,7 +65,8 @@ public sealed class TimerObject(string id, BaseClient client)
         _ => string.Empty,
     };
 
-    private void UpdateSubscribers()
+    /// <summary>Lets everybody who shows it look at it again, whether it runs or not.</summary>
+    public void UpdateSubscribers()
     {
         foreach (var handler in _onValueUpdated.ToArray())
         {
