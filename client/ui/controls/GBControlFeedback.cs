@@ -44,6 +44,9 @@ public sealed class GBControlFeedback : BaseSceneBehaviour<IGenericUIModuleInter
             _module.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
         }
 
-        _module.ReportUIButtonAnalyticEvent((control as KORVUButton)?.AnalyticalContext ?? control.Name);
+        if (control is not KORVUButton { AnalyticalContext.Length: > 0 })
+        {
+            _module.ReportUIButtonAnalyticEvent(control.Name);
+        }
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Client.Core;
+using Client.Platform.Analytics;
 using Client.Ui.Sound;
 using Scene.Input;
 using Scene.Layout;
@@ -19,9 +21,9 @@ public class KORVUButton : Button
     private Vector3 _pointerDownButtonPosition;
     private bool _isPressedByKey;
 
-    /// <summary>What analytics call it, if not by its name.</summary>
+    /// <summary>What analytics call it when it was clicked. Without one, its presses are counted under its name, as everywhere.</summary>
     [ViewSetting("analyticalContext")]
-    public string? AnalyticalContext { get; private set; }
+    public string AnalyticalContext { get; private set; } = string.Empty;
 
     /// <summary>Whether the button has moved since the pointer went down on it.</summary>
     public bool HasMoved
@@ -66,6 +68,11 @@ public class KORVUButton : Button
     protected override void Click()
     {
         InterfaceSound.Play(_clickSound);
+        if (AnalyticalContext.Length > 0)
+        {
+            BaseClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(AnalyticalContext));
+        }
+
         base.Click();
         OnClickPerformed();
     }

@@ -26,13 +26,18 @@ public sealed class ControlSoundTests
     [Theory]
     [InlineData("""<button name="prize"/>""", "prize")]
     [InlineData("""<button name="prize" control="KORVUButton" analyticalContext="daily prize"/>""", "daily prize")]
-    public void A_press_is_counted(string control, string expected)
+    public void A_press_is_counted_once(string control, string expected)
     {
         using var game = new TestClient().UntilStarted();
         var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
+        var before = game.Reports.Count;
 
-        game.Do(() => made.OnPointerDown(new PointerEvent(0)));
+        game.Do(() =>
+        {
+            made.OnPointerDown(new PointerEvent(0));
+            made.OnPointerClick(new PointerEvent(0));
+        });
 
-        Assert.Equal($"analytics.log: ui_event {{context: {expected}}}", game.Reports[^1]);
+        Assert.Equal([$"analytics.log: ui_event {{context: {expected}}}"], game.Reports.Skip(before));
     }
 }
