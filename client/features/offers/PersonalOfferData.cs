@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 namespace Client.Features.Offers;
 
 /// <summary>What the server has offered and nobody has looked at yet.</summary>
-public sealed class PersonalOfferData : BaseDataRecord
+public sealed class PersonalOfferData : BaseEventDataRecord
 {
     public const string PersonalOfferStarterAssetName = "PersonalOfferStarterBundle";
     public const string PersonalOfferOutOfEnergyAssetName = "PersonalOfferOutOfEnergy";
