@@ -14,6 +14,12 @@ public sealed class AverageDeltaTimeCalculator : Component
     /// <summary>In seconds.</summary>
     public float AverageDeltaTime { get; private set; }
 
+    public void ResetAverageCalculation()
+    {
+        _totalDeltaTime = 0;
+        _frameCount = 0;
+    }
+
     protected override void Update()
     {
         _totalDeltaTime += World.Time.UnscaledDeltaTime;
@@ -23,11 +29,5 @@ public sealed class AverageDeltaTimeCalculator : Component
         {
             ResetAverageCalculation();
         }
-    }
-
-    private void ResetAverageCalculation()
-    {
-        _totalDeltaTime = 0;
-        _frameCount = 0;
     }
 }

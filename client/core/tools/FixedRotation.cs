@@ -1,12 +1,14 @@
 using System.Numerics;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Core.Tools;
 
 /// <summary>Keeps an object turned the same way in the world, whatever its parents do.</summary>
 public sealed class FixedRotation : Component
 {
-    public Quaternion Rotation { get; set; } = Quaternion.Identity;
+    // About each axis, in degrees.
+    [ViewSetting] private readonly Vector3 _rotation;
 
-    protected override void LateUpdate() => Transform.Rotation = Rotation;
+    protected override void LateUpdate() => Transform.Rotation = Turn.Euler(_rotation);
 }
