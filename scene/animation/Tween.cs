@@ -11,6 +11,7 @@ public sealed class Tween
     private float _delay;
     private float _elapsed;
     private Action? _completed;
+    private bool _isRealTime;
 
     internal Tween(object? target, float seconds, Action<float> apply)
     {
@@ -22,8 +23,6 @@ public sealed class Tween
     public object? Target { get; private set; }
 
     public bool IsRunning { get; private set; } = true;
-
-    internal bool IsRealTime { get; private set; }
 
     internal float Length => _delay + _seconds;
 
@@ -48,7 +47,7 @@ public sealed class Tween
     /// <summary>Counts real seconds, also while the game is slow or stands still.</summary>
     public Tween InRealTime()
     {
-        IsRealTime = true;
+        _isRealTime = true;
         return this;
     }
 
@@ -65,6 +64,13 @@ public sealed class Tween
         return this;
     }
 
+    /// <summary>Takes its first step at once. Otherwise, what is started late in a step begins to move with the next one.</summary>
+    public Tween StartNow(GameTime time)
+    {
+        Advance(time);
+        return this;
+    }
+
     /// <summary>Stops where it is.</summary>
     public void Kill() => IsRunning = false;
 
@@ -76,6 +82,8 @@ public sealed class Tween
             Advance(float.MaxValue);
         }
     }
+
+    internal void Advance(GameTime time) => Advance(_isRealTime ? time.UnscaledDeltaTime : time.DeltaTime);
 
     internal void Advance(float seconds)
     {

@@ -116,7 +116,7 @@ public sealed class TweenRunner
 
             try
             {
-                tween.Advance(tween.IsRealTime ? _world.Time.UnscaledDeltaTime : _world.Time.DeltaTime);
+                tween.Advance(_world.Time);
             }
             catch (Exception failure)
             {
