@@ -76,8 +76,11 @@ public sealed class GemPurchaseModule(BaseClient client)
             return true;
         }
 
+        // What is offered for want of gems is shown at once. In the record it would stand before the next offer of the lobby.
+        var answer = response.Data.Records?.GetValueOrDefault("offers");
+        response.Data.Records?.Remove("offers");
         _records.SetRecords(response);
-        if (response.Data.Records?.GetValueOrDefault("offers") is not { } answer)
+        if (answer is null)
         {
             return true;
         }
