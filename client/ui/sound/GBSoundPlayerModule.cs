@@ -24,6 +24,8 @@ public sealed class GBSoundPlayerModule : BaseSceneBehaviour<ISoundPlayerModuleI
                 channel.Stop(e.SoundDesign);
             }
         });
+        SubscribeToEvent<GetPlayerEvent>(e =>
+            e.Player = _channels.Values.Select(channel => channel.Find(e.SoundDesign)).FirstOrDefault(player => player is not null));
         SubscribeToEvent<PlayMusicEvent>(e => _channels[SoundType.Music].PlayMusic(e.SoundDesign));
         SubscribeToEvent<EndMusicEvent>(e => _channels[SoundType.Music].EndMusic(e.SoundDesign));
     }

@@ -16,6 +16,8 @@ internal sealed class SoundChannel(World world)
         }
     }
 
+    public SoundPlayer? Find(IDesignSound design) => _playing.Find(player => ReferenceEquals(player.Design, design) && player.IsPlaying);
+
     /// <summary>Everything with the same clip stops, whichever design has started it.</summary>
     public void Stop(IDesignSound design)
     {

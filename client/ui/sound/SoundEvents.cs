@@ -4,6 +4,12 @@ public sealed record PlaySoundEvent(IDesignSound SoundDesign);
 
 public sealed record StopSoundEvent(IDesignSound SoundDesign);
 
+public sealed record GetPlayerEvent(IDesignSound SoundDesign)
+{
+    /// <summary>The answer.</summary>
+    public SoundPlayer? Player { get; set; }
+}
+
 public sealed record PlayMusicEvent(IDesignSound SoundDesign);
 
 public sealed record EndMusicEvent(IDesignSound SoundDesign);

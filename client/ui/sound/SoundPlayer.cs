@@ -66,6 +66,8 @@ public sealed class SoundPlayer
 
     public void Stop() => _playback.Stop();
 
+    public void SetPitch(float pitch) => _playback.Pitch = pitch;
+
     private void FadeTo(float volume, float seconds)
     {
         _fade?.Kill();

@@ -19,16 +19,22 @@ public sealed class SoundPlayerModule(BaseClient client)
 
     public void Stop(IDesignSound? soundDesign) => Send(soundDesign, design => new StopSoundEvent(design));
 
+    public SoundPlayer? GetPlayer(IDesignSound? soundDesign) => Send(soundDesign, design => new GetPlayerEvent(design))?.Player;
+
     public void PlayMusic(IDesignSound? soundDesign) => Send(soundDesign, design => new PlayMusicEvent(design));
 
     public void EndMusic(IDesignSound? soundDesign) => Send(soundDesign, design => new EndMusicEvent(design));
 
-    private void Send<T>(IDesignSound? soundDesign, Func<IDesignSound, T> request)
+    private T? Send<T>(IDesignSound? soundDesign, Func<IDesignSound, T> request)
         where T : class
     {
-        if (!string.IsNullOrEmpty(soundDesign?.Clip))
+        if (string.IsNullOrEmpty(soundDesign?.Clip))
         {
-            Broadcaster.Broadcast(request(soundDesign));
+            return null;
         }
+
+        var sent = request(soundDesign);
+        Broadcaster.Broadcast(sent);
+        return sent;
     }
 }
