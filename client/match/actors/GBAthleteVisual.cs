@@ -56,7 +56,7 @@ public sealed class GBAthleteVisual : Component
             return;
         }
 
-        var kit = isGoalkeeper ? colors.GKUniformColorData : colors.EveryOtherRoleUniformColorData;
+        var kit = colors.GetAthleteUniformColorBasedOnRole(isGoalkeeper ? AthleteRoleType.Goalkeeper : AthleteRoleType.Any);
         _figure.Look = _figure.Look with
         {
             Shirt = kit.ShirtColor,

@@ -47,6 +47,9 @@ public sealed class TeamColorData
 
     public TeamGradient? GetTeamGradient(string id) => TeamGradients.Find(gradient => gradient.GradientId == id);
 
+    public AthleteUniformColorData GetAthleteUniformColorBasedOnRole(AthleteRoleType role) =>
+        role == AthleteRoleType.Goalkeeper ? GKUniformColorData : EveryOtherRoleUniformColorData;
+
     /// <summary>Beyond the end of the sequence it is the first one again.</summary>
     public Color GetCutSceneColor(int index) => SequenceColors[index < SequenceColors.Count ? index : 0];
 }
