@@ -4,4 +4,7 @@ namespace Client.Ui.Fade;
 public sealed record CoverComingEvent;
 
 /// <param name="IsCovered">Whether the old picture stays or goes.</param>
-public sealed record FadeEvent(bool IsCovered);
+public sealed record PictureEvent(bool IsCovered);
+
+/// <param name="Duration">Seconds until the colour goes again.</param>
+public sealed record FadeEvent(float Duration);

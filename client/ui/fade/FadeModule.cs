@@ -20,13 +20,19 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
     {
         Broadcaster.Broadcast(new CoverComingEvent());
         await _client.SceneObject.World.Screen.KeepPicture();
-        Broadcaster.Broadcast(new FadeEvent(IsCovered: true));
+        Broadcaster.Broadcast(new PictureEvent(IsCovered: true));
     }
 
     public void Reveal()
     {
         _client.Settings.Host.SignalScreen();
-        Broadcaster.Broadcast(new FadeEvent(IsCovered: false));
+        Broadcaster.Broadcast(new PictureEvent(IsCovered: false));
+    }
+
+    public Task Fade(float duration)
+    {
+        Broadcaster.Broadcast(new FadeEvent(duration));
+        return Task.Delay(TimeSpan.FromSeconds(duration), _client.Time);
     }
 
     protected override async Task OnGameLoadedAndInitialised()

@@ -19,8 +19,11 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     [ViewPart] private readonly KeptPicture _fadingImage = null!;
     [ViewPart] private readonly SceneObject _touchZone = null!;
     [ViewPart] private readonly RectTransform _line = null!;
+    [ViewPart] private readonly CanvasGroup _fadeColor = null!;
+    [ViewSetting] private readonly float _fadeInDuration = 0.25f;
     [ViewSetting] private readonly float _fadeOutDuration = 0.25f;
     private TweenSequence? _fade;
+    private TweenSequence? _colorFade;
     private KeptPress _press = null!;
     private double _coveredAt;
 
@@ -33,7 +36,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
             _touchZone.SetActive(true);
             _coveredAt = World.Time.UnscaledElapsed;
         });
-        SubscribeToEvent<FadeEvent>(e =>
+        SubscribeToEvent<PictureEvent>(e =>
         {
             if (e.IsCovered)
             {
@@ -44,13 +47,16 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
                 Reveal();
             }
         });
+        SubscribeToEvent<FadeEvent>(e => Fade(e.Duration));
         Show(isPictureSeen: false, isCovered: false);
+        _fadeColor.SceneObject.SetActive(false);
     }
 
     protected override void ManagedCleanup()
     {
         World.Input.Unhandled -= KeepPress;
         _fade?.Kill();
+        _colorFade?.Kill();
     }
 
     protected override void Update() => _press.Listen();
@@ -83,6 +89,23 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
             .InRealTime()
             .For(this);
         StartRoutine(_press.Replay());
+    }
+
+    private void Fade(float seconds)
+    {
+        _colorFade?.Kill();
+        _fadeColor.BlocksTouches = true;
+        _fadeColor.SceneObject.SetActive(true);
+        _colorFade = World.Tweens.Sequence()
+            .Append(World.Tweens.Value(0f, 1f, _fadeInDuration, SetAlpha))
+            .Wait(Math.Max(seconds - ((_fadeInDuration + _fadeOutDuration) / 2f), 0f))
+            .Call(() => _fadeColor.BlocksTouches = false)
+            .Append(World.Tweens.Value(1f, 0f, _fadeOutDuration, SetAlpha))
+            .Call(() => _fadeColor.SceneObject.SetActive(false))
+            .InRealTime()
+            .For(this);
+
+        void SetAlpha(float alpha) => _fadeColor.Alpha = alpha;
     }
 
     private void MoveLine(float place)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Ui.Fade;
 using Client.Ui.Locks;
+using Scene.Layout;
 using Scene.Widgets;
 
 namespace Tests.Client.Ui.Fade;
@@ -40,6 +41,28 @@ public sealed class FadeTests
         bool IsPictureSeen() => game.World.Screen.Items.Any(item => item.Graphic is KeptPicture);
 
         Graphic? Touched() => game.World.Screen.Hit(game.World.Screen.Size * new Vector2(0.5f, 0.98f));
+    }
+
+    [Fact]
+    public void A_colour_hides_the_screen_for_as_long_as_it_was_asked_to()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        Task fade = null!;
+        game.Do(() => fade = game.Module<IFadeModule>().Fade(0.8f));
+        game.Step(24);
+        Assert.Equal(1f, Alpha());
+        game.Step(20);
+        Assert.Equal(1f, Alpha());
+        Assert.False(fade.IsCompleted);
+
+        game.Step(12);
+        Assert.True(fade.IsCompleted);
+        Assert.InRange(Alpha(), 0f, 0.9f);
+        game.Step(12);
+        Assert.Equal(0f, Alpha());
+
+        float Alpha() => game.World.All<CanvasGroup>().SingleOrDefault(group => group.Name == "fadeColor")?.Alpha ?? 0f;
     }
 
     [Fact]
