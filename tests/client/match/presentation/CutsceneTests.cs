@@ -77,19 +77,6 @@ public sealed class CutsceneTests
     }
 
     [Fact]
-    public void Nobody_waits_for_the_banner_of_a_ball_that_is_out()
-    {
-        using var match = new PlayedMatch(playsItself: true);
-        match.Game.Do(() => match.Game.Module<IMatchSequenceModule>().HandleOut(TeamSide.Home, default));
-        match.Step();
-        Assert.Single(match.Game.World.All<TransitionCutscene>());
-
-        // Play goes on once everybody has taken up something to do.
-        match.Game.Until(() => match.Match.GetAthletesData().Exists(athlete => match.Actors.GetCurrentAction(athlete.ID) is not null));
-        Assert.Empty(match.Game.World.All<TransitionCutscene>());
-    }
-
-    [Fact]
     public void After_the_whistle_there_is_confetti_and_then_the_result()
     {
         using var game = new TestClient().UntilStarted();

@@ -1,13 +1,15 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match;
+using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server.Session;
-using Scene.Widgets;
+using Scene.Layout;
 
 namespace Tests.Client.Match.Sequence;
 
@@ -30,7 +32,7 @@ public sealed class MatchSequenceTests
 
         var isHomes = match.Match.LastBallOwner!.Side == TeamSide.Home;
         var told = isHomes ? byHome : byAway ?? byHome;
-        Assert.Contains(match.Game.World.All<Label>(), label => label.Name == "outText" && label.Text == told);
+        Assert.Equal(told, match.Match.IsCorner ? "Corner" : match.Match.IsOut ? "Throw-in" : "Goal kick");
 
         var ball = match.Match.GetBallData();
         Assert.Equal(match.Match.GetAthleteData(ball.HolderID!)!.Cords, ball.Cords);
@@ -38,6 +40,32 @@ public sealed class MatchSequenceTests
 
         // Otherwise nobody would hear that the ball has come back to whoever put it out.
         Assert.Equal(ball.HolderID, match.Match.LastBallOwner!.ID);
+    }
+
+    [Fact]
+    public void After_a_ball_that_is_out_nobody_is_seen_on_the_way_to_a_new_place()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        match.Step(300);
+        match.ReleaseBall();
+        match.Game.Do(() =>
+        {
+            match.Match.UpdateBallPosition(new(55, 3));
+            match.Pitch.ReportBallLoose();
+        });
+        var places = Places();
+        match.StepsUntil(() =>
+        {
+            var before = places;
+            places = Places();
+            return before.Zip(places).Any(place => Vector3.Distance(place.First, place.Second) > 1f);
+        });
+        Assert.Equal(1f, match.Game.World.All<CanvasGroup>().Single(group => group.Name == "fadeColor").Alpha);
+
+        var wait = match.StepsUntil(() => match.Match.GetAthletesData().Exists(athlete => match.Actors.GetCurrentAction(athlete.ID) is not null));
+        Assert.InRange(wait, 0, 60);
+
+        Vector3[] Places() => [.. match.Game.World.All<GBMatchAthleteActor>().Select(athlete => athlete.Transform.Position)];
     }
 
     [Fact]
