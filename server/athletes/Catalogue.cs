@@ -68,12 +68,17 @@ public sealed class Catalogue
             duration = skill.Durations?[level - 1] ?? 0,
             factor = skill.Factors[level - 1],
             range = skill.Ranges[level - 1],
-            buffs = skill.Buffs?.Select(buff => new
+            buffs = ShownBuffs(skill).Select(buff => new
             {
                 factor = buff.Factors[level - 1],
                 duration = buff.Duration,
                 range = skill.Ranges[level - 1],
             }),
+
+            // How far it reaches once it is better.
+            boosted = level == skill.MaxLevel || skill.Ranges[level] == skill.Ranges[level - 1]
+                ? null
+                : new { factor = skill.Factors[level], range = skill.Ranges[level] },
             upgradeCost = new
             {
                 shards = new
@@ -83,4 +88,8 @@ public sealed class Catalogue
             },
         }),
     };
+
+    /// <summary>A skill that changes nobody makes its own action stronger.</summary>
+    private static IReadOnlyList<SkillBuff> ShownBuffs(Skill skill) =>
+        skill.Buffs ?? (skill.Factors[0] > 0 ? [new SkillBuff(skill.ExecuteType, [], skill.Factors, Duration: 0)] : []);
 }
