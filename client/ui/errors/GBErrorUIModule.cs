@@ -19,7 +19,10 @@ public sealed class GBErrorUIModule : BaseErrorPopup
     public override void Show(ErrorData error, float timeout)
     {
         base.Show(error, timeout);
-        StartFilling(() => _progressBar.Value + (World.Time.UnscaledDeltaTime / timeout));
+        if (timeout > 0f)
+        {
+            StartFilling(() => _progressBar.Value + (World.Time.UnscaledDeltaTime / timeout));
+        }
     }
 
     public override void Activate()
