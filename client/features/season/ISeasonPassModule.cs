@@ -6,6 +6,9 @@ public interface ISeasonPassModule
     /// <summary>False when the server has no season to show; then there is no screen.</summary>
     Task<bool> LoadScene();
 
+    /// <summary>Brings the screen back after something else had its place.</summary>
+    void ShowScene();
+
     void CloseScene();
 }
 

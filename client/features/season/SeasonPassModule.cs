@@ -44,6 +44,8 @@ public sealed class SeasonPassModule(BaseClient client)
         return true;
     }
 
+    public void ShowScene() => Broadcaster.Broadcast(new SetSceneVisibilityEvent(IsVisible: true));
+
     public void ExitScene() => _flows.Create<SeasonPassToLobbyFlow>().Execute();
 
     public async Task Refresh()
@@ -95,7 +97,7 @@ public sealed class SeasonPassModule(BaseClient client)
     private Task Claim(Claim? claim) => claim?.Signature is not { } signature ? Task.CompletedTask : _claims.Run(
         async () =>
         {
-            await _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = signature, RewardOrigin = "season_pass" });
+            await _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = signature });
 
             // Refused or not: the server knows how it stands now.
             await Refresh();
