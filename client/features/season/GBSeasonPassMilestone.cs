@@ -21,6 +21,8 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
     /// <summary>Whether there is a prize to be taken.</summary>
     public bool IsReady => _freeReward.IsReady || _premiumReward.IsReady;
 
+    public bool IsPremiumLocked => _premiumLock.IsActive;
+
     public void Focus() => (_premiumReward.IsReady && !_freeReward.IsReady ? _premiumReward : _freeReward).Focus();
 
     /// <summary>The premium prize has just become the player's to win.</summary>
@@ -39,7 +41,7 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
             _center.Show(free.Status);
         }
 
-        _premiumLock.SetActive(!hasSuperPass);
+        _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
         Fill(_freeReward, free, $"At level {level.Number}", isPremium: false);
         Fill(_premiumReward, premium, hasSuperPass ? $"At level {level.Number}" : "With the super pass", isPremium: true);
 

@@ -22,6 +22,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Button _infoButton = null!;
     [ViewPart] private readonly InnerPopup _infoPopup = null!;
+    [ViewPart] private readonly SceneObject _settingsButton = null!;
     [ViewPart] private readonly Label _season = null!;
     [ViewPart] private readonly Label _rank = null!;
     [ViewPart] private readonly Label _nextRank = null!;
@@ -66,7 +67,12 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         base.ManagedAwake();
         _descriptionFormat = _description.Text;
         _backButton.Clicked += _module.ExitScene;
-        _infoButton.Clicked += _infoPopup.Show;
+        _infoButton.Clicked += () =>
+        {
+            _settingsButton.SetActive(false);
+            _infoPopup.Show();
+        };
+        _infoPopup.Hidden += () => _settingsButton.SetActive(true);
         _scrollRect.PositionChanged += _ => ShowWayBehind();
         _timer.Ended += () => _module.Refresh().Forget();
         _purchaseButton.Clicked += BuySuperPass;
@@ -95,14 +101,18 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var (level, xp) = (season.Progression.Level, season.Progression.Xp);
         _state.Show(bonus.Status);
         _season.Text = $"Season {season.Details.SeasonNumber}";
-        _rank.Text = $"Level {level.Current}";
+        _rank.Text = $"Rank {level.Current}";
         _nextRank.Text = $"{level.Goal}";
-        _xpProgress.Text = $"{xp.Current:N0} / {xp.Goal:N0}";
+        _xpProgress.Text = $"{xp.Current}/{xp.Goal}";
         _progressSlider.Value = xp.Share;
         _timer.Show(season.Details.EndsAt);
         _description.Text = _descriptionFormat.Format($"{xp.Goal:N0}");
-        var whyLocked = bonus.Status == TrackStatus.Locked ? "At the end of the road" : $"At {xp.Goal:N0} points";
-        _reward.Populate(bonus.Packs[^1], bonus.Status, bonus.Claims?.FirstOrDefault()?.Signature, whyLocked, _module.ClaimBonusReward);
+        _reward.Populate(
+            bonus.Packs[^1],
+            bonus.Status,
+            bonus.Claims?.FirstOrDefault()?.Signature,
+            whyLocked: "At the end of the road",
+            _module.ClaimBonusReward);
 
         for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
@@ -149,7 +159,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         InterfaceSound.Play("fanfare");
         _scrollRect.HorizontalPosition = 0f;
         _milestones.Find(level => level.IsReady)?.Focus();
-        foreach (var milestone in _milestones)
+        foreach (var milestone in _milestones.Where(milestone => !milestone.IsPremiumLocked))
         {
             milestone.CelebratePremium();
             yield return Wait.RealSeconds(SecondsBetweenLocks);
