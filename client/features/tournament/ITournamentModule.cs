@@ -1,12 +1,25 @@
 namespace Client.Features.Tournament;
 
+/// <summary>Where the way out of the cup leads.</summary>
+public enum TournamentSequenceCloseFlows
+{
+    ToMatchSummaryScreen = 0,
+    ToLobby = 1,
+}
+
 /// <summary>The cup of the week: its table, the steps on the way up, and what brings points.</summary>
 public interface ITournamentModule
 {
-    /// <summary>False when the server has no cup to show; then there is no screen.</summary>
-    Task<bool> LoadScene();
+    /// <summary>Asks the server about the cup. False when it has none to show.</summary>
+    Task<bool> HandleTournamentSceneData();
+
+    /// <summary>Shows the cup as the server has last described it.</summary>
+    Task LoadScene();
 
     void CloseScene();
+
+    /// <summary>Says where the way out leads from now on.</summary>
+    void SetCloseFlow(TournamentSequenceCloseFlows closeFlow);
 }
 
 public interface ITournamentModuleInternal

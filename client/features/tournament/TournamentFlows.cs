@@ -5,8 +5,8 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Tournament;
 
-public sealed class OpenTournamentFromLobbyFlow(BaseClient client)
-    : FromLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().LoadScene);
+public sealed class OpenTournamentFromLobbyFlow(BaseClient client) : FromLobbyFlow(
+    client, "tournament", () => client.Modules.Get<ITournamentModule>().Open(TournamentSequenceCloseFlows.ToLobby));
 
 public sealed class CloseTournamentToLobbyFlow(BaseClient client)
     : ToLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().CloseScene);
@@ -16,7 +16,7 @@ public sealed class OpenTournamentFromMatchSummaryFlow(BaseClient client) : Scre
     client,
     "match_summary",
     "tournament",
-    open: client.Modules.Get<ITournamentModule>().LoadScene,
+    open: () => client.Modules.Get<ITournamentModule>().Open(TournamentSequenceCloseFlows.ToMatchSummaryScreen),
     close: () => client.Modules.Get<IMatchSummaryModule>().SetSceneVisibility(isVisible: false));
 
 public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
@@ -29,5 +29,21 @@ public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
     {
         AddNext(() => _summary.SetSceneVisibility(isVisible: true));
         AddNext(_tournament.CloseScene);
+    }
+}
+
+internal static class TournamentWays
+{
+    /// <summary>Answers whether there is a cup to be seen.</summary>
+    public static async Task<bool> Open(this ITournamentModule tournament, TournamentSequenceCloseFlows wayOut)
+    {
+        tournament.SetCloseFlow(wayOut);
+        if (!await tournament.HandleTournamentSceneData())
+        {
+            return false;
+        }
+
+        await tournament.LoadScene();
+        return true;
     }
 }

@@ -26,13 +26,18 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private FlagComponentsData _flags = null!;
     private GBTournamentUIRoot? _root;
+    private TournamentSequenceCloseFlows _closeFlow = TournamentSequenceCloseFlows.ToLobby;
 
     public override void OnInit() => _componentService.RegisterMapper(TournamentData.JsonName, new TournamentComponentParser());
 
-    public async Task<bool> LoadScene() => await FetchScene(TournamentData.JsonName) && _moduleData.IsWhole && await OpenCup() is not null;
+    public async Task<bool> HandleTournamentSceneData() => await FetchScene(TournamentData.JsonName) && _moduleData.IsWhole;
 
-    public void OpenShop(ShopRoom room) =>
-        new VisitShopFlow(_client, "tournament", room, leave: CloseScene, comeBack: LoadScene).Execute();
+    public Task LoadScene() => OpenCup();
+
+    public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) => _closeFlow = closeFlow;
+
+    public void OpenShop(ShopRoom room) => new VisitShopFlow(
+        _client, "tournament", room, leave: CloseScene, comeBack: () => this.Open(_closeFlow)).Execute();
 
     public async Task ShowNextCup()
     {
@@ -63,7 +68,7 @@ public sealed class TournamentModule(BaseClient client)
     public void OnBackButtonClicked()
     {
         _tutorial.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
-        if (_summary.IsMatchSummaryOpen)
+        if (_closeFlow == TournamentSequenceCloseFlows.ToMatchSummaryScreen)
         {
             _flows.Create<CloseTournamentToSummaryScreenFlow>().Execute();
         }
