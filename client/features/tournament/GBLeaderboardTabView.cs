@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Rewards;
 using Client.Ui.Toolkit;
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Views;
 using Scene.Widgets;
@@ -48,7 +49,7 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
                 _leaderboardScrollView.VerticalPosition,
                 target,
                 SecondsToPlayer,
-                position => _leaderboardScrollView.VerticalPosition = position).For(this);
+                position => _leaderboardScrollView.VerticalPosition = position).With(Ease.Linear).For(this);
         }
     }
 
@@ -86,7 +87,7 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
     {
         _playerLeaderboardRanking.Text = $"{entry.Place}";
         _playerName.Text = entry.Nickname;
-        _tournamentPoints.Text = $"{entry.Points:N0}";
+        _tournamentPoints.Text = $"{entry.Points}";
         _flag.Texture = _module.GetFlag(entry);
         _state.Show(entry.Place switch
         {

@@ -25,7 +25,7 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
         _milestonesTitle.Text = milestones.Next is { } next
             ? $"{next.Threshold - milestones.Points:N0} points to {next.Label}"
             : $"You are {milestones.Steps[^1].Label}";
-        _sliderHandleText.Text = $"{milestones.Points:N0}";
+        _sliderHandleText.Text = $"{milestones.Points}";
         _way.SetTargetValue(milestones.Share);
         var width = _milestonesSlider.SceneObject.GetComponent<RectTransform>()!.Size.X / milestones.Steps.Count;
         for (var i = 0; i < milestones.Steps.Count; i++)

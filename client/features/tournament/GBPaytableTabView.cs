@@ -26,7 +26,7 @@ public sealed class GBPaytableTabView : BaseSceneBehaviour<ITournamentModuleInte
         var missing = eligibility.Threshold - eligibility.EligibilityPoints;
         (_paytableMainTitle.Text, _subtitlePaytableText.Text) = eligibility.IsEligible
             ? ("get tournament points", "and win rewards")
-            : ($"get <color=#FFC628>{missing}</color> tournament points", "to join and win rewards");
+            : ($"get <color=#FFEB04FF>{missing}</color> tournament points", "to join and win rewards");
         foreach (var (what, points) in paytable.Rows)
         {
             Add<GBPaytableRow>(_paytableRowTemplate).Initialize(what, points);
