@@ -71,7 +71,7 @@ public sealed class InboxModule(BaseClient client)
 
     public void Claim(BaseInboxClaimableWidget message) => _claims.Run(async () =>
     {
-        var settings = new RewardsClaimSettings(message.Signature) { LocalPlacementId = message.Signature, RewardOrigin = Origin };
+        var settings = new RewardsClaimSettings(message.Signature) { LocalPlacementId = message.Signature };
         var isClaimed = await _rewards.ClaimRewards(settings);
 
         // Refused or not: the server knows what still waits.
