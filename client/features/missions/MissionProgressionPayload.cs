@@ -31,5 +31,10 @@ public sealed record ProgressData(string Type, int From, int To, int Target)
 {
     public int Gained => To - From;
 
+    public bool IsOfLeaguePoints => Type == "win_league_points";
+
+    /// <summary>Large numbers are shown as a bar, small ones are counted.</summary>
+    public bool UsesSlider => Target >= 100;
+
     public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
 }

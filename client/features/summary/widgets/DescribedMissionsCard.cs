@@ -15,6 +15,8 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
     [ViewPart] private readonly Slider _currentProgressSlider = null!;
     [ViewPart] private readonly SceneObject _multiplierObj = null!;
     [ViewPart] private readonly Label _multiplierLabel = null!;
+    [ViewPart] private readonly SceneObject _leaguePointsObject = null!;
+    [ViewPart] private readonly Label _leaguePointsLabel = null!;
     [ViewPart] private readonly Label _claimDescription = null!;
     [ViewPart] private readonly PrizeLine _claimHelperWidget = null!;
     [ViewPart] private readonly Label _nextTitle = null!;
@@ -33,8 +35,12 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
         _progress = first?.Progress;
         _currentDescription.Text = payload.Describe(first);
         _currentPrizes.Show(first?.Packs);
-        _multiplierObj.SetActive(_progress?.Gained > 0);
-        _multiplierLabel.Text = $"+{_progress?.Gained}";
+        var (hasGained, isOfPoints) = (_progress?.Gained > 0, _progress?.IsOfLeaguePoints == true);
+        _multiplierObj.SetActive(hasGained && !isOfPoints);
+        _leaguePointsObject.SetActive(hasGained && isOfPoints);
+        _multiplierLabel.Text = $"X{_progress?.Gained}";
+        _leaguePointsLabel.Text = $"{_progress?.Gained}";
+        ShowAs(_progress, _currentProgressSlider, _currentProgressLabel);
         ShowDone(_progress?.From ?? 0);
         _nextProgress.SetActive(payload.Next is not null);
         if (payload.Next is not { Progress: var next })
@@ -44,16 +50,31 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
         }
 
         (_nextTitle.Text, _nextDescription.Text) = (nextTitle, payload.Describe(payload.Next));
+        ShowAs(next, _nextProgressSlider, _nextProgressLabel);
         _nextProgressLabel.Text = $"{next.To}/{next.Target}";
         _nextProgressSlider.Value = next.ShareOf(next.To);
     }
 
-    protected override IEnumerator<Wait> ShowProgress() => Count(_progress?.From ?? 0, _progress?.To ?? 0, ShowDone);
+    protected override IEnumerator<Wait> ShowProgress()
+    {
+        if (_progress?.Gained > 0)
+        {
+            World.Tweens.PunchScale(SceneObject, 0.1f, 0.3f);
+        }
+
+        return Count(_progress?.From ?? 0, _progress?.To ?? 0, ShowDone);
+    }
 
     protected override void Offer(PrizeClaim claim)
     {
         _claimDescription.Text = _missions.Describe(claim.Mission);
         _claimHelperWidget.Show(claim.Mission?.Packs);
+    }
+
+    private static void ShowAs(ProgressData? progress, Slider bar, Label number)
+    {
+        bar.SceneObject.SetActive(progress?.UsesSlider == true);
+        number.SceneObject.SetActive(progress?.UsesSlider != true);
     }
 
     private void ShowDone(float done)
