@@ -1,5 +1,6 @@
 using Client.Core.Tools;
 using Client.Ui.Toolkit;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -9,9 +10,12 @@ namespace Client.Features.Summary.Widgets;
 /// <summary>The cup after a match: still closed, on the way in, a new place in the table, or a prize of the last cup.</summary>
 public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgression>
 {
-    [ViewPart] private readonly SceneObject _previous = null!;
-    [ViewPart] private readonly Label _previousRankText = null!;
+    // From there the place counts when there was none before.
+    private const int StartingRank = 99;
+    private const float SecondsToPlace = 2f;
+
     [ViewPart] private readonly Label _progressRankText = null!;
+    [ViewPart] private readonly SceneObject _outsideReward = null!;
     [ViewPart] private readonly Label _outsideRewardText = null!;
     [ViewPart] private readonly Label _ineligibleGetPointsText = null!;
     [ViewPart] private readonly Label _ineligibleToJoinText = null!;
@@ -39,12 +43,10 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
             payload.Claims);
         var (place, points) = (payload.Main?.Place, payload.Main?.Points);
         _points.SetActive(points?.Gained > 0);
-        _points.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+{points?.Gained}";
-        _previous.SetActive(place?.Previous > 0 && place.Previous != place.Current);
-        _previousRankText.Text = $"{place?.Previous}";
-        ShowPlace(place?.Previous ?? place?.Current ?? 0);
-        var isOutside = payload.RewardsThreshold > 0 && place?.Current > payload.RewardsThreshold;
-        _outsideRewardText.Text = isOutside ? $"only top {payload.RewardsThreshold} win" : "In the prizes";
+        _points.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+ {points?.Gained}";
+        ShowPlace(place?.Previous > 0 ? place.Previous.Value : place?.Current ?? 0);
+        _outsideReward.SetActive(payload.RewardsThreshold > 0);
+        _outsideRewardText.Text = $"only top {payload.RewardsThreshold} win";
         ShowWayIn(points?.Previous ?? 0);
         _oldPlaceText.Text = payload.Claim?.Claims is [{ Place: var last }, ..] ? WithOrdinal(last) : string.Empty;
         _timer.EndText = place?.Current > 0 ? $"you finished #{place.Current}" : "the tournament is over";
@@ -53,7 +55,8 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
 
     protected override IEnumerator<Wait> ShowProgress() => _cup.Main switch
     {
-        { Type: "pointsGained", Place: { Current: { } now, Previous: { } before } } => Count(before, now, ShowPlace),
+        { Type: "pointsGained", Place: { Current: { } now } place } =>
+            Count(place.Previous is > 0 and var before ? before : StartingRank, now, ShowPlace, SecondsToPlace, Ease.Linear),
         { Points: { Current: { } now, Previous: { } before } } => Count(before, now, ShowWayIn),
         _ => Enumerable.Empty<Wait>().GetEnumerator(),
     };
@@ -69,7 +72,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
 
     private static string WithOrdinal(int place) => place + Utils.GetOrdinal(place).RichText("size", "32");
 
-    private void ShowPlace(float place) => _progressRankText.Text = WithOrdinal((int)MathF.Round(place));
+    private void ShowPlace(float place) => _progressRankText.Text = $"#{(int)MathF.Round(place)}";
 
     private void ShowWayIn(float points)
     {

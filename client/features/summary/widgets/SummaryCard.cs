@@ -23,17 +23,17 @@ public abstract class SummaryCard : FlexWidget
     protected abstract IEnumerator<Wait> Activate();
 
     /// <summary>Lets a number run up, with a soft click for each step.</summary>
-    protected IEnumerator<Wait> Count(float from, float to, Action<float> show)
+    protected IEnumerator<Wait> Count(float from, float to, Action<float> show, float duration = FillSeconds, Ease ease = Ease.Out)
     {
         if (from == to)
         {
             yield break;
         }
 
-        var count = World.Tweens.Value(from, to, FillSeconds, show).With(Ease.Out).For(this);
+        var count = World.Tweens.Value(from, to, duration, show).With(ease).For(this);
         for (var seconds = 0f; count.IsRunning && !_isHurried; seconds += SecondsBetweenClicks)
         {
-            InterfaceSound.Count(seconds / FillSeconds);
+            InterfaceSound.Count(seconds / duration);
             yield return Wait.Seconds(SecondsBetweenClicks);
         }
 
