@@ -32,21 +32,21 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     public async Task<bool> Claim(Func<PrizeClaim, Task<bool>> claim)
     {
         // The button stays as it is: keys would go on to another one, and press that.
-        while (HasClaimableRewards)
+        if (!HasClaimableRewards || !await claim(_claims.Peek()) || !this.IsAlive())
         {
-            if (!await claim(_claims.Peek()) || !this.IsAlive())
-            {
-                return false;
-            }
-
-            _claims.Dequeue();
-            if (HasClaimableRewards)
-            {
-                OfferNext();
-            }
+            return false;
         }
 
-        _card.TrySetTrigger("Claimed");
+        _claims.Dequeue();
+        if (HasClaimableRewards)
+        {
+            OfferNext();
+        }
+        else
+        {
+            _card.TrySetTrigger("Claimed");
+        }
+
         return true;
     }
 
@@ -122,8 +122,8 @@ internal interface IClaimCard
 
     Action? ClaimPressed { get; set; }
 
-    /// <summary>Takes all that waits, one prize after the other, and shows what comes next.</summary>
+    /// <summary>Takes the prize that is shown, and shows what comes next.</summary>
     /// <param name="claim">Answers whether the player has the prize now.</param>
-    /// <returns>False when something has stayed.</returns>
+    /// <returns>False when it has stayed.</returns>
     Task<bool> Claim(Func<PrizeClaim, Task<bool>> claim);
 }
