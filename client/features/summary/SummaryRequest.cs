@@ -41,6 +41,6 @@ internal sealed class SummaryRequest(BaseClient client, string matchId)
 
         return true;
 
-        Task<ServerResponse> Ask() => server.Send(new ServerRequest(new GetMatchSummaryPayloadData(matchId)) { ShowErrorPopup = false });
+        Task<ServerResponse> Ask() => server.Send(new ServerRequest(new GetMatchSummaryPayloadData(matchId)));
     }
 }
