@@ -15,7 +15,7 @@ using Scene.Objects;
 
 namespace Client.Features.Summary;
 
-/// <summary>What a match has moved, one thing after the other: the rank first, then the cards from left to right.</summary>
+/// <summary>What a match has moved, one thing after the other: the rank first, then skills, and at last all other cards together.</summary>
 /// <param name="client">Whose match it was.</param>
 /// <param name="screen">Shows it.</param>
 /// <param name="prizesTaken">Told when the player has more than before.</param>
@@ -95,9 +95,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         await Show(_skillShards);
         await Show(_skillzPack);
         _listeners.OnSkillIntroCompleted();
-        await Show(_drillz);
-        await Show(_tournament);
-        await Show(_quests);
+        await Task.WhenAll(Show(_drillz), Show(_tournament), Show(_quests));
         await OrHurry(ShowUpgradesReady());
         if (screen.IsAlive())
         {
