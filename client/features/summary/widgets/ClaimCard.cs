@@ -29,6 +29,12 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     public Action? ClaimPressed { get; set; }
 
+    /// <summary>From so many prizes on, their number stands at the button.</summary>
+    protected virtual int LeastCounted => 2;
+
+    /// <summary>Shows what comes next, as far as there is anything.</summary>
+    protected virtual string TriggerWhenAllIsTaken => "Claimed";
+
     public async Task<bool> Claim(Func<PrizeClaim, Task<bool>> claim)
     {
         // The button stays as it is: keys would go on to another one, and press that.
@@ -44,7 +50,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         }
         else
         {
-            _card.TrySetTrigger("Claimed");
+            _card.TrySetTrigger(TriggerWhenAllIsTaken);
         }
 
         return true;
@@ -104,7 +110,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     private void OfferNext()
     {
-        _claimesAmountCounter.Count = _claims.Count > 1 ? _claims.Count : 0;
+        _claimesAmountCounter.Count = _claims.Count >= LeastCounted ? _claims.Count : 0;
         _localRewardPlacement.LocalPlacementId = _claims.Peek().Signature;
         Offer(_claims.Peek());
     }

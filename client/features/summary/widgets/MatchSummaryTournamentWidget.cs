@@ -26,6 +26,13 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     [ViewPart] private readonly Button _infoButton = null!;
     private TournamentProgression _cup = null!;
 
+    protected override int LeastCounted => IsOfLastCup ? 1 : base.LeastCounted;
+
+    protected override string TriggerWhenAllIsTaken => IsOfLastCup ? "Hide" : base.TriggerWhenAllIsTaken;
+
+    /// <summary>It is only there for the last cup's prizes, and goes with them.</summary>
+    private bool IsOfLastCup => _cup.State == TournamentWidgetState.OldClaim;
+
     public void InfoButtonCallbackSetup(Action openTournament)
     {
         _infoButton.SceneObject.SetActive(true);
