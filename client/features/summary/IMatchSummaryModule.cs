@@ -8,6 +8,9 @@ public interface IMatchSummaryModule
     /// <summary>From the end of a match until the player goes on.</summary>
     bool IsMatchSummaryOpen { get; }
 
+    /// <summary>Whether the player is told to tap for what comes next.</summary>
+    void SetShouldShowTapToContinueButton(bool shouldShow);
+
     /// <summary>
     /// Tells the server that the match is over and fetches what came of it. Ends at once after <see cref="SkipMatchSummary"/>.
     /// </summary>

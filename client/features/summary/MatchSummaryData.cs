@@ -12,6 +12,10 @@ public sealed class MatchSummaryData : BaseDataRecord
     [JsonProperty("playButtonLastResortDelay")]
     public float PlayButtonLastResortDelay { get; private set; } = 20f;
 
+    /// <summary>Whether the player is told to tap for what comes next. Only this client knows.</summary>
+    [JsonIgnore]
+    public bool ShouldShowTapToContinueButton { get; set; } = true;
+
     public override string GetJSONName() => "matchFinish";
 }
 

@@ -73,6 +73,8 @@ public sealed class MatchSummaryModule(BaseClient client)
         }
     }
 
+    public void SetShouldShowTapToContinueButton(bool shouldShow) => _moduleData.ShouldShowTapToContinueButton = shouldShow;
+
     public void SkipMatchSummary()
     {
         _isSkipped = true;
