@@ -28,19 +28,11 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
     /// <summary>The premium prize has just become the player's to win.</summary>
     public void CelebratePremium() => World.Tweens.PunchScale(_premiumReward.SceneObject, 0.2f, 0.3f, swings: 1);
 
-    public void Populate(RewardsTrack level, bool isCurrent, bool hasSuperPass)
+    public void Populate(RewardsTrack level, bool hasSuperPass)
     {
         var (free, premium) = (level.FreePrizes, level.PremiumPrizes);
         _number.Text = $"{level.Number}";
-        if (isCurrent)
-        {
-            _center.Show("current");
-        }
-        else
-        {
-            _center.Show(free.Status);
-        }
-
+        _center.Show(free.Status);
         _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
         Fill(_freeReward, free, $"At level {level.Number}", isPremium: false);
         Fill(_premiumReward, premium, hasSuperPass ? $"At level {level.Number}" : "With the super pass", isPremium: true);

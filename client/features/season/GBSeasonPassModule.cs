@@ -58,8 +58,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
             _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
         }
 
-        var level = season.RewardsTrack[index];
-        _milestones[index].Populate(level, level.Number == season.Progression.Level.Current, season.Details.IsPurchased);
+        _milestones[index].Populate(season.RewardsTrack[index], season.Details.IsPurchased);
     }
 
     protected override void ManagedAwake()
