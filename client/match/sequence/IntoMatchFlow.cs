@@ -19,6 +19,11 @@ public abstract class IntoMatchFlow(BaseClient client) : SequenceFlow(client)
         AddNext(() => _versus.ShowTeamVsTeamScreen(actionAtTransition: null, string.Empty, string.Empty));
         AddNext(_versus.AllowHide);
         AddNext(_versus.WaitForTransitionHidden);
+        AddKickOff(allowTutorial);
+    }
+
+    protected void AddKickOff(bool allowTutorial)
+    {
         AddNext(() => _match.StartMatch(allowTutorial));
         AddNext(() => _player.SetInputAllowed(true));
         AddNext(() => _player.SetMoveAllowed(true));
