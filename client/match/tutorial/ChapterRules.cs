@@ -22,7 +22,24 @@ internal sealed class ChapterRules(BaseClient client)
     private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
     private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
 
-    /// <summary>What the last chapter had and this one has too stays as it is: nobody is kept from running on.</summary>
+    /// <summary>Until the player knows what to do next. Whoever runs already is not stopped.</summary>
+    public void LeaveOnlyRunning(TutorialUIData chapter, bool isFirst)
+    {
+        _marks.DisableTarget();
+        _highlights.AllowAll(false);
+        var canRun = chapter.Controls.Exists(control => control.ActionType == AthleteActionType.Run);
+        foreach (var button in Enum.GetValues<InputButtonType>().Where(button => button != InputButtonType.Move || !canRun))
+        {
+            _input.SetButtonEnabled(button, isEnabled: false, isImmediate: true);
+        }
+
+        if (canRun)
+        {
+            _highlights.AllowHighlight(InputButtonType.Move, isAllowed: true);
+            _input.SetButtonEnabled(InputButtonType.Move, isEnabled: true, isImmediate: !isFirst);
+        }
+    }
+
     public void ShowButtons(TutorialUIData chapter)
     {
         var controls = chapter.Controls.Where(control => !control.Disabled).ToLookup(control => control.ActionType.ToButtonType());
@@ -51,11 +68,13 @@ internal sealed class ChapterRules(BaseClient client)
             switch (marker)
             {
                 case AthletesTutorialMarkerData { Athletes: var athletes }:
-                    if (athletes.Find(athlete => athlete != _selection.SelectedActor?.ID) is { } other)
+                    if (athletes.Find(athlete => athlete != _selection.SelectedActor?.ID) is not { } other)
                     {
-                        _marks.ShowTarget(other, marker.ShowInFOV);
+                        _marks.DisableTarget();
+                        return;
                     }
 
+                    _marks.ShowTarget(other, marker.ShowInFOV);
                     break;
                 case TileTutorialMarkerData { Tile: var tile }:
                     _marks.ShowTarget(_field.GetPositionOfTile(tile.ToVector2Int()), marker.ShowInFOV);
