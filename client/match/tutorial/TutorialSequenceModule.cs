@@ -48,9 +48,7 @@ public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<Tutor
         _score.AllowToShow(false);
         await _states.OnMatchStateChanged(MatchState.MatchInit);
         await _loading.HideLoading();
-
-        // Whoever wants to run may do so at once.
-        _camera.PlayIntroZoom(playWhistleSound: true).Forget();
+        await _camera.PlayIntroZoom(playWhistleSound: true);
     }
 
     public void StartMatch()
