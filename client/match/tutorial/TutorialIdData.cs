@@ -17,8 +17,11 @@ public sealed record TutorialConfig(int MatchNumber, string? MatchAsset, string?
 
 public sealed class TutorialIdData : BaseDataRecord
 {
-    /// <summary>The script of the match that is a lesson.</summary>
-    public const string MatchTutorialAssetName = "TutorialMocks/mock-default-tutorial";
+    /// <summary>Which match is a lesson: its script, without the folder.</summary>
+    public string MatchTutorialTag { get; set; } = "mock-default-tutorial";
+
+    /// <summary>Scripts that are at hand already, by their tags. All others are read from the content.</summary>
+    public Dictionary<string, string> LoadedTutorials { get; } = [];
 
     [JsonProperty("configs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<TutorialConfig> Configs { get; private set; } = [];

@@ -47,8 +47,10 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
         {
             _listeners.OnTutorialStart();
             await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, source.Id, "tutorial"));
-            var script = await _assetService.NeedAsset<MatchText>(TutorialIdData.MatchTutorialAssetName);
-            await _matchTutorial.StartTutorialFromJson(script.Text);
+            var tag = _moduleData.MatchTutorialTag;
+            await _matchTutorial.StartTutorialFromJson(
+                _moduleData.LoadedTutorials.GetValueOrDefault(tag)
+                ?? (await _assetService.NeedAsset<MatchText>($"TutorialMocks/{tag}")).Text);
         }
         else
         {
