@@ -61,7 +61,7 @@ public sealed class TutorialCommandsModule(BaseClient client)
             case TutorialCommand.ReturnFromLegendToSummary:
                 _flows.Create<CloseBallerUpgradesToUpgradesReadyFlow>().Execute();
                 break;
-            case TutorialCommand.OpenPlayerIdentity when !_identity.IdentityIsSetup:
+            case TutorialCommand.OpenPlayerIdentity:
                 _identity.OpenPlayerIdentityPopup(showCoach: true).Forget();
                 break;
             case TutorialCommand.JumpToHighestBetField:
