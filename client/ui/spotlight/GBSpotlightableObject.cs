@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -19,6 +20,13 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
     private bool _isCanvasSetToOverrideSorting;
 
     public string Id { get; set; } = string.Empty;
+
+    /// <summary>Operations that are called with that state, with spaces between them. The others are alike.</summary>
+    public string OnDefault { get; set; } = string.Empty;
+
+    public string OnSpotlight { get; set; } = string.Empty;
+
+    public string OnHide { get; set; } = string.Empty;
 
     /// <summary>Puts the element back and takes no further part.</summary>
     public void ResetAndDestroy()
@@ -48,16 +56,25 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
             _states.Show(name);
         }
 
-        if (_canvas is null)
+        if (_canvas is not null)
         {
-            return;
+            UpdateCanvas(_canvas, state, sortingOrder, handType);
         }
 
-        _canvas.IsEnabled = state != SpotlightState.Hide;
+        var calls = state switch { SpotlightState.Spotlight => OnSpotlight, SpotlightState.Hide => OnHide, _ => OnDefault };
+        foreach (var operation in calls.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Operations.Call(SceneObject, operation);
+        }
+    }
+
+    private void UpdateCanvas(Canvas canvas, SpotlightState state, int sortingOrder, SpotlightHandType handType)
+    {
+        canvas.IsEnabled = state != SpotlightState.Hide;
         if (state == SpotlightState.Spotlight)
         {
-            _canvas.SceneObject.SetActive(true);
-            (_canvas.OverridesSorting, _canvas.Order) = (true, sortingOrder);
+            canvas.SceneObject.SetActive(true);
+            (canvas.OverridesSorting, canvas.Order) = (true, sortingOrder);
             if (handType != SpotlightHandType.None)
             {
                 _broadcaster.Broadcast(new AttachHandToSpotlightableEvent(_addedSpotlightParent ?? SceneObject));
@@ -65,7 +82,7 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
         }
         else if (state == SpotlightState.Default)
         {
-            (_canvas.OverridesSorting, _canvas.Order) = (_isCanvasSetToOverrideSorting, _originalSortingOrder);
+            (canvas.OverridesSorting, canvas.Order) = (_isCanvasSetToOverrideSorting, _originalSortingOrder);
             _broadcaster.Broadcast(new ReturnSpotlightHandEvent());
         }
     }
