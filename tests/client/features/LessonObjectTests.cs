@@ -97,6 +97,24 @@ public sealed class LessonObjectTests : IDisposable
         Assert.Equal(!isCutShort, figure.GetComponentInChildren<Animator>()!.IsIn("Win"));
     }
 
+    [Fact]
+    public void The_coach_may_think_between_two_sentences()
+    {
+        Create("""
+            <panel behaviour='GbNarratorTutorialObject'>
+              <Canvas/>
+              <label name='dialogueParts' text='Well'><DialoguePart/></label>
+              <panel name='dialogueParts'><DialoguePart delayBeforeNext='2'/></panel>
+              <label name='dialogueParts' text='run!'><DialoguePart/></label>
+            </panel>
+            """);
+        var coach = Assert.Single(_game.World.All<GbNarratorTutorialObject>());
+        _game.Step(60);
+        Assert.Single(_game.World.All<DialoguePart>());
+        _game.Step(90);
+        Assert.Equal((false, "Well run!"), (coach.IsTalking, coach.Text));
+    }
+
     private SceneObject Create(string view, params string[] targets)
     {
         var made = ViewSource.Make(_game.World, view);
