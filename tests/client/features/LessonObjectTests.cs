@@ -5,6 +5,7 @@ using Client.Features.Tutorial.Objects;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Spotlight;
 using Scene.Animation;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
 using Tests.Scene.Views;
@@ -113,6 +114,17 @@ public sealed class LessonObjectTests : IDisposable
         Assert.Single(_game.World.All<DialoguePart>());
         _game.Step(90);
         Assert.Equal((false, "Well run!"), (coach.IsTalking, coach.Text));
+    }
+
+    [Fact]
+    public void A_step_with_a_button_of_its_own_waits_for_that()
+    {
+        var step = Create("<panel behaviour='GbWaitForButtonPressTutorialObject'><Canvas/><button name='button' text='Go on'/></panel>");
+        _game.World.Input.State.FeedKey(Key.Escape, isDown: true);
+        _game.Step(5);
+        Assert.True(step.IsAlive());
+        Assert.True(_game.Press<GbWaitForButtonPressTutorialObject>());
+        Assert.False(step.IsAlive());
     }
 
     private SceneObject Create(string view, params string[] targets)

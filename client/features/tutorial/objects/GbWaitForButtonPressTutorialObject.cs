@@ -7,11 +7,12 @@ using Scene.Widgets;
 namespace Client.Features.Tutorial.Objects;
 
 /// <summary>
-/// Points at something until the player presses it. It never stands in the way: whoever presses anything else has another idea, and the
-/// lesson goes on as well.
+/// Points at something until the player presses it. With a button of its own it waits for that. Without one it never stands in the way:
+/// whoever presses anything else has another idea, and the lesson goes on as well.
 /// </summary>
 public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 {
+    [ViewPart] private readonly Button? _button = null;
     [ViewSetting] private readonly bool _spotlight = true;
     [ViewSetting] private readonly SpotlightState _state = SpotlightState.Spotlight;
     [ViewSetting] private readonly SpotlightHandType _hand = SpotlightHandType.Default;
@@ -28,9 +29,17 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
     protected override void OnExecute()
     {
         base.OnExecute();
-        World.Input.Touched += OnTouched;
-        World.Input.Unhandled += OnUnhandled;
         World.Input.Focus.Moved += OnFocusMoved;
+        if (_button is not null)
+        {
+            _button.Clicked += CompleteExecution;
+        }
+        else
+        {
+            World.Input.Touched += OnTouched;
+            World.Input.Unhandled += OnUnhandled;
+        }
+
         if (_spotlight && _module.Find(_spotlightIds) is { } target)
         {
             StartRoutine(PointAt(target));
