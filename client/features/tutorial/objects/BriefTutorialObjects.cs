@@ -52,6 +52,14 @@ public sealed class GBStopSoundTutorialObject : BriefTutorialObject
     }
 }
 
+/// <summary>Asks for a view of the pitch that no camera offers yet, so the lesson with it gives way.</summary>
+public sealed class GBPlayActionViewTutorialObject : BriefTutorialObject
+{
+    [ViewSetting] private readonly string _actionViewName = string.Empty;
+
+    protected override void Act() => _module.PlayCameraActionView(_actionViewName);
+}
+
 /// <summary>Raises, hides or gives back elements of the interface, and stays of no account itself.</summary>
 public sealed class GBSpotlightUITutorialObject : BriefTutorialObject
 {
