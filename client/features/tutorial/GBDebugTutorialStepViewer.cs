@@ -13,6 +13,7 @@ public sealed class GBDebugTutorialStepViewer : BaseSceneBehaviour<ITutorialModu
 
     protected override void ManagedAwake()
     {
+        SubscribeToEvent<SetTutorialStepViewerVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<UpdateTutorialStepViewerEvent>(e =>
         {
             _stepCounterLabel.Text = e.StepIndex.ToString(CultureInfo.InvariantCulture);

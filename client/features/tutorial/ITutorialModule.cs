@@ -26,6 +26,14 @@ public interface ITutorialModule
 
 public interface ITutorialModuleInternal
 {
+    event Action<TutorialSO>? OnTutorialStarted;
+
+    /// <summary>However it has ended.</summary>
+    event Action? OnTutorialEnded;
+
+    /// <summary>Its moment has come, and its events are about to happen.</summary>
+    event Action<TutorialEventsGroup>? OnEventGroupTriggered;
+
     /// <summary>A wait is over.</summary>
     void TriggerWaitEventsGroup(TutorialEventTriggerCondition condition);
 }

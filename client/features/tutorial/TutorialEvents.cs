@@ -4,6 +4,8 @@ public sealed record WaitForSecondsEvent(float Seconds);
 
 public sealed record WaitForFramesEvent(float Frames);
 
+public sealed record SetTutorialStepViewerVisibilityEvent(bool IsVisible);
+
 public sealed record UpdateTutorialStepViewerEvent(int StepIndex, string GroupName);
 
 /// <summary>The lesson is over, however it ended.</summary>

@@ -33,6 +33,12 @@ public sealed class TutorialModule(BaseClient client)
     // One for each run of a lesson, so that what is left of an earlier one can tell.
     private GBTutorialWaitExecutor? _waits;
 
+    public event Action<TutorialSO>? OnTutorialStarted;
+
+    public event Action? OnTutorialEnded;
+
+    public event Action<TutorialEventsGroup>? OnEventGroupTriggered;
+
     public bool CanOpenAthleteScreen => _moduleData.CanOpenAthleteScreen;
 
     public bool CanShowLoading => _moduleData.CanShowLoading;
@@ -59,6 +65,7 @@ public sealed class TutorialModule(BaseClient client)
         (_moduleData.CurrentlyPlayedTutorial, _moduleData.CurrentEventsGroupIndex) = (tutorial, 0);
         _waits = _client.World.Create("TutorialWaitExecutor", _client.SceneObject).AddComponent<GBTutorialWaitExecutor>();
         _waits.Initialize(this);
+        OnTutorialStarted?.Invoke(tutorial);
         if (_moduleData.HasStepViewer)
         {
             (await _assetService.InstantiateAsset<GBDebugTutorialStepViewer>(TutorialData.StepViewerAsset)).Initialize(this);
@@ -168,10 +175,11 @@ public sealed class TutorialModule(BaseClient client)
         while (NextEventsGroup is { } group && group.CanBeTriggeredBy(trigger))
         {
             var (run, tutorial) = (_waits, _moduleData.CurrentlyPlayedTutorial!);
+            OnEventGroupTriggered?.Invoke(group);
 
             // Already now: the following group may have its own moment while this one goes on.
             var index = _moduleData.CurrentEventsGroupIndex++;
-            Broadcaster.Broadcast(new UpdateTutorialStepViewerEvent(index + 1, NextEventsGroup?.GetGroupName() ?? string.Empty));
+            ShowStep(index + 1);
             await Task.WhenAll(group.Events.Select(_listeners.OnPlayEvent));
             if (run != _waits || _moduleData.CurrentlyPlayedTutorial is null)
             {
@@ -199,6 +207,13 @@ public sealed class TutorialModule(BaseClient client)
 
             trigger = new TutorialTriggerProperties(PreviousEventsFinished);
         }
+    }
+
+    /// <summary>Behind the last step nothing is waited for.</summary>
+    private void ShowStep(int index)
+    {
+        Broadcaster.Broadcast(new SetTutorialStepViewerVisibilityEvent(NextEventsGroup is not null));
+        Broadcaster.Broadcast(new UpdateTutorialStepViewerEvent(index, NextEventsGroup?.GetGroupName() ?? string.Empty));
     }
 
     private void EndTutorial()
@@ -235,6 +250,7 @@ public sealed class TutorialModule(BaseClient client)
     {
         var name = _moduleData.CurrentlyPlayedTutorial!.Name;
         _attribution.TrackEvent("sng_tutorial_complete", new Dictionary<string, object> { ["sng_attr_content"] = name });
+        OnTutorialEnded?.Invoke();
         _client.Preferences.DeleteKey(TutorialData.TutorialSpecificLoadingScreenAsset);
         _client.Preferences.Save();
         if (_moduleData.CurrentEventsGroupIndex > 0)
