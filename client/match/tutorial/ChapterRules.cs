@@ -43,9 +43,6 @@ internal sealed class ChapterRules(BaseClient client)
     public void ShowButtons(TutorialUIData chapter)
     {
         var controls = chapter.Controls.Where(control => !control.Disabled).ToLookup(control => control.ActionType.ToButtonType());
-
-        // Whoever plays for a score may do all that players do.
-        var isMatch = chapter.DisplayScore;
         _highlights.AllowAll(false);
         foreach (var button in (ReadOnlySpan<InputButtonType>)
             [InputButtonType.Move, InputButtonType.Pass, InputButtonType.Kick, InputButtonType.Tackle, InputButtonType.Sprint])
@@ -54,7 +51,6 @@ internal sealed class ChapterRules(BaseClient client)
             _highlights.AllowHighlight(button, controls[button].Any(control => control.AllowHighlight));
         }
 
-        _input.SetButtonEnabled(InputButtonType.Switch, isMatch, isImmediate: false);
         _input.AllowSkillsDisplay(!chapter.HideSkills);
         _highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, !chapter.HideSkills);
         _highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, !chapter.HideSkills);
