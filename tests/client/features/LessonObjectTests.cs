@@ -1,11 +1,16 @@
 using System.Numerics;
 using Client.Core;
+using Client.Features.Identity;
+using Client.Features.Lobby;
+using Client.Features.Ranks;
+using Client.Features.Settings;
 using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Spotlight;
 using Scene.Animation;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Tests.Scene.Views;
@@ -126,6 +131,33 @@ public sealed class LessonObjectTests : IDisposable
         Assert.True(_game.Press<GbWaitForButtonPressTutorialObject>());
         Assert.False(step.IsAlive());
     }
+
+    [Fact]
+    public void A_lesson_can_press_hide_and_open_things_in_the_players_place()
+    {
+        var bets = new BetChoice(_game.Root.GetRecord<LobbyData>());
+        bets.Choose(bets.Cheapest!);
+        Command(TutorialCommand.JumpToHighestBetField);
+        Assert.Equal(bets.Highest, bets.Selected);
+
+        var settings = _game.World.All<GBSettingsButton>()[0].SceneObject.GetComponent<Canvas>()!;
+        Command(TutorialCommand.HideSettingsButton);
+        Assert.False(settings.IsEnabled);
+        Command(TutorialCommand.ShowSettingsButton);
+        Assert.True(settings.IsEnabled);
+
+        Command(TutorialCommand.OpenPlayerIdentity);
+        _game.Until(() => _game.World.All<GBPlayerIdentityRoot>().Any());
+        _game.Do(_game.Module<IPlayerIdentityModule>().ClosePopup);
+
+        _game.Do(() => new OpenRankRoomFromLobbyFlow(_game.Root, "lobby").Execute());
+        _game.Until(() => _game.World.All<GBRankRoomRoot>().Any() && !_game.World.All<GBLobbyRoot>().Any());
+        Command(TutorialCommand.RanksToLobbyFlow);
+        _game.Until(() => _game.World.All<GBLobbyRoot>().Any() && !_game.World.All<GBRankRoomRoot>().Any());
+    }
+
+    private void Command(TutorialCommand command) =>
+        _game.Do(() => Lessons.OnPlayEvent(new TutorialEvent(TutorialEventAction.Command) { Command = command }).Forget());
 
     private SceneObject Create(string view, params string[] targets)
     {
