@@ -23,7 +23,6 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     [ViewPart] private readonly SceneObject _pressGraphics = null!;
     [ViewPart] private readonly GBSkillButtonVFX _readyEffect = null!;
 
-    private GBSkillButtonVFX[] _skillButtonVFXes = [];
     private SkillButtonViewData? _data;
     private KORVUTimer? _currentSkillTimer;
 
@@ -32,6 +31,8 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     public SkillCategory? Category => _data?.Category;
 
     public bool IsRecharging => _inActiveParent.IsActive;
+
+    private IEnumerable<GBSkillButtonVFX> Calls => _pressGraphics.GetComponentsInChildren<GBSkillButtonVFX>(includeInactive: true);
 
     public void SetGraphics(SkillButtonViewData? data)
     {
@@ -79,10 +80,10 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     {
         if (_graphicsParent.IsActive
             && !IsRecharging
-            && Array.Find(_skillButtonVFXes, effect => effect.Name == _data?.Vfx) is { } effect)
+            && Calls.FirstOrDefault(call => call.Name == _data?.Vfx) is { } call)
         {
-            effect.SceneObject.SetActive(true);
-            effect.Play();
+            call.SceneObject.SetActive(true);
+            call.Play();
         }
     }
 
@@ -93,17 +94,14 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         _readyEffect.SceneObject.SetActive(false);
     }
 
-    protected override void Awake() =>
-        _skillButtonVFXes = [.. _pressGraphics.GetComponentsInChildren<GBSkillButtonVFX>(includeInactive: true)];
-
     protected override void OnDestroy() => ForgetTimer();
 
     private void StopCalls()
     {
-        foreach (var effect in _skillButtonVFXes)
+        foreach (var call in Calls)
         {
-            effect.Stop();
-            effect.SceneObject.SetActive(false);
+            call.Stop();
+            call.SceneObject.SetActive(false);
         }
     }
 
