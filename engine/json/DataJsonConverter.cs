@@ -52,6 +52,11 @@ public abstract class DataJsonConverter<T> : JsonConverter
         writer.WriteEndObject();
     }
 
+    /// <summary>What decides the class: its type, or none for a word that nobody knows.</summary>
+    protected static TEnum? GetKind<TEnum>(JObject source, TEnum? defaultValue = null)
+        where TEnum : struct, Enum =>
+        source.ContainsKey("type") ? (TEnum?)EnumExtensions.FromMemberValue(typeof(TEnum), source.Value<string>("type")) : defaultValue;
+
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key) =>
         source.ContainsKey(key) ? Convert<TValue>(source, serializer, key)
         : default(TValue) is not null ? default!

@@ -52,12 +52,10 @@ public sealed class BoardCameraAreaLockEvent(BoardCameraLockType area) : BoardCa
 public sealed class BoardCameraEventConvertor : DataJsonConverter<BoardCameraEvent>
 {
     protected override BoardCameraEvent Read(JObject source, JsonSerializer serializer) =>
-        !source.ContainsKey("type")
-            ? new BoardCameraFollowBallEvent()
-            : EnumExtensions.FromMemberValue(typeof(BoardCameraEventType), source.Value<string>("type")) switch
-            {
-                BoardCameraEventType.FollowBall => new BoardCameraFollowBallEvent(),
-                BoardCameraEventType.AreaLock => new BoardCameraAreaLockEvent(GetEnum(source, "area", BoardCameraLockType.Chapter1)),
-                _ => throw new InvalidOperationException($"BoardCameraEventType {source["type"]} is not supported"),
-            };
+        GetKind<BoardCameraEventType>(source, BoardCameraEventType.FollowBall) switch
+        {
+            BoardCameraEventType.FollowBall => new BoardCameraFollowBallEvent(),
+            BoardCameraEventType.AreaLock => new BoardCameraAreaLockEvent(GetEnum(source, "area", BoardCameraLockType.Chapter1)),
+            _ => throw new InvalidOperationException($"BoardCameraEventType {source["type"]} is not supported"),
+        };
 }

@@ -49,7 +49,7 @@ public sealed class BallPossessionFailData(AthleteTeamSide allowedTeam) : Tutori
 public sealed class TutorialFailDataConvertor : DataJsonConverter<TutorialFailData>
 {
     protected override TutorialFailData Read(JObject source, JsonSerializer serializer) =>
-        EnumExtensions.FromMemberValue(typeof(TutorialFailType), source.Value<string>("type")) switch
+        GetKind<TutorialFailType>(source) switch
         {
             TutorialFailType.FailMatchState => new MatchStateFailData(GetData<List<MatchState>>(source, serializer, "states")),
             TutorialFailType.LostBallPossession => new BallPossessionFailData(GetEnum(source, "allowed", AthleteTeamSide.Home)),

@@ -59,7 +59,7 @@ public sealed class TutorialMarkerConverter : DataJsonConverter<TutorialMarkerDa
 {
     protected override TutorialMarkerData Read(JObject source, JsonSerializer serializer)
     {
-        TutorialMarkerData marker = EnumExtensions.FromMemberValue(typeof(TutorialMarkerType), source.Value<string>("type")) switch
+        TutorialMarkerData marker = GetKind<TutorialMarkerType>(source) switch
         {
             TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(GetData<List<string>>(source, serializer, "athletes")),
             TutorialMarkerType.Gate => new GateTutorialMarkerData(GetEnum(source, "side", AthleteTeamSide.Home)),

@@ -148,11 +148,7 @@ public sealed class TutorialMissionsDataConvertor : DataJsonConverter<TutorialMi
 {
     protected override TutorialMissionData Read(JObject source, JsonSerializer serializer)
     {
-        // Without a type it is about an action.
-        var type = source.ContainsKey("type")
-            ? EnumExtensions.FromMemberValue(typeof(TutorialMissionType), source.Value<string>("type"))
-            : TutorialMissionType.Action;
-        return type switch
+        return GetKind<TutorialMissionType>(source, TutorialMissionType.Action) switch
         {
             TutorialMissionType.Action => new ActionMissionData(TutorialMissionType.Action, Athlete(), Actions()),
             TutorialMissionType.ActionToArea =>
