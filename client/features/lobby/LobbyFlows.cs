@@ -145,17 +145,8 @@ public class BackToLobbyFlow : ScreenFlow
     }
 }
 
-/// <summary>The same for whoever could not pay for the next match: energy is offered there.</summary>
-public sealed class ReturnToLobbyFlow(BaseClient client) : BackToLobbyFlow(client)
-{
-    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
-
-    public override async Task ExecuteAsync()
-    {
-        await base.ExecuteAsync();
-        await _offers.CreatePersonalOffer();
-    }
-}
+/// <summary>The same for whoever could not pay for the next match. What was offered instead is the first thing that the lobby shows.</summary>
+public sealed class ReturnToLobbyFlow(BaseClient client) : BackToLobbyFlow(client);
 
 /// <summary>The same for a lesson that goes on in the lobby. Whoever is there already stays.</summary>
 public sealed class ManagedTeamTutorialOpenLobbyFlow(BaseClient client) : BackToLobbyFlow(client)
