@@ -9,6 +9,7 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Screens;
+using Newtonsoft.Json.Linq;
 using Scene.Objects;
 
 namespace Client.Features.Collection;
@@ -77,8 +78,8 @@ public sealed class GemPurchaseModule(BaseClient client)
         }
 
         // What is offered for want of gems is shown at once. In the record it would stand before the next offer of the lobby.
-        var answer = response.Data.Records?.GetValueOrDefault("offers");
-        response.Data.Records?.Remove("offers");
+        JObject? answer = null;
+        response.Data.Records?.Remove("offers", out answer);
         _records.SetRecords(response);
         if (answer is null)
         {

@@ -43,8 +43,7 @@ public sealed class FormattedTextFlexField : LabelField
 {
     public string Format { get; set; } = "{0}";
 
-    protected override void InternalPopulate(FieldData data) =>
-        _label.Text = Format.Format(data.Token);
+    protected override void InternalPopulate(FieldData data) => _label.Format(Format, data.Token);
 }
 
 /// <summary>Several values in one text.</summary>
@@ -52,8 +51,7 @@ public sealed class FormattedTextArrayFlexField : LabelField
 {
     public string Format { get; set; } = "{0}";
 
-    protected override void InternalPopulate(FieldData data) =>
-        _label.Text = Format.Format([.. data.As<Array>()]);
+    protected override void InternalPopulate(FieldData data) => _label.Format(Format, [.. data.As<Array>()]);
 }
 
 /// <summary>Counts down to a moment. A <see cref="Countdown"/> beside it says how that reads.</summary>
