@@ -133,6 +133,28 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
         InitBuffsStamina(configActions);
     }
 
+    public void InitLimitedStamina(ActionsCatalogConfig configActions)
+    {
+        var status = StaminaStatus.GetValueOrDefault(AthleteStaminaType.Sprint, -1);
+        var data = configActions.Stamina[AthleteStaminaType.Sprint];
+        _stamina[AthleteStaminaType.Sprint] = data is AthleteLimitedStaminaData limited
+            ? new AthleteLimitedStamina(limited, status)
+            : throw new InvalidOperationException($"Unknown stamina data type {data.GetType().Name}");
+    }
+
+    /// <summary>One momentum skill builds up at a time: the last of the list.</summary>
+    public void InitBuffsStamina(ActionsCatalogConfig configActions)
+    {
+        foreach (var skill in Skills)
+        {
+            if (configActions.IsStaminaSkill(skill.Id, out var staminaData) && staminaData is AthleteMomentumSkillData momentum)
+            {
+                var level = configActions.GetAction<OutcomesActionData>(skill.Id).Level(skill.Level);
+                _stamina[momentum.Type] = new AthleteMomentumSkillStamina(skill.Id, level, momentum.Duration, Side);
+            }
+        }
+    }
+
     public bool HasSkill(string id) => Skills.Exists(s => s.Id == id);
 
     public AthleteData UpdateView(AthleteViewData viewData)
@@ -164,6 +186,7 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
                 ActionCooldowns.Remove(actionId);
             }
         }
+
         return this;
     }
 
@@ -210,26 +233,4 @@ public sealed class AthleteData : IAthleteInfo, IAthleteRoleInfo
     public List<Vector2> TackleCords() => [Cords, Cords + LookAtVector, Cords + (2 * LookAtVector)];
 
     public override string ToString() => $"{Side} {Role} {RoleIndex} - ID {Id}";
-
-    public void InitLimitedStamina(ActionsCatalogConfig configActions)
-    {
-        var status = StaminaStatus.GetValueOrDefault(AthleteStaminaType.Sprint, -1);
-        var data = configActions.Stamina[AthleteStaminaType.Sprint];
-        _stamina[AthleteStaminaType.Sprint] = data is AthleteLimitedStaminaData limited
-            ? new AthleteLimitedStamina(limited, status)
-            : throw new InvalidOperationException($"Unknown stamina data type {data.GetType().Name}");
-    }
-
-    /// <summary>One momentum skill builds up at a time: the last of the list.</summary>
-    public void InitBuffsStamina(ActionsCatalogConfig configActions)
-    {
-        foreach (var skill in Skills)
-        {
-            if (configActions.IsStaminaSkill(skill.Id, out var staminaData) && staminaData is AthleteMomentumSkillData momentum)
-            {
-                var level = configActions.GetAction<OutcomesActionData>(skill.Id).Level(skill.Level);
-                _stamina[momentum.Type] = new AthleteMomentumSkillStamina(skill.Id, level, momentum.Duration, Side);
-            }
-        }
-    }
 }

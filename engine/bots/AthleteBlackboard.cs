@@ -65,7 +65,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     public List<AreaData> BoardZone => [Board.Area];
 
     /// <summary>Where the ball may be played.</summary>
-    public List<AreaData> BallMoveZones => [Board.Area];
+    public List<AreaData> BallMoveZones => BoardZone;
 
     public List<AreaData> MoveZones => [MoveZone];
 

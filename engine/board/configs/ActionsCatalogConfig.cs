@@ -78,6 +78,10 @@ public sealed class ActionsCatalogConfig
     /// <summary>The action whose data serves this one: for a button the intent that it starts.</summary>
     public static AthleteActionType GetOverrideActionType(AthleteActionType type) => ActionsOverrides.GetValueOrDefault(type, type);
 
+    /// <summary>Who wants to sprint may use a nitro.</summary>
+    public static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
+        actionType == AthleteActionType.Sprint ? AthleteActionType.Nitro : actionType;
+
     public static string GetCoreActionId(AthleteActionType type) => CoreActionIds[type];
 
     public static bool IsCore(AthleteAction action) => IsCore(action.ActionId);
@@ -115,8 +119,4 @@ public sealed class ActionsCatalogConfig
 
     public bool IsStaminaSkill(string skillId, out AthleteSkillStaminaData? staminaData) =>
         SkillStamina.TryGetValue(skillId, out staminaData);
-
-    /// <summary>Who wants to sprint may use a nitro.</summary>
-    public static AthleteActionType AdjustSkillExecuteType(AthleteActionType actionType) =>
-        actionType == AthleteActionType.Sprint ? AthleteActionType.Nitro : actionType;
 }
