@@ -26,9 +26,10 @@ public sealed class PersonalOfferData : BaseEventDataRecord
     /// <summary>Each offer is dealt with once. Of one that came several times, the last word counts.</summary>
     public IReadOnlyList<OfferPayload> Take()
     {
-        var offers = PersonalOffers.Select(offer => offer.Payload).GroupBy(offer => (offer.OfferInstanceId, offer.Type));
+        var offers = PersonalOffers
+            .Select(offer => offer.Payload).GroupBy(offer => (offer.OfferInstanceId, offer.Type)).Select(same => same.Last()).ToList();
         PersonalOffers = [];
-        return [.. offers.Select(same => same.Last())];
+        return offers;
     }
 }
 

@@ -55,7 +55,7 @@ public sealed class MatchScoreModule(BaseClient client)
     {
         if (state == MatchState.MatchEnd && _moduleData.AllowedToShow)
         {
-            // Everything else has gone with the whistle. What the match has ended with stays, on both sides of the clock.
+            // Everything else has gone with the whistle. What the match has ended with stays.
             SetVisible(true);
         }
         else if (state == MatchState.MatchCutscene)

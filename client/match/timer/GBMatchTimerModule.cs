@@ -18,7 +18,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     // Always this much, never the measured time: on a slow machine the clock runs late instead of jumping over a second.
     private const float StepSeconds = 0.1f;
 
-    [ViewPart] private readonly SceneObject _container = null!;
+    [ViewPart] private readonly RectTransform _container = null!;
     [ViewPart] private readonly Shape _background = null!;
     [ViewPart] private readonly Label _timeLeft = null!;
 
@@ -102,7 +102,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         World.Tweens.PunchScale(_timeLeft.SceneObject, _punchAnimationStrength, _punchAnimationDuration, swings: 2);
         if (secondsLeft <= _countdownResizedStart && _background.SceneObject.IsActive)
         {
-            _container.GetComponent<RectTransform>()!.AnchoredPosition += new Vector2(0f, _largeTimerYDelta);
+            _container.AnchoredPosition += new Vector2(0f, _largeTimerYDelta);
             _background.SceneObject.SetActive(false);
             _timeLeft.FontSize = MatchTimerData.LargeFontSize;
         }
