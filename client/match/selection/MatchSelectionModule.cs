@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Tools;
@@ -42,7 +41,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     public void SelectClosestToBall()
     {
         var ball = BallTile.ToVector2();
-        Select(_match.GetOutfielders(TeamSide.Home).MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), ball))!.ID);
+        Select(_match.GetOutfielders(TeamSide.Home).MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(ball))!.ID);
 
         // Play begins anew: who had the ball before does not count any more.
         _currentBallPossession = BallHolder?.Side ?? _currentBallPossession;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 using Scene.Layout;
 using Scene.Rendering;
 
@@ -40,7 +41,7 @@ internal static class MarkerPlacement
     {
         if (marker.Parent is { } parent)
         {
-            marker.LocalPosition = parent.ScreenToLocal(screenPoint) + new Vector2(0f, above);
+            marker.LocalPosition = parent.ScreenToLocal(screenPoint).AddY(above);
         }
     }
 }

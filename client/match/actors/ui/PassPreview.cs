@@ -71,6 +71,6 @@ internal sealed class PassPreview(BaseClient client)
         _reach = Vector2.Distance(target, passer.Cords.ToVector2());
         _receiver = _match.GetAthletesData()
             .Where(athlete => athlete.Side == passer.Side && athlete.ID != passer.ID)
-            .MinBy(athlete => Vector2.DistanceSquared(athlete.Cords.ToVector2(), target))?.ID;
+            .MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(target))?.ID;
     }
 }

@@ -78,7 +78,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         // Beside the ball, but never among the people in front.
         var beside = new Vector3(e.Ball.X, GoldenYPosition, MathF.Max(e.Ball.Z - GoldenDistance, -PitchLayout.HalfWidth));
         var way = MathF.Sign(e.Goal.X - e.Ball.X);
-        var end = beside with { X = beside.X + (way * SideMoveDistance) };
+        var end = beside.AddX(way * SideMoveDistance);
         return World.Tweens.Sequence()
             .Insert(0f, World.Tweens.Move(_camera.SceneObject, beside, ZoomInDuration))
             .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Towards(e.Ball - beside), ZoomInDuration))
