@@ -27,9 +27,14 @@ public interface IUICameraModule : ICameraProvider
         where T : class;
 
     /// <summary>Lets the interface camera draw it.</summary>
-    void SetOnUICamera(Canvas canvas);
+    /// <param name="canvas">What is drawn.</param>
+    /// <param name="root">What moves to the camera with it; without one, the canvas alone.</param>
+    void SetOnUICamera(Canvas canvas, SceneObject? root = null);
 
+    /// <summary>Draws a camera's picture over the world and over all cameras that were added before.</summary>
     void AddCameraToStack(Camera camera);
+
+    void RemoveCameraFromStack(Camera camera);
 }
 
 /// <summary>The main camera's object only listens.</summary>

@@ -54,16 +54,18 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
             .OfType<T>()
             .FirstOrDefault();
 
-    public void SetOnUICamera(Canvas canvas)
+    public void SetOnUICamera(Canvas canvas, SceneObject? root = null)
     {
         if (_moduleData.UICamera is { } camera)
         {
             canvas.Mode = CanvasMode.Camera;
-            canvas.SceneObject.SetParent(camera.SceneObject);
+            (root ?? canvas.SceneObject).SetParent(camera.SceneObject);
         }
     }
 
     public void AddCameraToStack(Camera camera) => Broadcaster.Broadcast(new StackCameraOnTopEvent(camera));
+
+    public void RemoveCameraFromStack(Camera camera) => Broadcaster.Broadcast(new RemoveCameraFromStackEvent(camera));
 
     private static ScreenRenderOrderTag TagOf(SceneObject root) =>
         root.GetComponent<RenderOrderTag>()?.OrderTag ?? ScreenRenderOrderTag.Default;
