@@ -56,4 +56,7 @@ public sealed class AthleteCameraTarget : CameraTarget
 
     protected override void ManagedAwake() =>
         SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(AthleteId, this));
+
+    // Or the camera would stand still when it is to follow somebody who has left.
+    protected override void ManagedCleanup() => _module.UnSubscribe(AthleteId);
 }

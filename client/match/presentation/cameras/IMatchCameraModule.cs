@@ -61,5 +61,8 @@ public interface IMatchCameraModuleInternal
 
     void PlayEffectSound(BaseSoundDesign sound);
 
+    /// <param name="id">Of an athlete or of a part of the pitch.</param>
+    void UnSubscribe(string id);
+
     void UnSubscribe(TransitionCutsceneType cutsceneType);
 }

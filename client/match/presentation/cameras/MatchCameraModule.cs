@@ -164,6 +164,12 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public void PlayEffectSound(BaseSoundDesign sound) => _sounds.Play(sound);
 
+    public void UnSubscribe(string id)
+    {
+        _moduleData.AthleteTargets.Remove(id);
+        _moduleData.StaticTargets.Remove(id);
+    }
+
     public void UnSubscribe(TransitionCutsceneType cutsceneType) => _moduleData.CutsceneTargets.Remove(cutsceneType);
 
     private void FollowWithZoom(ICameraTarget? target)
