@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Scene.Animation;
 using Scene.Assets;
 
 namespace Client.Match.Presentation.Cameras.Views;
@@ -26,6 +27,12 @@ public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
     /// <summary>For actions without a view of their own.</summary>
     public ActionViewData DefaultViewData { get; init; } = new();
 
+    /// <summary>Seconds of the way back from any of them.</summary>
+    public float CancelTransitionDuration { get; init; } = 1f;
+
+    public Curve CancelRotationEase { get; init; } = Curve.Linear(0f, 1f);
+
+    /// <summary>Seconds before it.</summary>
     public float CancelDelay { get; init; }
 
     public static ActionViewsDataSO Read(AssetFile file) =>
