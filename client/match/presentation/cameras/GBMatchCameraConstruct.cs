@@ -204,12 +204,15 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private void Shake()
     {
         // Dies away by itself; more than this makes people ill.
+        const float MostTurn = 0.02f;
+
         var place = _cameraEffects.Transform;
         World.Tweens.Value(0f, 1f, ShakeSpeed, time =>
         {
             var strength = ShakeMagnitude * (1f - time);
             place.LocalPosition = new Vector3(MathF.Sin(time * 43f), MathF.Sin(time * 57f), 0f) * strength;
-        }).For(this).Then(() => place.LocalPosition = Vector3.Zero);
+            place.LocalRotation = Turn.Euler(0f, 0f, MathF.Sin(time * 49f) * MostTurn * strength * 180f);
+        }).For(this).Then(() => (place.LocalPosition, place.LocalRotation) = (Vector3.Zero, Quaternion.Identity));
     }
 
     private void ZoomOut(PlayStartMatchZoomOutEvent e)
@@ -239,8 +242,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         {
             _module.PlayEffectSound(Whistle);
             _scriptedMovement = World.Tweens.Sequence()
-                .Append(FlyTo(_limits.FarRight(), e.Duration))
-                .Append(FlyTo(_limits.FarLeft(), EndMatchFlyOverDuration))
+                .Append(FlyTo(_limits.Right, e.Duration))
+                .Append(FlyTo(_limits.Left, EndMatchFlyOverDuration))
                 .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), EndMatchApproachDuration));
         }
     }

@@ -16,24 +16,22 @@ internal sealed class PitchLimits(
 {
     private readonly float _topLimit = top.Position.Z;
     private readonly float _bottomLimit = bottom.Position.Z;
-    private readonly float _leftLimit = left.Position.X;
-    private readonly float _rightLimit = right.Position.X;
     private readonly float _fieldCenter = center.Position.X;
+
+    public float Left { get; } = left.Position.X;
+
+    public float Right { get; } = right.Position.X;
 
     /// <summary>From 0 at the far line to 1 at the near one.</summary>
     public float Depth(float z) => Math.Min(MathF.Abs((_topLimit - z) / (_topLimit - _bottomLimit)), 1f);
 
     /// <summary>From 0 on the halfway line to 1 at a goal.</summary>
-    public float Away(float x) => Math.Min(MathF.Abs((_fieldCenter - x) / (_rightLimit - _fieldCenter)), 1f);
-
-    /// <summary>The nearest place to the left end at which the camera still sees nothing beyond it.</summary>
-    public float FarLeft() => _leftLimit + (SeenWidth() / 2f);
-
-    public float FarRight() => _rightLimit - (SeenWidth() / 2f);
+    public float Away(float x) => Math.Min(MathF.Abs((_fieldCenter - x) / (Right - _fieldCenter)), 1f);
 
     public float ClampCameraLeftRight(float x)
     {
-        var (left, right) = (FarLeft(), FarRight());
+        var half = SeenWidth() / 2f;
+        var (left, right) = (Left + half, Right - half);
         return left < right ? Math.Clamp(x, left, right) : _fieldCenter;
     }
 
