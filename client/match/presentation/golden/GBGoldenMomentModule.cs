@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Ui.Sound;
@@ -20,9 +19,6 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
 
     /// <summary>How high the camera is at the end of its swoop.</summary>
     public float GoldenYPosition { get; set; }
-
-    /// <summary>How far from the ball the camera stops.</summary>
-    public float GoldenDistance { get; set; }
 
     /// <summary>How far down it looks while it swings towards the goal, in degrees.</summary>
     public float XRotation { get; set; }
@@ -63,7 +59,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         _currentMove = e.Mode switch
         {
             GoldenMovementMode.Intro => Intro(e),
-            GoldenMovementMode.Outro => Outro(e.MatchCamera, e.Delay),
+            GoldenMovementMode.Outro => Outro(e.PositionData, e.Delay),
             _ => World.Tweens.Sequence().CallAt(e.Delay, () => SetCameraEnabled(false)).InRealTime(),
         };
     }
@@ -71,29 +67,27 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     private TweenSequence Intro(GoldenMovementEvent e)
     {
         var camera = _camera.Transform;
-        (camera.Position, camera.Rotation) = (e.MatchCamera.Position, e.MatchCamera.Rotation);
+        (camera.Position, camera.Rotation) = (e.PositionData.Position, e.PositionData.Rotation);
         _camera.FieldOfView = _restFieldOfView;
         SetCameraEnabled(true);
 
-        // Beside the ball, but never among the people in front.
-        var beside = new Vector3(e.Ball.X, GoldenYPosition, MathF.Max(e.Ball.Z - GoldenDistance, -PitchLayout.HalfWidth));
-        var way = MathF.Sign(e.Goal.X - e.Ball.X);
-        var end = beside.AddX(way * SideMoveDistance);
+        var way = e.Side == TeamSide.Home ? 1f : -1f;
+        var low = camera.Position with { Y = GoldenYPosition };
         return World.Tweens.Sequence()
-            .Insert(0f, World.Tweens.Move(_camera.SceneObject, beside, ZoomInDuration))
-            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Towards(e.Ball - beside), ZoomInDuration))
+            .Insert(0f, World.Tweens.Move(_camera.SceneObject, low, ZoomInDuration))
+            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, e.StartYRotation, 0f), ZoomInDuration))
             .Insert(0f, Zoom(ZoomInValue, ZoomInDuration))
             .CallAt(SoundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = Sound }))
-            .Insert(Math.Max(e.Delay, ZoomInDuration), World.Tweens.Move(_camera.SceneObject, end, SideMoveDuration))
+            .Insert(
+                Math.Max(e.Delay, ZoomInDuration),
+                World.Tweens.Move(_camera.SceneObject, low with { X = low.X + (way * SideMoveDistance) }, SideMoveDuration))
             .Insert(
                 Math.Max(e.Delay, ZoomInDuration),
                 World.Tweens.Rotate(
                     _camera.SceneObject,
-                    Turn.Euler(XRotation, HeadingFrom(end, e.Goal) - (way * YRotationOffsetAngle), 0f),
+                    Turn.Euler(XRotation, e.EndYRotation - (way * YRotationOffsetAngle), 0f),
                     SideMoveDuration));
     }
-
-    private static float HeadingFrom(Vector3 place, Vector3 target) => Turn.Heading(Turn.Towards(target - place));
 
     private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()
         .Insert(0f, World.Tweens.Move(_camera.SceneObject, matchCamera.Position, seconds))

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core.Records;
 using Client.Core.Tools;
 using Newtonsoft.Json;
@@ -53,10 +52,12 @@ public enum GoldenMovementMode
 }
 
 /// <param name="Mode">What the moment's camera is to do.</param>
-/// <param name="MatchCamera">Where the match camera stands.</param>
-/// <param name="Ball">Where the shot begins.</param>
-/// <param name="Goal">Where it goes.</param>
+/// <param name="Side">Who shoots.</param>
+/// <param name="PositionData">Where the match camera stands.</param>
+/// <param name="StartYRotation">From there to the ball, in degrees.</param>
+/// <param name="EndYRotation">And to the goal.</param>
 /// <param name="Delay">In seconds.</param>
-public sealed record GoldenMovementEvent(GoldenMovementMode Mode, WorldPositionData MatchCamera, Vector3 Ball, Vector3 Goal, float Delay);
+public sealed record GoldenMovementEvent(
+    GoldenMovementMode Mode, TeamSide Side, WorldPositionData PositionData, float StartYRotation, float EndYRotation, float Delay);
 
 public sealed record DestroyGoldenEvent;

@@ -8,6 +8,7 @@ using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Sound;
+using Scene.Objects;
 
 namespace Client.Match.Presentation.Golden;
 
@@ -64,7 +65,7 @@ public sealed class GoldenMomentModule(BaseClient client)
 
         var mode = goal ? GoldenMovementMode.Break : GoldenMovementMode.Outro;
         var seconds = goal ? GoalBreak : _moduleData.CameraRevertDuration;
-        Broadcaster.Broadcast(new GoldenMovementEvent(mode, MainCamera, Vector3.Zero, Vector3.Zero, seconds));
+        Broadcaster.Broadcast(new GoldenMovementEvent(mode, TeamSide.Home, MainCamera, 0f, 0f, seconds));
         _matchCamera.Cleanup();
         _matchCamera.SetEnabled(true);
         if (!goal)
@@ -109,9 +110,10 @@ public sealed class GoldenMomentModule(BaseClient client)
 
     private void Begin(TeamSide side, float kickDelay)
     {
+        var (camera, ball) = (MainCamera, _actors.GetBallPositionData());
         var goal = _field.GetCameraAnchor(side == TeamSide.Home ? FieldAnchorType.AwayGoal : FieldAnchorType.HomeGoal);
         Broadcaster.Broadcast(new GoldenMovementEvent(
-            GoldenMovementMode.Intro, MainCamera, _actors.GetBallPositionData().Position, goal.Position, kickDelay));
+            GoldenMovementMode.Intro, side, camera, HeadingTo(ball), HeadingTo(goal), kickDelay));
         _isPlaying = true;
         _matchCamera.SetEnabled(false);
         _moment.Cancel();
@@ -119,12 +121,13 @@ public sealed class GoldenMomentModule(BaseClient client)
         SlowDown(_moment.Token).Forget();
         _interface.OnHideMatchUI();
         _hidesInterface = true;
+
+        float HeadingTo(WorldPositionData place) => Turn.Heading(Turn.Towards(place.Position - camera.Position));
     }
 
-    /// <summary>Also a slow motion that has not begun: it would slow down the celebration.</summary>
+    /// <summary>A slow motion runs to its end all the same.</summary>
     private void BreakOff()
     {
-        _moment.Cancel();
         Broadcaster.Broadcast(new DestroyGoldenEvent());
         _isPlaying = false;
     }
