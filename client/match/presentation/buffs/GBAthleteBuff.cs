@@ -80,6 +80,8 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
     private IEnumerator<Wait> Play(BuffEventData buff)
     {
+        var animator = _percent.SceneObject.GetComponentInParent<Animator>()!;
+        var state = buff.Factor > 0f ? BuffText : DeBuffText;
         foreach (var effect in ForSkill(_isBuff ? _buffs : _deBuffs, buff.SkillId))
         {
             effect.Begin();
@@ -89,13 +91,11 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
             }
 
             yield return Wait.RealSeconds(effect.DelayForNext);
+            _percent.Text = $"{buff.Factor * 100f:0}%";
+            _textPlace.SetActive(true);
+            animator.Play(state);
         }
 
-        _percent.Text = $"{buff.Factor * 100f:0}%";
-        _textPlace.SetActive(true);
-        var animator = _percent.SceneObject.GetComponentInParent<Animator>()!;
-        var state = buff.Factor > 0f ? BuffText : DeBuffText;
-        animator.Play(state);
         yield return Wait.For(animator.WaitForAnimationEnd(state));
         _textPlace.SetActive(false);
     }
