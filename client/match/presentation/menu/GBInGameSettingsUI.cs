@@ -85,8 +85,8 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     protected override void ManagedAwake()
     {
-        _musicVolumeSlider.ValueChanged += volume => _module.MusicVolume = volume;
-        _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
+        _musicVolumeSlider.ValueChanged += _module.SetMusicVolume;
+        _sfxVolumeSlider.ValueChanged += _module.SetSFXVolume;
         _actionButton.Clicked += OnShow;
         _openOverlayButton.Clicked += _module.OpenOverlayClicked;
         _endMatchAskButton.Clicked += () => _animator.SetBool(ShowEndMatch, value: true);
@@ -103,6 +103,8 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<SetMenuButtonVisibilityEvent>(ShowCorners);
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
+        SubscribeToEvent<SetHelpButtonBlinkVisibilityEvent>(e => _helpButtonBlink.SetActive(e.IsVisible));
+        SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
@@ -116,8 +118,15 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     private void OnShow()
     {
-        (_musicVolumeSlider.Value, _sfxVolumeSlider.Value) = (_module.MusicVolume, _module.SFXVolume);
         _animator.TrySetBool(ShowMenu, value: true);
+        _module.RefreshVolumes();
+    }
+
+    // Silently: a slider has fewer steps than the volume, and would change it by showing it.
+    private void ShowVolumes(InitSoundVolumesEvent volumes)
+    {
+        _musicVolumeSlider.SetSilently(volumes.MusicVolume);
+        _sfxVolumeSlider.SetSilently(volumes.SFXVolume);
     }
 
     private void ShowMissions(MissionProgressEvent progress)
@@ -139,6 +148,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     private IEnumerator<Wait> PointToHelp(float seconds)
     {
+        _helpButton.SceneObject.SetActive(true);
         World.Tweens.PunchScale(_helpButton.SceneObject, strength: 0.25f, seconds: 1f);
         _helpButtonBlink.SetActive(true);
         _helpSound.Play();

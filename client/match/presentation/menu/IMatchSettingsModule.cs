@@ -3,6 +3,9 @@ namespace Client.Match.Presentation.Menu;
 /// <summary>The menu of a running match, and the help button beside it. The match goes on while it is open.</summary>
 public interface IMatchSettingsModule
 {
+    /// <summary>Lets the sliders show how loud it is.</summary>
+    void RefreshVolumes();
+
     Task Setup();
 
     void OpenPanel();
@@ -11,19 +14,25 @@ public interface IMatchSettingsModule
 
     void SetHelpVisibility(bool isVisible);
 
-    /// <param name="duration">How long the help button blinks, in seconds.</param>
+    /// <summary>Shows the help button and points to it.</summary>
+    /// <param name="duration">How long it blinks, in seconds.</param>
     void ShowHintOnHelp(float duration);
+
+    /// <summary>Without an end of its own.</summary>
+    void SetBlinkVisibility(bool isVisible);
 }
 
 /// <summary>What the view asks for.</summary>
 public interface IMatchSettingsModuleInternal
 {
-    float MusicVolume { get; set; }
-
-    float SFXVolume { get; set; }
-
     /// <summary>Leaves the match. Asking again while that happens does nothing.</summary>
     Task OnExitClicked();
+
+    void SetMusicVolume(float volume);
+
+    void SetSFXVolume(float volume);
+
+    void RefreshVolumes();
 
     void OpenOverlayClicked();
 

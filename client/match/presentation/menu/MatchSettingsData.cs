@@ -25,6 +25,12 @@ public sealed record SetMenuButtonVisibilityEvent(bool IsVisible);
 
 public sealed record SetHelpVisibilityEvent(bool Visible);
 
+/// <summary>The frame that blinks around the help button.</summary>
+public sealed record SetHelpButtonBlinkVisibilityEvent(bool IsVisible);
+
+/// <summary>What the menu's sliders are to show.</summary>
+public sealed record InitSoundVolumesEvent(float MusicVolume, float SFXVolume);
+
 /// <param name="Missions">All that run, in their order.</param>
 /// <param name="Steps">What the player is to be told of them now.</param>
 public sealed record MissionProgressEvent(IReadOnlyList<PaidMission> Missions, IReadOnlyList<MissionStep> Steps);
