@@ -18,7 +18,7 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
     protected override void ManagedAwake()
     {
         SubscribeToEvent<ShowMissionEvent>(e => Play(e, CardOf(e.MissionType)?.Show()));
-        SubscribeToEvent<CompleteMissionEvent>(e => Play(e, CardOf(e.MissionType)?.Complete()));
+        SubscribeToEvent<CompleteMissionEvent>(e => Play(e, Complete(CardOf(e.MissionType))));
         SubscribeToEvent<ClearMissionEvent>(Clear);
         SubscribeToEvent<ShowFailurePromptEvent>(e => Play(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
         SubscribeToEvent<HideFailurePromptsEvent>(_ => _failures.ForEach(failure => failure.SceneObject.SetActive(false)));
@@ -36,6 +36,18 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
     }
 
     private GBMissionObjective? CardOf(MatchMissionType type) => _objectives.Find(card => card.MissionType == type);
+
+    /// <summary>A card that nobody sees now must not come back when its mission is over.</summary>
+    private static IEnumerator<Wait>? Complete(GBMissionObjective? card)
+    {
+        if (card is { IsActiveAndEnabled: false })
+        {
+            card.SceneObject.SetActive(false);
+            return null;
+        }
+
+        return card?.Complete();
+    }
 
     private void Clear(ClearMissionEvent request)
     {

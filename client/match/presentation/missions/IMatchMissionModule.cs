@@ -8,6 +8,9 @@ public interface IMatchMissionModule
     /// <summary>Ends when its card has been shown. There is at most one mission of a type.</summary>
     Task StartMission(MatchMissionData missionData);
 
+    /// <summary>So many steps more have been done. With the last one the pitch does not show any more where.</summary>
+    void UpdateMission(MatchMissionType missionType, int step);
+
     /// <summary>Ends when every card has shown that its mission is done. They stay until they are cleared.</summary>
     Task CompleteAll();
 

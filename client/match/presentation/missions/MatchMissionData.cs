@@ -19,7 +19,14 @@ public enum MatchMissionType
 
 /// <param name="Type">What is to be done.</param>
 /// <param name="Zones">Where; empty for anywhere.</param>
-public sealed record MatchMissionData(MatchMissionType Type, IReadOnlyList<MissionZoneData> Zones);
+public sealed record MatchMissionData(MatchMissionType Type, IReadOnlyList<MissionZoneData> Zones)
+{
+    public int Target { get; init; } = 1;
+
+    public int Progress { get; init; }
+
+    public bool IsComplete => Progress >= Target;
+}
 
 /// <param name="From">One corner.</param>
 /// <param name="To">The opposite one.</param>

@@ -8,6 +8,8 @@ public abstract record MissionAnimationEvent(MatchMissionType MissionType)
 
 public sealed record ShowMissionEvent(MatchMissionType MissionType) : MissionAnimationEvent(MissionType);
 
+public sealed record UpdateMissionEvent(MatchMissionType MissionType, int From, int To, int Target);
+
 public sealed record CompleteMissionEvent(MatchMissionType MissionType) : MissionAnimationEvent(MissionType);
 
 public sealed record ClearMissionEvent(MatchMissionType MissionType, bool Immediate) : MissionAnimationEvent(MissionType);

@@ -38,6 +38,21 @@ public sealed class MatchMissionModule(BaseClient client)
         return Show(new ShowMissionEvent(missionData.Type));
     }
 
+    public void UpdateMission(MatchMissionType missionType, int step)
+    {
+        if (!_moduleData.CurrentMissions.TryGetValue(missionType, out var before))
+        {
+            return;
+        }
+
+        var mission = _moduleData.CurrentMissions[missionType] = before with { Progress = before.Progress + step };
+        Broadcaster.Broadcast(new UpdateMissionEvent(missionType, before.Progress, mission.Progress, mission.Target));
+        if (mission.IsComplete)
+        {
+            DestroyZones(mission);
+        }
+    }
+
     public async Task CompleteAll()
     {
         var missions = _moduleData.CurrentMissions.Values.ToArray();

@@ -51,6 +51,27 @@ public sealed class MissionTests
         Finish(game, () => missions.ShowFailurePrompt(MatchMissionType.Tackle));
     }
 
+    [Fact]
+    public void What_is_done_leaves_the_pitch_and_does_not_come_back_with_the_interface()
+    {
+        using var game = Begin();
+        var (missions, matchUI) = (game.Module<IMatchMissionModule>(), game.Root.Controllers.Get<IMatchUIVisibilityController>());
+        var move = new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [AthleteActionType.Run], Area));
+        Finish(game, () => missions.StartMission(move));
+
+        game.Do(() => missions.UpdateMission(MatchMissionType.Tackle, 1));
+        game.Step();
+        Assert.NotEmpty(game.World.All<GroundMark>());
+        game.Do(() => missions.UpdateMission(MatchMissionType.Move, 1));
+        game.Step();
+        Assert.Empty(game.World.All<GroundMark>());
+
+        game.Do(matchUI.OnHideMatchUI);
+        Finish(game, missions.CompleteAll);
+        game.Do(matchUI.OnShowMatchUI);
+        Assert.False(IsShown(game, MatchMissionType.Move));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
