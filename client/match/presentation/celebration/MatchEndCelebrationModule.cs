@@ -38,7 +38,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         _actors.StopActors();
         try
         {
-            await _actors.PlayEndMatchAnimations().WaitAsync(celebration.Token);
+            await _actors.PlayEndMatchAnimations();
             await Task.Delay(TimeSpan.FromSeconds(_moduleData.CelebrationDuration), _client.Time, celebration.Token);
             Finish();
         }
@@ -72,9 +72,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     {
         var view = await _assetService.InstantiateAsset<GBMatchEndCelebrationVfx>(MatchEndCelebrationData.VfxAssetName);
         view.Initialize(this);
-
-        // Where everybody looks: the ball is seldom in the middle when the whistle comes.
-        view.Transform.Position = _field.EndGameVfxSpawnPosition.Position with { X = _actors.GetBallPositionData().Position.X };
+        view.Transform.Position = _field.EndGameVfxSpawnPosition.Position;
         view.Show(result switch
         {
             MatchResult.HomeWin => _teams.GetTeamColorForCurrentId(TeamSide.Home).SequenceColors,
