@@ -70,6 +70,7 @@ public sealed class GBMatchEndCutscene : BaseSceneBehaviour<IMatchEndCutsceneMod
         _module.PrepareCamera(e.TransitionCutsceneType);
         var cutscene = e.TransitionCutsceneType == TransitionCutsceneType.Tie ? _tieCutscene : _winCutscene;
         await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
+        await cutscene.HideBanner();
         await _module.CleanupCamera();
         cutscene.Hide();
         e.Tcs.TrySetResult();

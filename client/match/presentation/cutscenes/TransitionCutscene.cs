@@ -12,6 +12,7 @@ namespace Client.Match.Presentation.Cutscenes;
 public sealed class TransitionCutscene : Component
 {
     private const string State = "Cutscene";
+    private const string HideState = "Hide";
 
     [ViewPart]
     private readonly Animator _cutsceneAnimator = null!;
@@ -78,7 +79,17 @@ public sealed class TransitionCutscene : Component
         }
 
         _cutsceneAnimator.Play(State);
-        StartRoutine(WaitForEnd());
+        StartRoutine(WaitForEnd(State, PostCutsceneDelay));
+        return _end.Task;
+    }
+
+    /// <summary>Ends when the banner has gone. The stage is still to be seen.</summary>
+    public Task HideBanner()
+    {
+        StopAllRoutines();
+        _end = new TaskCompletionSource();
+        _cutsceneAnimator.Play(HideState);
+        StartRoutine(WaitForEnd(HideState, delay: 0f));
         return _end.Task;
     }
 
@@ -95,10 +106,10 @@ public sealed class TransitionCutscene : Component
 
     protected override void Awake() => _skipButton?.Clicked += () => _end.TrySetResult();
 
-    private IEnumerator<Wait> WaitForEnd()
+    private IEnumerator<Wait> WaitForEnd(string state, float delay)
     {
-        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(State));
-        yield return Wait.Seconds(PostCutsceneDelay);
+        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(state));
+        yield return Wait.Seconds(delay);
         _end.TrySetResult();
     }
 }
