@@ -24,18 +24,19 @@ internal sealed class CutsceneCast(BaseClient client)
         var figures = new List<SceneObject>();
         foreach (var (athlete, clip) in athletes.ToArray())
         {
-            figures.Add(await Create(athlete.TemplateID, athlete.Side, athlete.Role == AthleteRole.Goalkeeper, clip));
+            figures.Add(await Create(athlete.TemplateID, athlete.Side, clip));
         }
 
         return figures;
     }
 
-    public async Task<SceneObject> Create(string templateId, TeamSide side, bool isGoalkeeper, string clip)
+    /// <summary>In the colours of the side, which also goalkeepers wear here.</summary>
+    public async Task<SceneObject> Create(string templateId, TeamSide side, string clip)
     {
         var actor = await _athletes.CreateCoreAthlete(templateId);
         actor.Transform.Position = FarAwaySpawnPosition;
         actor.Transform.LocalScale = new Vector3(_athleteData.AthletesCatalog.GetAthleteData(templateId)?.CutSceneScale ?? 1f);
-        actor.SetVisual(_teams.GetTeamColorForCurrentId(side), side, AthleteViewMode.Cutscene, isGoalkeeper);
+        actor.SetVisual(_teams.GetTeamColorForCurrentId(side), side, AthleteViewMode.Cutscene);
         actor.SetEffectsVisible(false);
 
         // Cutscenes hide the layer of the real athletes.

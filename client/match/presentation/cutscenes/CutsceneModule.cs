@@ -61,7 +61,7 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
     }
 
     public Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) =>
-        _cast.Create(templateId, teamSide, isGoalkeeper: false, clip: "Idle");
+        _cast.Create(templateId, teamSide, clip: "Idle");
 
     public async Task<SceneObject> GetBallObject() => (await _assetService.InstantiateAsset<Prop>(CutsceneData.BallAssetName)).SceneObject;
 
