@@ -2,7 +2,10 @@ namespace Client.Match.Bridge;
 
 /// <summary>A boost or penalty of an athlete, as the pitch shows it.</summary>
 public sealed record BuffEventData(
-    string InvokerAthleteId, string InvokerActionId, BuffType BuffType, string AthleteId, string SkillId, float Factor, float Duration);
+    string InvokerAthleteId, string InvokerActionId, BuffType BuffType, string AthleteId, string SkillId, float Factor, float Duration)
+{
+    public override string ToString() => $"Type: {BuffType} AthleteId: {AthleteId} Factor {Factor} Duration {Duration}";
+}
 
 public enum BuffType
 {

@@ -12,6 +12,10 @@ public sealed class MatchEndCelebrationData : BaseDataRecord
     [JsonProperty("celebration_duration")]
     public float CelebrationDuration { get; private set; }
 
+    /// <summary>In seconds.</summary>
+    [JsonProperty("fade_duration")]
+    public float FadeDuration { get; private set; }
+
     /// <summary>Seconds of the camera's flight along the pitch.</summary>
     [JsonProperty("camera_duration")]
     public float CameraFlyDuration { get; private set; }

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Records;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
+using Newtonsoft.Json;
 using Scene.Objects;
 using Scene.Rendering;
 
@@ -10,6 +11,10 @@ namespace Client.Match.Presentation.Cutscenes;
 public sealed class CutsceneData : BaseDataRecord
 {
     public const string BallAssetName = "ball_graphic";
+
+    /// <summary>For whoever tries them out.</summary>
+    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<string> CutscenesToTestList { get; private set; } = [];
 
     /// <summary>Made in advance and hidden, by name.</summary>
     public List<(string Name, GBCutscene Cutscene)> PreloadedCutscenes { get; } = [];

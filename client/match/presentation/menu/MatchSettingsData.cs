@@ -17,7 +17,7 @@ public sealed class MatchSettingsData : BaseDataRecord
     public override string GetJSONName() => "matchSettings";
 }
 
-public sealed record MatchSettingsButton(bool IsVisible);
+public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVisible);
 
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 
