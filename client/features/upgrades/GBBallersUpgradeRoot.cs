@@ -10,12 +10,16 @@ namespace Client.Features.Upgrades;
 /// <summary>A row for each athlete that can be made better.</summary>
 public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInternal>
 {
+    private const float SecondsToSee = 1f;
+
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly SceneObject _settingsButton = null!;
     [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
     [ViewPart] private readonly ViewItem _prefab = null!;
+
+    private IReadOnlyList<GBUpgradeBaller> Rows => [.. SceneObject.GetComponentsInChildren<GBUpgradeBaller>()];
 
     public void AddBaller(BallerUpgradePayload baller, CatalogAthleteData athlete) =>
         Add<GBUpgradeBaller>(_prefab).Populate(baller, athlete);
@@ -39,7 +43,22 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(e =>
         {
             _count.Text = $"{e.Count} ready";
-            _state.Show(SceneObject.GetComponentInChildren<GBUpgradeBaller>() is null ? "nothing" : e.Count > 0 ? "something" : "done");
+            _state.Show(Rows.Count == 0 ? "nothing" : e.Count > 0 ? "something" : "done");
+            StopAllRoutines();
+            StartRoutine(Tidy(hasImproved: e.ImprovedBaller is not null));
         });
+    }
+
+    /// <summary>Whoever has nothing left to do makes room for the others, but not before it was seen what has become better.</summary>
+    private IEnumerator<Wait> Tidy(bool hasImproved)
+    {
+        yield return hasImproved ? Wait.Seconds(SecondsToSee) : Wait.NextStep;
+        var done = Rows.Where(row => !row.IsReady).ToList();
+        done.ForEach(row => row.Leave());
+        yield return Wait.Until(() => !done.Exists(row => row.IsAlive()));
+        if (Rows.Count == 0)
+        {
+            _state.Show("nothing");
+        }
     }
 }
