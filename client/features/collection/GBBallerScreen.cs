@@ -5,6 +5,7 @@ using Client.Features.Skills;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -16,6 +17,8 @@ namespace Client.Features.Collection;
 /// </summary>
 public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
 {
+    private const float InfoFadeSeconds = 0.2f;
+
     [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Button _arrowLeft = null!;
@@ -29,12 +32,15 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
     [ViewPart] private readonly Label _levelLabel = null!;
     [ViewPart] private readonly Label? _levelStamp;
     [ViewPart] private readonly Label _infoLabel = null!;
+    [ViewPart] private readonly CanvasGroup _infoCanvasGroup = null!;
+    [ViewPart("taglineButton")] private readonly Button _infoButton = null!;
     [ViewPart] private readonly Label _maxLevelLabel = null!;
     [ViewPart] private readonly Button _showSkinsButton = null!;
     [ViewPart("showSkinsButton")] private readonly Label _skinsText = null!;
     [ViewPart] private readonly Animator? _animator;
     private string? _shown;
     private bool _isOnBench;
+    private bool _isShowingInfo;
 
     /// <summary>Who browses with a key goes on browsing with it, and does not buy anything by accident.</summary>
     public void FocusArrow(bool isForward)
@@ -52,6 +58,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         _backButton.Clicked += _module.LeaveScreen;
         _arrowLeft.Clicked += _module.ShowPreviousBaller;
         _arrowRight.Clicked += _module.ShowNextBaller;
+        _infoButton.Clicked += ShowAthleteInfo;
         _showSkinsButton.Clicked += () => _module.ShowSkinSelection().Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(PopulateScreen);
         SubscribeToEvent<TryOnLookEvent>(e =>
@@ -64,6 +71,14 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
                 _module.RequestSkin(e.LookId, _athlete.SceneObject.InstanceId).Forget();
             }
         });
+    }
+
+    /// <summary>From then on the athlete's words stay.</summary>
+    private void ShowAthleteInfo()
+    {
+        _isShowingInfo = true;
+        _infoButton.SceneObject.SetActive(false);
+        World.Tweens.Value(0f, 1f, InfoFadeSeconds, alpha => _infoCanvasGroup.Alpha = alpha).For(this);
     }
 
     private void PopulateScreen(UpdateBallerScreenEvent e)
@@ -90,6 +105,14 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         {
             _shown = look;
             _module.ShowAthlete(e.Athlete.TemplateId, _athlete.SceneObject.InstanceId).Forget();
+        }
+
+        if (!_isShowingInfo)
+        {
+            // Those of the team speak when they are asked.
+            var isOwned = e.Data.Type == BallerScreenType.Owned;
+            _infoCanvasGroup.Alpha = isOwned ? 0f : 1f;
+            _infoButton.SceneObject.SetActive(isOwned);
         }
 
         _paint.Show(e.Athlete.Rarity);
