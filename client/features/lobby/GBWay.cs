@@ -1,5 +1,7 @@
 using Client.Core;
 using Client.Ui.Components;
+using Client.Ui.Screens;
+using Client.Ui.Sound;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -8,12 +10,15 @@ namespace Client.Features.Lobby;
 /// <summary>
 /// A button of the lobby or the settings that leads to another screen. What waits there stands on its badge, and as long as the player's
 /// rank does not open it, there is a lock. Without anything behind it, and as long as the server does not want to show it, the button is
-/// not there.
+/// not there. One that can say when it opens is there already, and does so when it is pressed.
 /// </summary>
 public sealed class GBWay : BaseSceneBehaviour<IWays>
 {
     [ViewPart] private readonly Badge? _badge;
     [ViewPart] private readonly Label? _unlockRank;
+    [ViewPart] private readonly BriefMessage? _unlockAtContainer;
+    [ViewPart] private readonly Label? _unlockAtLabel;
+    private bool _isLocked;
 
     public LobbyButtons To { get; set; }
 
@@ -23,14 +28,27 @@ public sealed class GBWay : BaseSceneBehaviour<IWays>
     protected override void ManagedAwake()
     {
         SceneObject.SetActive(_module.IsOpen(To));
-        SceneObject.GetComponent<Button>()!.Clicked += () => _module.OnButtonClicked(To);
+        SceneObject.GetComponent<Button>()!.Clicked += () =>
+        {
+            if (_isLocked)
+            {
+                _unlockAtContainer?.Show();
+                InterfaceSound.Refuse();
+            }
+            else
+            {
+                _module.OnButtonClicked(To);
+            }
+        };
         SubscribeToEvent<PopulateComponentEvent>(e => Populate(e.Components.FirstOrDefault(component => component.Type == Type)));
     }
 
     private void Populate(ComponentData? data)
     {
         var unlock = (data as SceneIconComponentData)?.Unlock;
-        SceneObject.SetActive(_module.IsOpen(To) && data is not SceneIconComponentData { IsVisible: false });
+        _isLocked = unlock is not null;
+        var saysWhen = _isLocked && _unlockAtContainer is not null;
+        SceneObject.SetActive(_module.IsOpen(To) && (saysWhen || data is not SceneIconComponentData { IsVisible: false }));
         _badge?.Count = data switch
         {
             SceneIconComponentData icon => icon.Badge?.Amount ?? 0,
@@ -39,7 +57,8 @@ public sealed class GBWay : BaseSceneBehaviour<IWays>
             _ => 0,
         };
         _unlockRank?.Text = $"Rank {unlock?.Rank}";
-        SceneObject.GetComponent<Button>()!.IsInteractable = unlock is null;
-        SceneObject.GetComponent<States>()?.Show(unlock is null ? "open" : "locked");
+        _unlockAtLabel?.Text = $"UNLOCK AT RANK {unlock?.Rank}";
+        SceneObject.GetComponent<Button>()!.IsInteractable = !_isLocked || saysWhen;
+        SceneObject.GetComponent<States>()?.Show(_isLocked ? "locked" : "open");
     }
 }

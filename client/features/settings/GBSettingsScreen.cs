@@ -8,6 +8,10 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
 {
     [ViewPart] private readonly Button _backgroundButton = null!;
     [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart("popup")] private readonly States _page = null!;
+    [ViewPart] private readonly Button _openSectionButton = null!;
+    [ViewPart] private readonly Button _closeSectionButton = null!;
+    [ViewPart] private readonly Button _menuLoginButton = null!;
     [ViewPart] private readonly RawTexture _playerFlag = null!;
     [ViewPart] private readonly Label _nickNameTxt = null!;
     [ViewPart] private readonly Label _playerIDTxt = null!;
@@ -29,8 +33,12 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _backButton.Clicked += Close;
-        _backgroundButton.Clicked += Close;
+        _backButton.Clicked += GoBack;
+        _closeSectionButton.Clicked += GoBack;
+        _backgroundButton.Clicked += GoBack;
+        _openSectionButton.Clicked += () => _page.Show("section");
+        _menuLoginButton.Clicked += _module.SwitchToLogin;
+        _menuLoginButton.SceneObject.SetActive(_module.CanLogIn && _module.GetEmailAddress is null);
         _copyIDButton.Clicked += _module.CopyPlayerID;
         _copyIDButton.Clicked += _copied.Show;
         _loginButton.Clicked += _module.SwitchToLogin;
@@ -54,6 +62,19 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _applicationVersion.Text = $"Version {_module.Version}";
         ShowIdentity();
         SubscribeToEvent<PlayerIdentityUpdatedEvent>(_ => ShowIdentity());
+    }
+
+    /// <summary>One step after the other: from the section to the menu, and from there out.</summary>
+    private void GoBack()
+    {
+        if (_page.Current == "section")
+        {
+            _page.Show("menu");
+        }
+        else
+        {
+            Close();
+        }
     }
 
     private void ShowIdentity() => (_nickNameTxt.Text, _playerFlag.Texture) = (_module.GetPlayerNickName, _module.GetPlayerFlag);

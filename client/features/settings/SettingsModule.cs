@@ -76,8 +76,7 @@ public sealed class SettingsModule(BaseClient client)
         }
     }
 
-    /// <summary>In the lobby the ways into the rooms are there already.</summary>
-    public bool IsOpen(LobbyButtons button) => button == LobbyButtons.PlayerIdentity || !_lobby.IsInLobby;
+    public bool IsOpen(LobbyButtons button) => true;
 
     public void OnButtonClicked(LobbyButtons button)
     {
