@@ -84,7 +84,9 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         }
 
         _cards.Clear();
-        foreach (var candidate in available.Where(candidate => candidate.CardViewData.Athlete is not null))
+
+        // There is nothing to choose from one.
+        foreach (var candidate in available.Where(candidate => available.Count > 1 && candidate.CardViewData.Athlete is not null))
         {
             var card = Add<GBLineUpBallerCard>(_listCard);
             card.Populate(candidate.CardViewData, () => Select(candidate));
@@ -105,7 +107,9 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         var athlete = candidate.CardViewData.Athlete;
         _right.Populate(candidate.CardViewData);
         _showSelectedInfoButton.SceneObject.SetActive(_showInfo is not null && athlete is not null);
-        _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
+        _confirmText.Text = candidate.IsSwap ? "Change places"
+            : _cards.Count > 0 ? "Bring on"
+            : $"Bring on {candidate.CardViewData.Power - _place.Power:+0;-0;±0}";
         foreach (var card in _cards)
         {
             card.IsSelected = card.AthleteId == athlete?.Pid;
