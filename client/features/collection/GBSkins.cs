@@ -5,6 +5,7 @@ using Client.Features.Skills;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Animation;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -119,7 +120,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
         _paint.Show(skin?.Rarity ?? athlete.Rarity);
         _name.Text = skin?.Name ?? athlete.BallerName;
         _costText.Text = $"{slot.SkinData.GemPrice:N0}";
-        _unlockAtRankText.Text = $"Rank {slot.SkinData.UnlockAtRank}";
+        _unlockAtRankText.Text = $"rank {slot.SkinData.UnlockAtRank}";
         _module.RequestSkin(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
     }
 
@@ -131,7 +132,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
                 _module.EquipSkin(Slot).Forget();
                 break;
             case SkinState.Locked or SkinState.Purchasable:
-                _module.ShowSkinOfferPopup(Slot).Forget();
+                StartRoutine(TapAndOffer(Slot));
                 break;
             case SkinState.AthleteLocked:
                 _animator.TrySetTrigger("LockedClicked");
@@ -140,6 +141,12 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
                 break;
         }
     };
+
+    private IEnumerator<Wait> TapAndOffer(SkinSlotData slot)
+    {
+        yield return Wait.For(_animator.PlayToEnd("Tap"));
+        _module.ShowSkinOfferPopup(slot).Forget();
+    }
 }
 
 /// <summary>A skin to be bought or waited for, worn by its athlete.</summary>
