@@ -38,6 +38,8 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     private int _currentFlagIndex;
     private Tween? _scroll;
 
+    private string ChosenFlag => _flags[_currentFlagIndex % _flags.Count];
+
     private string ChosenName => _nameInputField.Text.Trim() is { Length: > 0 } name ? name : _nickname;
 
     public void SetupPopup(bool showCoach, string nickname, IReadOnlyList<string> flags)
@@ -65,7 +67,12 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     {
         base.ManagedAwake();
         _animator = SceneObject.GetComponent<Animator>()!;
-        _nameInputField.TextChanged += _ => ShowName();
+        _nameInputField.TextChanged += _ =>
+        {
+            // Whoever has begun needs no more advice.
+            _animator.TrySetBool("IsCoachShown", value: false);
+            ShowName();
+        };
         _backButton.Clicked += Close;
         _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
         SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>
@@ -100,7 +107,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _readyButton.IsInteractable = false;
         try
         {
-            await _module.IdentitySubmission(ChosenName, _flags[_currentFlagIndex]);
+            await _module.IdentitySubmission(ChosenName, ChosenFlag);
         }
         finally
         {
@@ -124,14 +131,17 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _scroll = World.Tweens.Value(steps * ScrollWay, 0f, ScrollSeconds, x => flag.Shift = new Vector2(x, 0f)).With(Ease.Out).For(this);
     }
 
-    /// <summary>The row has no ends.</summary>
+    /// <summary>The row begins with the first flag, and after the last one it begins anew.</summary>
     private void ShowFlag(int index)
     {
-        _currentFlagIndex = (index + _flags.Count) % _flags.Count;
-        _flagImage.Texture = _previewFlag.Texture = _flags[_currentFlagIndex];
+        _currentFlagIndex = Math.Max(index, 0);
+        _flagImage.Texture = _previewFlag.Texture = ChosenFlag;
+        _leftArrow.SceneObject.SetActive(_currentFlagIndex > 0);
         foreach (var (picture, distance) in _flagChoices.Zip(Neighbours))
         {
-            picture.Texture = _flags[(_currentFlagIndex + distance + _flags.Count) % _flags.Count];
+            var place = _currentFlagIndex + distance;
+            picture.IsEnabled = place >= 0;
+            picture.Texture = _flags[Math.Max(place, 0) % _flags.Count];
         }
     }
 }
