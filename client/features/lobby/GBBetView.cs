@@ -22,6 +22,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     [ViewPart] private readonly States _bubble = null!;
     [ViewPart] private readonly Label _betTitle = null!;
     [ViewPart] private readonly Label _betDescription = null!;
+    [ViewPart] private readonly Label _betCondition = null!;
     private Routine? _popup;
     private BetData? _newBet;
     private int _chosen;
@@ -92,7 +93,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     {
         Part<Label>(toggle, "title").Text = bet.Difficulty;
         Part<Label>(toggle, "cost").Text = $"{bet.ShownCost}";
-        Part<Label>(toggle, "multiplier").Text = $"×{Math.Max(bet.Multiplier, 1)}";
+        Part<Label>(toggle, "multiplier").Text = $"x{Math.Max(bet.Multiplier, 1)}";
         toggle.SceneObject.GetComponent<States>()!.Show(bet.ShownCost == 0 ? "free" : "paid");
         toggle.SceneObject.Find("isNew")!.SetActive(bet.IsNewNotification);
         toggle.SceneObject.GetComponent<GBSpotlightableObject>()!.Id = bet.IsNewNotification ? "new_bet" : string.Empty;
@@ -137,11 +138,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     {
         _bubble.Show(bet.Type == BetType.PracticeMatch ? "practice" : "bet");
         _betTitle.Text = bet.Difficulty;
-        _betDescription.Text = bet switch
-        {
-            { Type: BetType.PracticeMatch } => "Costs nothing, pays nothing",
-            { OnlyWinsCount: true } => $"Only a win pays: ×{bet.Multiplier}",
-            _ => $"A win pays ×{bet.Multiplier}",
-        };
+        _betDescription.Text = bet.Type == BetType.PracticeMatch ? "Costs nothing, pays nothing" : $"x{Math.Max(bet.Multiplier, 1)} ALL REWARDS";
+        _betCondition.Text = bet.Type == BetType.PracticeMatch ? string.Empty : bet.OnlyWinsCount ? "only for a win" : "for a win";
     }
 }

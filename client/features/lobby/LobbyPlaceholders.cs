@@ -39,7 +39,7 @@ public sealed class FreeEnergyLobbyPlaceholder : ComponentPlaceholder<ILobbyModu
         _freeGames.Text = now == 1 ? "1 FREE GAME" : $"{now} FREE GAMES";
         if (now == 0)
         {
-            (_timer.Prefix, _timer.EndText) = ($"{full} FREE GAMES IN ", $"{full} FREE GAMES");
+            (_timer.Prefix, _timer.EndText) = ($"{full} MORE IN ", $"{full} FREE GAMES");
             _timer.Show(data.RefillsIn);
         }
     }
