@@ -38,17 +38,19 @@ public sealed class BallersCollectionModule(BaseClient client)
         }
 
         var screen = await OpenScreen<GBBallersCollectionRoot>(BallersCollectionDataRecord.RootName);
+        var athletes = new List<Task>();
         foreach (var baller in _moduleData.Ballers)
         {
             await TakeTurn();
             var athlete = _athletes.GetAthleteDataByTemplateId(baller.Athlete?.TemplateId ?? string.Empty);
-            screen.AddOrderedBallerWidget(baller, athlete);
+            athletes.Add(screen.AddOrderedBallerWidget(baller, athlete));
             if (baller.State is CollectionBallerState.Owned or CollectionBallerState.InProgress && athlete?.CatalogData is { } catalogued)
             {
                 TrackUnlockStarted(catalogued);
             }
         }
 
+        await Task.WhenAll(athletes);
         screen.ShowBaller(templateId);
         _screen?.Close();
         _screen = screen;

@@ -26,7 +26,8 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
 
     /// <param name="baller">What the server says of them.</param>
     /// <param name="athlete">Who it is. Somebody unknown to the client is left out.</param>
-    public void AddOrderedBallerWidget(CollectionBaller baller, AthleteMetaData? athlete)
+    /// <returns>Ends when the athlete stands there.</returns>
+    public Task AddOrderedBallerWidget(CollectionBaller baller, AthleteMetaData? athlete)
     {
         if (baller is { State: CollectionBallerState.LeftoverTokens, TokensBalance.Amount: > 0 and var tokens })
         {
@@ -43,11 +44,14 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
             };
             part.SetActive(true);
             var card = Add<CollectionBallerWidget>(pattern);
-            card.Populate(baller, athlete);
+            var shown = card.Populate(baller, athlete);
             _ballers[athlete.CatalogData.TemplateId] = card;
             _owned += baller.State == CollectionBallerState.Owned ? 1 : 0;
             _ownedCount.Text = $"{_owned} of {_ballers.Count}";
+            return shown;
         }
+
+        return Task.CompletedTask;
     }
 
     /// <summary>Begins with somebody, or else with whoever joins next: between those who are there and those to come.</summary>
