@@ -54,7 +54,7 @@ public static class GameScreens
         Baller("baller", CollectionBallerState.Owned),
         Baller("baller-locked", CollectionBallerState.Locked),
         Baller("baller-next", CollectionBallerState.InProgress),
-        Baller("baller-skill", CollectionBallerState.Owned).Press("infoButton"),
+        OnBaller("baller-skill", (screen, baller) => screen.ShowInfoPopup(baller.Skills![0].Skills)),
         Baller("baller-skins", CollectionBallerState.Owned).Press("showSkinsButton"),
         OnBaller("baller-skill-upgrade", (screen, baller) => screen.ShowUpgradePopup(baller.Skills![0].Skills)),
         OnBaller(
