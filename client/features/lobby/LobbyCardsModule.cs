@@ -67,7 +67,13 @@ public sealed class LobbyCardsModule(BaseClient client)
         var matches = widgets.ToLookup(widget => widget.Type != "locked_feature");
         var cards = await LoadWidgets(room.Fields, matches[true]);
         var selected = new BetChoice(_moduleData).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
-        cards.OfType<LobbyLeagueWidgetPractice>().ToList().ForEach(card => card.OnSelectionChange(selected));
+        foreach (var card in cards.OfType<LobbyLeagueWidgetPractice>())
+        {
+            card.SetFieldAsset(card.World.Views.Create("field_ground"));
+            card.SetDisplayName(card.WidgetFieldName ?? string.Empty);
+            card.OnSelectionChange(selected);
+        }
+
         await LoadWidgets(room.Features, matches[false]);
     }
 
@@ -82,6 +88,7 @@ public sealed class LobbyCardsModule(BaseClient client)
                 page.OnClick += _client.Settings.Host.OpenUrl;
                 break;
             case PlayroomWidget room:
+                room.SetMaxMultiplier(room.Data?.GetFieldData<int>("LeagueMultiplier_GO") ?? 1);
                 room.OnClick += id => OpenRoom(id).Forget();
                 break;
             case LobbyLeagueWidgetPractice match:
