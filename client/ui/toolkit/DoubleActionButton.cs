@@ -1,0 +1,117 @@
+using Client.Core.Animation;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Ui.Toolkit;
+
+/// <summary>
+/// Acts when it has come up again, and not at all when the finger has left it. It tells what else a finger does to it, and can take a drag
+/// for no press.
+/// </summary>
+public sealed class DoubleActionButton : Button, IDragTarget
+{
+    // In units.
+    private const float MinDragForCancel = 20f;
+
+    [ViewSetting] private readonly bool _cancelActionWhenDragging = false;
+    [ViewSetting] private readonly string? _downSound = null;
+    [ViewSetting] private readonly string? _upSound = null;
+    private bool _isBeingPressed;
+    private bool _isWaitingForUpAnimation;
+    private bool _wasDragged;
+
+    public event Action<PointerEvent>? WentDown;
+
+    public event Action<PointerEvent>? Left;
+
+    public event Action<PointerEvent>? DragBegan;
+
+    public event Action<PointerEvent>? Dragged;
+
+    public event Action<PointerEvent>? DragEnded;
+
+    /// <summary>As "Clicked", and tells which finger it was.</summary>
+    public event Action<PointerEvent>? ClickedBy;
+
+    public bool HasDragThreshold => false;
+
+    /// <summary>Whether the press has become a drag, where that makes a difference.</summary>
+    public bool HadDrag => _wasDragged && _cancelActionWhenDragging;
+
+    public override void OnPointerDown(PointerEvent touch)
+    {
+        if (_isWaitingForUpAnimation || !IsUsable)
+        {
+            return;
+        }
+
+        base.OnPointerDown(touch);
+        (_isBeingPressed, _wasDragged) = (true, false);
+        WentDown?.Invoke(touch);
+        var animator = SceneObject.GetComponent<Animator>();
+        animator.TrySetBool("ButtonUpBool", value: false);
+        animator.TrySetTrigger("ButtonDownTrigger");
+        InterfaceSound.Play(_downSound);
+    }
+
+    public override void OnPointerLeave(PointerEvent touch)
+    {
+        base.OnPointerLeave(touch);
+        Left?.Invoke(touch);
+    }
+
+    public override void OnPointerUp(PointerEvent touch)
+    {
+        base.OnPointerUp(touch);
+        if (_isBeingPressed)
+        {
+            _isBeingPressed = false;
+            InterfaceSound.Play(_upSound);
+            StartRoutine(WaitForUpAnimation(touch, isMeant: IsPointerOver && !HadDrag));
+        }
+    }
+
+    /// <summary>The click comes from the release alone.</summary>
+    public override void OnPointerClick(PointerEvent touch)
+    {
+    }
+
+    public void OnBeginDrag(PointerEvent touch) => DragBegan?.Invoke(touch);
+
+    public void OnDrag(PointerEvent touch)
+    {
+        var way = (touch.Position - touch.PressPosition).Length() / CanvasScaler.Fit(World.Screen.Size);
+        _wasDragged |= way >= MinDragForCancel;
+        Dragged?.Invoke(touch);
+    }
+
+    public void OnEndDrag(PointerEvent touch) => DragEnded?.Invoke(touch);
+
+    protected override void OnDisable()
+    {
+        (_isBeingPressed, _isWaitingForUpAnimation) = (false, false);
+        base.OnDisable();
+    }
+
+    private IEnumerator<Wait> WaitForUpAnimation(PointerEvent touch, bool isMeant)
+    {
+        _isWaitingForUpAnimation = true;
+        var animator = SceneObject.GetComponent<Animator>();
+        if (animator.TrySetBool("ButtonUpBool", value: true))
+        {
+            yield return Wait.For(animator.WaitForAnimationEnd("UpAnimation"));
+        }
+
+        _isWaitingForUpAnimation = false;
+        if (isMeant && IsUsable)
+        {
+            ClickedBy?.Invoke(touch);
+            Click();
+        }
+    }
+}
