@@ -192,7 +192,7 @@ public sealed class BallerScreenModule(BaseClient client)
     {
         var isTold = false;
         var isBought = await Change(
-            async () => isTold = !await _purchases.Pay(slot.SkinData.GemPrice, slot.Unlock?.Cta),
+            async () => isTold = !await _purchases.Pay(slot.SkinData.GemPrice, slot.Unlock?.Cta, NotEnoughGemsPopupType.Popup),
             () => isTold || FindSlot(slot.SkinData.Id)?.State is SkinState.Owned or SkinState.Equipped);
         if (isBought && !isTold)
         {

@@ -46,7 +46,7 @@ public sealed class GemPurchaseModule(BaseClient client)
 
         return await _inputLock.During(async () =>
         {
-            if (!await Pay(price, actions))
+            if (!await Pay(price, actions, NotEnoughGemsPopupType.FullScreen))
             {
                 return false;
             }
@@ -63,7 +63,7 @@ public sealed class GemPurchaseModule(BaseClient client)
         });
     }
 
-    public async Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions)
+    public async Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions, NotEnoughGemsPopupType type)
     {
         if (actions is not [{ Signiature: var signature }, ..])
         {
@@ -87,8 +87,9 @@ public sealed class GemPurchaseModule(BaseClient client)
         }
 
         var offers = answer["widgets"]?.ToObject<List<ShopOffer>>() ?? [];
+        CloseScene();
         var popup = await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems");
-        popup.Populate(price - Gems, offers.Find(offer => offer.Room == ShopRoom.Gems));
+        popup.Populate(price - Gems, offers.Find(offer => offer.Room == ShopRoom.Gems), type);
         return false;
     }
 

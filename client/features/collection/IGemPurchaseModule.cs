@@ -20,8 +20,11 @@ public interface IGemPurchaseModule
     /// Spends gems. Where there are too few, nothing is bought, and the player sees how to get more. Whether something has been bought is
     /// to be seen from how things stand afterwards: an answer may be lost on its way.
     /// </summary>
+    /// <param name="price">In gems.</param>
+    /// <param name="actions">What the server offers; the first one counts.</param>
+    /// <param name="type">What lies behind the popup that comes when there are too few.</param>
     /// <returns>False when the player has been told already why nothing was bought.</returns>
-    Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions);
+    Task<bool> Pay(int price, IReadOnlyList<CallToAction>? actions, NotEnoughGemsPopupType type);
 }
 
 public interface IGemPurchaseModuleInternal
