@@ -19,14 +19,6 @@ public sealed class GBBallerTabs : BaseSceneBehaviour<IBallerScreenModuleInterna
     private ScreenType _currentScreenType;
     private int? _level;
 
-    private void ChangeScreen() => SetScreen(_currentScreenType == ScreenType.Skills ? ScreenType.Stats : ScreenType.Skills);
-
-    private void SetScreen(ScreenType type)
-    {
-        _currentScreenType = type;
-        _screen.Show(type);
-    }
-
     protected override void ManagedAwake()
     {
         _changeScreenButton.Clicked += ChangeScreen;
@@ -44,4 +36,12 @@ public sealed class GBBallerTabs : BaseSceneBehaviour<IBallerScreenModuleInterna
 
     private static bool HasLearnedAll(BallerScreenData baller) =>
         (baller.Skills ?? []).TrueForAll(skill => skill.Skills.Step.Status == SkillUpgradeState.MaxLevel);
+
+    private void ChangeScreen() => SetScreen(_currentScreenType == ScreenType.Skills ? ScreenType.Stats : ScreenType.Skills);
+
+    private void SetScreen(ScreenType type)
+    {
+        _currentScreenType = type;
+        _screen.Show(type);
+    }
 }
