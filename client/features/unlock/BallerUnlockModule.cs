@@ -45,7 +45,10 @@ public sealed class BallerUnlockModule(BaseClient client)
         }
 
         var card = await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
-        await card.Show(athlete, progress.Tokens);
+
+        // With the last tokens for one athlete, the way to the next one begins.
+        var isSomebodyNext = _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Created);
+        await card.Show(athlete, progress.Tokens, isSomebodyNext);
         if (progress.Tokens.IsComplete)
         {
             await ShowClaimBaller(templateId, card);

@@ -29,7 +29,10 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
     private bool _isSkipped;
 
     /// <summary>Ends when it has been seen. Over a card that is full comes the athlete.</summary>
-    public Task Show(CatalogAthleteData athlete, UnlockProgressTokens tokens)
+    /// <param name="athlete">Who comes nearer.</param>
+    /// <param name="tokens">From where to where.</param>
+    /// <param name="showNewAnimation">Whether somebody new follows: then there is more to celebrate.</param>
+    public Task Show(CatalogAthleteData athlete, UnlockProgressTokens tokens, bool showNewAnimation)
     {
         _card.SceneObject.GetComponent<RarityPaint>()!.Show(athlete.Rarity);
         _name.Text = athlete.BallerName;
@@ -43,7 +46,7 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
 
         IEnumerator<Wait> Progress()
         {
-            _card.TrySetTrigger(tokens.From == 0 ? "ShowNew" : "ShowProgress");
+            _card.TrySetTrigger(showNewAnimation ? "ShowNew" : "ShowProgress");
             yield return WaitOrSkip(SecondsToArrive);
             _slider.AnimateToSpecificValue(ShareOf(tokens.To));
             yield return Wait.Until(() => _isSkipped || _slider.Value >= ShareOf(tokens.To));
