@@ -87,7 +87,7 @@ public static class GameScreens
         Of<IErrorUIModule>("out-of-energy", errors => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, null, 0f, false)),
         Of<IRewardsModule>("pack", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget()),
         Of<IRewardsModule>("pack-opened", async rewards => rewards.ShowRewards([SampleRewards.SkillPack]).Forget())
-            .Press("nextButton").Press("skipButton"),
+            .Press("nextButton").Press("skipButton").Until("closeButton"),
         Of<ILeaguesModule>(
             "rank-up", async leagues => leagues.PlayRankUp(13, 1, [SampleRewards.Currencies, SampleRewards.SkillPack]).Forget()),
         Through<OpenRankRoomFromLobbyFlow>("ranks", "gallery"),

@@ -8,10 +8,9 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Currencies of one reward. On a screen of their own they wait to be collected; where claimed, they fly at once.</summary>
+/// <summary>Currencies of one reward. On a screen of their own they wait to be opened and collected; where claimed, they fly at once.</summary>
 public sealed class MissionRewardWidget : RewardWidget
 {
-    private const float SecondsWrapped = 0.9f;
     private const float SecondsToRead = 0.6f;
 
     [ViewPart] private readonly SceneObject _won = null!;
@@ -43,7 +42,7 @@ public sealed class MissionRewardWidget : RewardWidget
         if (_state is not null)
         {
             _state.Show("wrapped");
-            yield return Pause(SecondsWrapped);
+            yield return Pause(ForAPress);
             _state.Show("open");
         }
 

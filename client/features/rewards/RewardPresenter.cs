@@ -28,7 +28,7 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, GBRewar
     public async Task<bool> Present(IReadOnlyList<PackedReward> won, RewardsClaimSettings settings)
     {
         var widgets = new List<RewardWidget>();
-        foreach (var pack in Gather(won))
+        foreach (var pack in won)
         {
             await client.Attempt(async () =>
             {
@@ -46,13 +46,6 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, GBRewar
         }
 
         return widgets.Count > 0;
-    }
-
-    /// <summary>Nobody wants to unwrap one gift for each currency: all of them come in the first one.</summary>
-    private static IEnumerable<PackedReward> Gather(IReadOnlyList<PackedReward> won)
-    {
-        var heaps = won.Where(pack => pack is { Type: RewardType.Currency, OverrideAsset: null }).ToList();
-        return heaps.Count < 2 ? won : won.Except(heaps.Skip(1)).Select(pack => pack == heaps[0] ? PackedReward.Sum(heaps) : pack);
     }
 
     /// <summary>Hidden until its turn comes.</summary>

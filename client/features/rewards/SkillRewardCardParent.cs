@@ -1,4 +1,6 @@
 using Client.Features.Skills;
+using Client.Ui.Sound;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -8,16 +10,33 @@ namespace Client.Features.Rewards;
 /// <summary>A card from a pack, with a sign on it when its skill is new to the player.</summary>
 public sealed class SkillRewardCardParent : Component
 {
+    private const float SecondsUntilNewLabel = 0.2f;
+
     [ViewPart] private readonly ActionCardPreview _preview = null!;
     [ViewPart] private readonly SceneObject _newLabelContent = null!;
+    private bool _isNew;
 
     public void Populate(SkillRewardViewData card)
     {
         _preview.SetInfo(card.Rarity, card.Name, card.Icon);
         _preview.SetAmount(card.Amount);
         SceneObject.GetComponent<RarityPaint>()?.Show(card.Rarity);
-        _newLabelContent.SetActive(card.IsNew);
+        _isNew = card.IsNew;
+        _newLabelContent.SetActive(_isNew);
         _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text =
-            $"New {card.Category.ToString().ToLowerInvariant()}";
+            $"new {card.Category}";
+    }
+
+    /// <summary>Until its turn has come. Its place stays free.</summary>
+    public void Hide() => SceneObject.GetComponent<CanvasGroup>()!.Alpha = 0f;
+
+    /// <summary>The card first, and a moment later that it is new.</summary>
+    public void Reveal()
+    {
+        SceneObject.GetComponent<CanvasGroup>()!.Alpha = 1f;
+        World.Tweens.PunchScale(SceneObject, 0.15f, 0.25f, swings: 1);
+        InterfaceSound.Play("pop");
+        _newLabelContent.SetActive(false);
+        World.Tweens.Delay(SecondsUntilNewLabel, () => _newLabelContent.SetActive(_isNew)).InRealTime().For(this);
     }
 }

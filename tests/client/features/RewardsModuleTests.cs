@@ -1,5 +1,4 @@
 using Client.Features.Collection;
-using Client.Features.Inventory;
 using Client.Features.Rewards;
 using Client.Features.Upgrades;
 using Client.Server;
@@ -26,6 +25,7 @@ public sealed class RewardsModuleTests
         game.Until(() => first.IsCompleted);
         Assert.Equal(["pack"], ends);
 
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
         game.Until(() => second.IsCompleted);
         Assert.Equal(["pack", "currencies"], ends);
@@ -96,15 +96,14 @@ public sealed class RewardsModuleTests
         using var game = new TestClient().UntilStarted();
         var ends = 0;
 
-        Assert.False(game.Complete(() => Rewards(game).ShowRewards([Nonsense(), Nonsense()], onComplete: () => ends++)));
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([null!], onComplete: () => ends++)));
         game.Expect(failure => failure.Owner == "rewards");
         Assert.Equal(1, ends);
 
         var shown = Show(game, [SampleRewards.Currencies], () => ends++);
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
         game.Until(() => shown.IsCompleted);
-
-        static PackedReward Nonsense() => new() { Currencies = new Dictionary<string, InventoryItemData> { ["gem"] = null! } };
     }
 
     [Fact]

@@ -189,6 +189,7 @@ public sealed class ShopTests
         var packs = new Dictionary<string, string> { [pack.Payload.Signature!] = pack.Id };
         game.Complete(() => game.Root.Services.Get<IPurchaseService>().SetupPurchasing(packs));
         Buy(pack);
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
         game.Until(() => game.World.All<SkillzRewardWidget>().Count == 1);
         game.Run<OpenBallerUpgradesFromPackFlow>();
