@@ -8,6 +8,9 @@ public interface IRanksModule
     /// <returns>Whether there is a room to be seen.</returns>
     Task<bool> Load();
 
+    /// <summary>Says into which league the last match has led. It ends when the banner has gone.</summary>
+    Task ShowLeagueUpBanner();
+
     void Close();
 }
 
