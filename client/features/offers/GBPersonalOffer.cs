@@ -16,6 +16,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [ViewPart] private readonly Button _buyButton = null!;
     [ViewPart] private readonly Label _buyButtonPrice = null!;
     [ViewPart("currencyPile")] private readonly List<PersonalOfferCurrencyPile> _currencyPiles = [];
+    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
     [ViewPart] private readonly SceneObject _rightBanner = null!;
     [ViewPart] private readonly Label _rightBannerTopText = null!;
     [ViewPart] private readonly Label _rightBannerBottomText = null!;
@@ -32,6 +33,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     public void Populate(OfferPayload offer)
     {
         _offer = offer;
+        _localRewardPlacement.LocalPlacementId = offer.OfferInstanceId;
         ShowContents(offer);
         ShowSale(offer);
         _buyButtonPrice.Text = $"${offer.USDValue}";
@@ -59,10 +61,10 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         }
     }
 
-    /// <summary>First what the offer is about, then the best of the rest, as far as there is room.</summary>
+    /// <summary>First what the offer is about, then packs of skills and the rest, as far as there is room.</summary>
     private void ShowContents(OfferPayload offer)
     {
-        var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderBy(pack => PrizeLook.Of(pack).Order)).ToList();
+        var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderBy(pack => pack.Type != RewardType.SkillsPacks)).ToList();
         for (var i = 0; i < _currencyPiles.Count; i++)
         {
             _currencyPiles[i].SceneObject.SetActive(i < packs.Count);

@@ -75,6 +75,15 @@ public sealed class OfferPayload
     [JsonProperty("cta")]
     public IReadOnlyList<CallToAction> Actions { get; init; } = [];
 
+    /// <summary>Its title on a card. Offers without a moment of their own carry one.</summary>
+    [JsonIgnore]
+    public string BundleName => State switch
+    {
+        LoginState => "STARTER BUNDLE",
+        OutOfEnergyState => "NEED MORE ENERGY ?",
+        _ => State,
+    };
+
     public string? Signature => Actions is [var first, ..] ? first.Signiature : null;
 }
 

@@ -68,7 +68,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         {
             await Deliver(offer, delivery);
         }
-        else if (result.Result != PurchaseResultType.UserCancelled)
+        else
         {
             Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
         }
@@ -146,11 +146,12 @@ public sealed class PersonalOfferModule(BaseClient client)
         return true;
     }
 
+    /// <summary>What was bought appears where it was offered, and then the offer goes.</summary>
     private async Task Deliver(OfferPayload offer, ServerResponse delivery)
     {
         _cachedOffers.Remove(offer.OfferInstanceId);
+        await _rewards.ShowDelivery(delivery, offer.OfferInstanceId, RewardsClaimSettings.UnknownOrigin);
         CloseScene();
-        await _rewards.ShowDelivery(delivery);
     }
 
     /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>

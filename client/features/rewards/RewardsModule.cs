@@ -93,7 +93,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         return await BlockInputDuring(() => Present(packs ?? [], settings));
     }
 
-    public async Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null)
+    public async Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null, string rewardOrigin = "store")
     {
         // From the answer itself: the record of the shop also remembers what was bought before.
         var records = delivery.Data.Records ?? [];
@@ -111,7 +111,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
         async Task Show()
         {
-            await ShowRewards(packs, localPlacementId, rewardOrigin: "store");
+            await ShowRewards(packs, localPlacementId, rewardOrigin: rewardOrigin);
             await _unlocks.ShowProgression();
         }
     }

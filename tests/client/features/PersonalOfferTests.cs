@@ -7,7 +7,6 @@ using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Platform.Purchases;
 using Client.Ui.Errors;
-using Client.Ui.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
@@ -42,11 +41,11 @@ public sealed class PersonalOfferTests
 
         game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
         game.Until(() => game.Press<GBStorePurchase>("cancelButton"));
-        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
-        game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
+        game.Until(() => game.Press<GBPersonalOffer>("errorPurchaseTryAgain"));
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
-        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
-        game.Until(() => Energy(game) == "100");
+        game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
+        Assert.Single(game.World.All<GBPersonalOffer>());
+        game.Until(() => Energy(game) == "100" && game.World.All<GBPersonalOffer>().Count == 0);
 
         Assert.Empty(game.World.All<GBPersonalOffer>());
     }
