@@ -14,6 +14,7 @@ public enum Ease
     OutQuad,
     InQuad,
     InOutQuad,
+    OutQuart,
     OutExpo,
     OutBounce,
 
@@ -41,6 +42,7 @@ public static class EaseExtensions
             Ease.OutQuad => 1f - ((1f - t) * (1f - t)),
             Ease.InQuad => t * t,
             Ease.InOutQuad => t < 0.5f ? 2f * t * t : 1f - (((-2f * t) + 2f) * ((-2f * t) + 2f) / 2f),
+            Ease.OutQuart => 1f - (Cube(1f - t) * (1f - t)),
             Ease.OutExpo => t >= 1f ? 1f : 1f - MathF.Pow(2f, -10f * t),
             Ease.OutBounce => Bounce(t),
             Ease.Step => t >= 1f ? 1f : 0f,

@@ -13,7 +13,7 @@ namespace Client.Features.Shop;
 /// <summary>The shop's one long row. The tabs jump to their part of it, and follow when it is scrolled.</summary>
 public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 {
-    private const float JumpSeconds = 0.3f;
+    private const float JumpSeconds = 0.5f;
 
     private readonly Dictionary<string, PurchaseWidget> _cards = [];
     [ViewPart] private readonly ScrollView _shopScrollRect = null!;
@@ -91,7 +91,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     {
         foreach (var section in _sections)
         {
-            var isStocked = offers.Any(offer => offer.Room == section.Room);
+            var isStocked = offers.Any(offer => offer.Room == section.Room && offer.IsRoomKnown);
             section.Anchor.SceneObject.SetActive(isStocked);
             section.Group.SetActive(isStocked);
         }
@@ -142,7 +142,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     {
         section.Group.GetComponentInChildren<PurchaseWidget>()?.Focus();
         _jump?.Kill();
-        _jump = _shopScrollRect.HorizontalJumpToLeftWithTween(section.Group.GetComponent<RectTransform>()!, JumpSeconds, Ease.Out);
+        _jump = _shopScrollRect.HorizontalJumpToLeftWithTween(section.Group.GetComponent<RectTransform>()!, JumpSeconds, Ease.OutQuart);
     }
 
     /// <summary>The place that counts wanders from the row's left end to its right one, so that every tab has its turn.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Platform.Analytics;
@@ -34,7 +35,7 @@ internal sealed class PurchaseReport(ShopOffer offer, Purchasable? purchasable, 
             skills.Count,
             string.Join(',', athletes.Select(athlete => catalog.GetBallerName(athlete.TemplateId))),
             string.Join(',', skills.Select(pack => pack.Rarity)),
-            offer.Payload.State,
+            offer.Asset,
             (float)offer.Payload.USDValue,
             payment?.TransactionId,
             purchasable?.ProductId,
@@ -51,9 +52,9 @@ internal sealed class PurchaseReport(ShopOffer offer, Purchasable? purchasable, 
 
     private Dictionary<string, object> Describe(string price) => new()
     {
-        [price] = offer.Payload.USDValue,
+        [price] = offer.Payload.USDValue.ToString(CultureInfo.InvariantCulture),
         ["sng_attr_currency"] = purchasable?.InternalProduct?.Currency ?? string.Empty,
-        ["sng_attr_quantity"] = Math.Max(offer.Payload.Packs.Count, 1),
+        ["sng_attr_quantity"] = Math.Max(offer.Payload.Packs.Count, 1).ToString(CultureInfo.InvariantCulture),
         ["sng_attr_product_id"] = offer.Payload.ProductDefinition?.ProductID ?? string.Empty,
         ["sng_attr_pack_name"] = purchasable?.ProductId ?? string.Empty,
     };

@@ -73,9 +73,9 @@ public sealed class BundleWidget : PurchaseWidget
             _heap.DisplayReward(best);
         }
 
-        _bundleName.Text = payload.State;
+        _bundleName.Text = payload.BundleName;
         _sale.Text = payload.Sale.Describe(payload.USDValue);
-        _originalPriceLabel.Text = $"${payload.Sale.OriginalUSDValue}";
+        _originalPriceLabel.Text = $"$ {payload.Sale.OriginalUSDValue:N0}";
         _timer.SetActive(payload.EndsAt != default);
         _expirationTime.Show(payload.EndsAt);
 

@@ -28,11 +28,15 @@ public enum ShopRoom
 /// <param name="Id">Of the offer.</param>
 /// <param name="RoomID">The part of the shop where it stands, in the server's words.</param>
 /// <param name="Payload">What it holds and costs.</param>
-public sealed record ShopOffer(string Id, string? RoomID, OfferPayload Payload)
+/// <param name="Asset">Its kind of card.</param>
+public sealed record ShopOffer(string Id, string? RoomID, OfferPayload Payload, string? Asset = null)
 {
-    /// <summary>Offers for a part that this game does not know yet stand among the bundles.</summary>
+    /// <summary>Offers for a part that this game does not know yet stand among the bundles, if there are any.</summary>
     [JsonIgnore]
-    public ShopRoom Room => Enum.TryParse<ShopRoom>(RoomID, ignoreCase: true, out var room) ? room : ShopRoom.Offers;
+    public ShopRoom Room => IsRoomKnown ? Enum.Parse<ShopRoom>(RoomID!, ignoreCase: true) : ShopRoom.Offers;
+
+    [JsonIgnore]
+    public bool IsRoomKnown => Enum.TryParse<ShopRoom>(RoomID, ignoreCase: true, out _);
 }
 
 public sealed class ShopComponentData : ComponentDataRecord
