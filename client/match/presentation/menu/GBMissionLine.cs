@@ -18,7 +18,7 @@ public sealed class GBMissionLine : Component
     {
         _kind.Sprite = mission.IsQuest ? "quests" : "drills";
         _description.Text = mission.Description;
-        _progress.Text = $"{mission.Done}/{mission.Target}";
+        _progress.Text = mission.Progress;
         _prizes?.Show(packs);
     }
 }

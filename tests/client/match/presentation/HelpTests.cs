@@ -59,11 +59,11 @@ public sealed class HelpTests
         Begin(game);
 
         Tell(game, goals: 1);
-        Assert.Equal(["Score 3 goals 1/3", "Win 1 match 0/1", "Score 3 goals 1/3", "Win 1 match 0/1"], Lines(game));
+        Assert.Equal(["Score goals 1/3", "Win a match 0/1", "Score goals 1/3", "Win a match 0/1"], Lines(game));
 
         game.Step(60 * 6);
         Tell(game, goals: 2);
-        Assert.Equal(["Score 3 goals 2/3", "Win 1 match 0/1", "Score 3 goals 2/3"], Lines(game));
+        Assert.Equal(["Score goals 2/3", "Win a match 0/1", "Score goals 2/3"], Lines(game));
 
         game.Step(60 * 6);
         Assert.Equal(2, Lines(game).Count());
@@ -90,8 +90,8 @@ public sealed class HelpTests
 
         var matchId = game.Module<IMatchModule>().MatchId;
         game.Complete(() => game.Module<IMatchServerModule>().SendEvent(matchId, new ScoreGoalEvent(TeamSide.Home)));
-        game.Until(() => Toasts().Contains("Score 1 goal 1/1"));
-        game.Until(() => Toasts().Contains("Shoot on goal 3 times 0/3"));
+        game.Until(() => Toasts().Contains("Score a goal 1/1"));
+        game.Until(() => Toasts().Contains("Shoot on goal 0/3"));
 
         IEnumerable<string> Toasts() => game.World.All<GBMissionToast>().Select(toast => TextIn(toast.SceneObject));
     }
