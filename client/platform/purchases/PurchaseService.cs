@@ -113,7 +113,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
         // The server will never deliver it. Only people can put that right, and the player may go on.
         await Store.Close(payment);
-        SupportDesk.Report(client, payment);
+        SupportDesk.Report(client, purchasable, payment);
         return null;
     }
 
@@ -125,9 +125,14 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
             return new(PurchaseResultType.ServerError, purchasable, $"Failed purchasing at this time {created.Error}");
         }
 
-        if ((string?)created.Data.Records?.GetValueOrDefault("purchase")?["id"] is not { Length: > 0 } purchaseId)
+        if (created.Data.Records?.GetValueOrDefault("purchase") is not { } purchase)
         {
             return new(PurchaseResultType.ServerError, purchasable, "Expecting response to contain 'purchase' record");
+        }
+
+        if ((string?)purchase["id"] is not { Length: > 0 } purchaseId)
+        {
+            return new(PurchaseResultType.ServerError, purchasable, "Expecting shop record to contain 'id' parameter");
         }
 
         var answer = await Store.Buy(product, purchaseId);
