@@ -32,7 +32,7 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
         _paint.Show(_rarity);
         _rarityLabel.Text = $"{_rarity}";
         _roleLabel.Text = athlete.Role.ToFriendlyString();
-        _levelLabel.Text = $"Level {athlete.Level}";
+        _levelLabel.Text = $"LVL {athlete.Level}";
         _nameLabel.Text = athlete.Name;
         _module.ShowAthlete(athlete.Pid, _figure.SceneObject.InstanceId).Forget();
     }
