@@ -12,6 +12,7 @@ public sealed class GBMissionLine : Component
     [ViewPart] private readonly Image _kind = null!;
     [ViewPart] private readonly Label _description = null!;
     [ViewPart] private readonly Label _progress = null!;
+    [ViewPart] private readonly Slider? _progressBar;
     [ViewPart] private readonly PrizeLine? _prizes;
 
     public void Show(RunningMission mission, IReadOnlyList<PackedReward>? packs = null)
@@ -19,6 +20,8 @@ public sealed class GBMissionLine : Component
         _kind.Sprite = mission.IsQuest ? "quests" : "drills";
         _description.Text = mission.Description;
         _progress.Text = mission.Progress;
+        _progressBar?.SceneObject.SetActive(mission.Done > 0);
+        _progressBar?.Value = mission.Done / (float)Math.Max(mission.Target, 1);
         _prizes?.Show(packs);
     }
 }

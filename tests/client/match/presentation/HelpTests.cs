@@ -123,7 +123,7 @@ public sealed class HelpTests
         }));
 
         // The toast's bar has to get there first.
-        game.Step(90);
+        game.Step(120);
 
         JObject Goals(string asset) => Mission(asset, "score_goals", goals, 3);
         static JObject Wins(string asset) => Mission(asset, "win_matches", 0, 1);
