@@ -41,9 +41,9 @@ public sealed class MissionRewardWidget : RewardWidget
 
         if (_state is not null)
         {
-            _state.Show("wrapped");
+            _state.Show(IsAutoClaim ? "wrappedByItself" : "wrapped");
             yield return Pause(ForAPress);
-            _state.Show("open");
+            _state.Show(IsAutoClaim ? "openByItself" : "open");
         }
 
         InterfaceSound.Play("coin");

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Server;
 using Newtonsoft.Json;
 
 namespace Client.Features.Rewards;
@@ -11,9 +12,13 @@ public sealed class RewardsData : BaseDataRecord
     [JsonProperty("packs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public PackedReward[] Packs { get; private set; } = [];
 
+    /// <summary>What the server describes itself. It is shown before the packs.</summary>
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ServerWidgetData> Widgets { get; private set; } = [];
+
     public override IReadOnlyList<string> JsonAliases => ["prizes"];
 
     public override string GetJSONName() => "rewards";
 
-    public void WipeData() => Packs = [];
+    public void WipeData() => (Packs, Widgets) = ([], []);
 }
