@@ -132,7 +132,7 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
         .Value(_scrollRect.HorizontalPosition, position, seconds, value => _scrollRect.HorizontalPosition = value).For(_scrollRect);
 
     private RectTransform? FindOwnRank() =>
-        _ranks.Find(rank => rank.State == RankMilestoneState.InProgress)?.SceneObject.GetComponent<RectTransform>();
+        _ranks.FindLast(rank => rank.State == RankMilestoneState.InProgress)?.SceneObject.GetComponent<RectTransform>();
 
     private T Add<T>(string view, float width)
         where T : Component

@@ -21,8 +21,8 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
         (CurrencyType.AthleteXP, "star", "gold", "stars"),
     ];
 
-    /// <summary>What stands beside the picture.</summary>
-    public string Text => Amount is { } amount ? $"{amount:N0}" : Name;
+    /// <summary>What stands beside the picture. Halves go to the even number.</summary>
+    public string Text => Amount is { } amount ? $"{MathF.Round(amount):N0}" : Name;
 
     /// <summary>As an offer has it, which holds so many times as much as usual.</summary>
     public PrizeLook Times(decimal multiplier) => this with { Amount = Amount is { } amount ? (int)((decimal)amount * multiplier) : null };
