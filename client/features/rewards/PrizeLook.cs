@@ -39,8 +39,17 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
         RewardType.SkillsPacks => new(3, "pack", ColorOf(prize), $"{prize.GetPackRarity()} pack"),
         RewardType.LootBox => new(3, "gift", ColorOf(prize), $"{prize.GetPackRarity()} box"),
         RewardType.Currency => OfCurrency(prize),
-        RewardType.Arena => new(8, "whistle", Theme.Shared.Color("gold"), "New ground"),
+        RewardType.Arena => new(8, "whistle", Theme.Shared.Color("gold"), NameOfArena(prize.ArenaId)),
         _ => new(9, "gift", Theme.Shared.Color("gold"), "Gift"),
+    };
+
+    private static string NameOfArena(string? id) => id switch
+    {
+        "actionAlley" => "Action Alley",
+        "strikerPark" => "Striker Park",
+        "subStation" => "Sub Station",
+        "dizuField" => "Dizu Field",
+        _ => "New ground",
     };
 
     private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];

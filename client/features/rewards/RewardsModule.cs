@@ -4,6 +4,7 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Collection;
 using Client.Features.Lobby;
+using Client.Features.Shop;
 using Client.Features.Skills;
 using Client.Features.Unlock;
 using Client.Server;
@@ -100,7 +101,8 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     {
         // From the answer itself: the record of the shop also remembers what was bought before.
         var records = delivery.Data.Records ?? [];
-        var packs = records.GetValueOrDefault("purchasedItems")?["packs"]?.ToObject<PackedReward[]>();
+        var packs = ShopData.Names.Select(name => records.GetValueOrDefault(name)?["packs"]).FirstOrDefault(packs => packs is not null)
+            ?.ToObject<PackedReward[]>();
         _records.SetRecords(records);
         var presentation = Show();
         if (_presenter.IsVisible)

@@ -15,6 +15,11 @@ public sealed class ShopData : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ShopOffer> Offers { get; private set; } = [];
 
+    /// <summary>All that the server calls the shop. Under any of these an answer to a purchase brings the goods.</summary>
+    public static IReadOnlyList<string> Names { get; } = [JsonName, "shopScene", "purchasedItems"];
+
+    public override IReadOnlyList<string> JsonAliases => [.. Names.Skip(1)];
+
     public override string GetJSONName() => JsonName;
 }
 

@@ -68,7 +68,7 @@ public sealed class RewardTests
             """)!;
 
         Assert.Equal(
-            ["ballers New baller", "pack Epic pack", "gem 5", "star 1,234", "whistle New ground"],
+            ["ballers New baller", "pack Epic pack", "gem 5", "star 1,234", "whistle Action Alley"],
             PackedReward.Sort(packs).Select(PrizeLook.Of).Select(look => $"{look.Picture} {look.Text}"));
     }
 
