@@ -26,7 +26,7 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
     [ViewSetting] private readonly bool _wearsKitColor = false;
 
     [ViewSetting] private readonly float _basicOffset = 46f;
-    [ViewSetting] private readonly float _offsetWithStamina = 58f;
+    [ViewSetting] private readonly float _offsetWithStamina = 50f;
 
     private RectTransform _place = null!;
     private Tween? _punch;
@@ -43,10 +43,7 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
         // Who has left the picture has a sign at its edge instead.
         var head = _module.MatchCamera.ToScreen(_module.GetAthletePosition(_currentAthlete, BodyPart.Head));
         SceneObject.SetActive(World.Screen.SideOf(head) == ScreenSide.Inside);
-        _place.MoveOver(head, _basicOffset);
-
-        // The arrow stays at the head: the bar has its place between both.
-        _sign.Rect.Shift = new Vector2(0f, _offsetType == PointerOffsetType.StaminaOn ? _offsetWithStamina - _basicOffset : 0f);
+        _place.MoveOver(head, _offsetType == PointerOffsetType.StaminaOn ? _offsetWithStamina : _basicOffset);
     }
 
     /// <summary>In a challenge both markers want the same place: this one rises over the other.</summary>

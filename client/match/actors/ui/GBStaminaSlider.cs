@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Match.Actors.Ui;
 
-/// <summary>What the selected athlete has left for sprints.</summary>
+/// <summary>Below the feet of the selected athlete: what is left for sprints.</summary>
 public sealed class GBStaminaSlider : BaseSceneBehaviour<IMatchActorsUIModuleInternal>, IPitchMarker
 {
     [ViewPart] private readonly Slider _slider = null!;
@@ -18,7 +18,7 @@ public sealed class GBStaminaSlider : BaseSceneBehaviour<IMatchActorsUIModuleInt
     [ViewSetting] private readonly Color _lowEnergyColor = Color.Parse("#FF485A");
     [ViewSetting] private readonly float _minGradientFraction = 0.2f;
     [ViewSetting] private readonly float _maxGradientFraction = 0.6f;
-    [ViewSetting] private readonly float _offset = 40f;
+    [ViewSetting] private readonly float _offset = -16f;
 
     private RectTransform _place = null!;
     private Shape _sliderBar = null!;
@@ -63,7 +63,7 @@ public sealed class GBStaminaSlider : BaseSceneBehaviour<IMatchActorsUIModuleInt
 
     private void Show(string athlete)
     {
-        _place.MoveOver(_module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete, BodyPart.Head)), _offset);
+        _place.MoveOver(_module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete) with { Y = 0f }), _offset);
         var fraction = _module.GetStamina() / _module.GetMaxStamina();
         _slider.Value = fraction;
         _sliderBar.Fill = new Paint(Tint(fraction));
