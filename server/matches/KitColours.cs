@@ -20,7 +20,7 @@ public static class KitColours
         CurrentTeamColorType = Array.IndexOf(Families, kit.Family),
         UIPrimaryColor = kit.Primary,
         UISecondaryColor = kit.Secondary,
-        UIWoldSpaceColor = kit.Primary,
+        UIWoldSpaceColor = kit.Marker ?? kit.Primary,
         _sequenceColors = $"{kit.Primary}//{kit.Secondary}//{kit.Shorts}//",
         EveryOtherRoleUniformColorData = Uniform(kit, kit.Primary, kit.Pattern),
         GKUniformColorData = Uniform(kit, kit.Keeper, "Plain"),

@@ -68,7 +68,7 @@ public sealed class GBAthleteVisual : Component
         };
         if (_sprintTrail != null && viewMode == AthleteViewMode.Gameplay)
         {
-            _sprintTrail.Color = colors.UIWorldSpaceColor.WithAlpha(_sprintTrail.Color.A);
+            _sprintTrail.Color = colors.UIPrimaryColor.WithAlpha(_sprintTrail.Color.A);
         }
     }
 

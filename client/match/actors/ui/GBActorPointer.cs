@@ -22,9 +22,6 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
     [ViewSetting] private readonly TeamSide _teamSide = TeamSide.Home;
 
-    /// <summary>The user's own colour is the same in every match; only the other side wears its kit's.</summary>
-    [ViewSetting] private readonly bool _wearsKitColor = false;
-
     [ViewSetting] private readonly float _basicOffset = 46f;
     [ViewSetting] private readonly float _offsetWithStamina = 50f;
 
@@ -98,7 +95,7 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
     private void Paint(SetPointerColorsEvent colors)
     {
-        if (_wearsKitColor && (_teamSide == TeamSide.Home ? colors.HomeColor : colors.AwayColor) is { } kit)
+        if ((_teamSide == TeamSide.Home ? colors.HomeColor : colors.AwayColor) is { } kit)
         {
             var color = kit.UIWorldSpaceColor;
             (_sign.Fill, _arrow.Color, _levelText.Color) = (new Paint(color), color, color.IsBright ? Color.Black : Color.White);

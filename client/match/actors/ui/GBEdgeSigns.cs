@@ -65,5 +65,5 @@ public sealed class GBEdgeSigns : BaseSceneBehaviour<IMatchActorsUIModuleInterna
     }
 
     protected override void ManagedAwake() =>
-        SubscribeToEvent<SetPointerColorsEvent>(e => _teamColor = e.HomeColor?.UIWorldSpaceColor ?? _teamColor);
+        SubscribeToEvent<SetPointerColorsEvent>(e => _teamColor = e.HomeColor?.UIPrimaryColor ?? _teamColor);
 }
