@@ -97,7 +97,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
         }
         else if (state == MatchState.MatchStart)
         {
-            MarkRival();
+            HidePointer(TeamSide.Away);
             UpdateStamina(StaminaViewMode.NotVisible);
         }
 
@@ -107,17 +107,4 @@ public sealed class MatchActorsUIModule(BaseClient client)
     public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: true));
 
     public void OnHideMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: false));
-
-    /// <summary>Whoever of the opponents kicks off is marked from the beginning.</summary>
-    private void MarkRival()
-    {
-        if (_match.GetBallData().HolderID is { } holder && _match.GetAthleteData(holder) is { Side: TeamSide.Away } rival)
-        {
-            UpdatePointer(holder, TeamSide.Away, rival.Level);
-        }
-        else
-        {
-            HidePointer(TeamSide.Away);
-        }
-    }
 }
