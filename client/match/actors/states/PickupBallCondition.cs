@@ -11,7 +11,10 @@ namespace Client.Match.Actors.States;
 /// <param name="distance">The reach, in units of the world.</param>
 public sealed class PickupBallCondition(
     IAthleteStateProvider athlete, GBMatchBallActor ball, IMatchActorsModuleInternal module, float distance)
+    : IStateCondition
 {
+    public string Name => "Ball Pickup Available";
+
     // The cheap questions first: every athlete asks in every step.
     public bool IsTrue() =>
         !ball.IsMoving()

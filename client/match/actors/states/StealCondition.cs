@@ -17,8 +17,11 @@ public sealed class StealCondition(
     float minTileDistance,
     float maxTileDistance,
     float triggerDuration)
+    : IStateCondition
 {
     private double? _triggerTimeStart;
+
+    public string Name => "Steal action";
 
     private double Now => actor.SceneObject.World.Time.Elapsed;
 
