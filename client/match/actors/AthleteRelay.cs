@@ -11,7 +11,7 @@ namespace Client.Match.Actors;
 /// Keeps the match going from athlete to athlete: it has the engine carry out what somebody does, hands the answers to those who are drawn
 /// into it, and asks for the next action of everybody who has finished and is not the user's.
 /// </summary>
-internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Broadcaster broadcaster)
+internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Broadcaster broadcaster, Action<ActionViewData> start)
 {
     private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
@@ -139,7 +139,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
             }
 
             broadcaster.Broadcast(new ForceExitActorEvent(response.AthleteID));
-            actions.Set(response);
+            start(response);
             broadcaster.Broadcast(new ForceUpdateActorEvent(response.AthleteID));
         }
     }

@@ -64,7 +64,7 @@ public sealed class MatchActorsModule(BaseClient client)
         _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
         _interceptions = new BallInterceptionCalculator(_averageDeltaTime, _client.World.Space);
         _actions = new AthleteActions(_client);
-        _relay = new AthleteRelay(_client, _actions, Broadcaster);
+        _relay = new AthleteRelay(_client, _actions, Broadcaster, StartAction);
         _handover = new SelectionHandover(_client, _actions, _relay, Broadcaster);
         _endAnimations = new MatchEndAnimations(_client, _actions, Broadcaster);
         _watch = new PlayWatch(_client, this, _actions, _relay);
