@@ -55,6 +55,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
         _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         Broadcaster.Broadcast(new InitActorsEvent());
+        ShowDebugPanels();
     }
 
     /// <summary>Lets athletes run to their places from where the camera does not see them.</summary>
@@ -79,6 +80,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         }
 
         _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        ShowDebugPanels();
     }
 
     private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)
@@ -110,6 +112,8 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         panel.Initialize(module);
         return panel;
     }
+
+    private void ShowDebugPanels() => Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(_data.HasDebugPanels));
 
     // There, others play their parts.
     private static void HideInCutscenes(Component actor) => actor.SceneObject.SetLayer(Layers.Athlete);

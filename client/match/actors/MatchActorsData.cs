@@ -36,5 +36,8 @@ public sealed class MatchActorsData : BaseDataRecord
 
     public bool ActorsActivated { get; set; }
 
+    /// <summary>Whoever looks for a fault has stopped the athletes. The board still follows when they are moved.</summary>
+    public bool StoppedByDebug { get; set; }
+
     public override string GetJSONName() => "MatchActors";
 }

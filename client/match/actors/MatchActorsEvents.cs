@@ -57,6 +57,12 @@ public sealed record PlayEndMatchAnimationEvent(string AthleteId, string Clip);
 
 public sealed record BallAttachedToActorEvent(string ActorId);
 
+/// <summary>Whether the words over athletes and ball can be seen that tell what they are doing.</summary>
+public sealed record SetActorDebugVisibilityEvent(bool IsVisible);
+
+/// <summary>A line about what an athlete does, for whoever looks for a fault.</summary>
+public sealed record DebugInfoEvent(string AthleteId, string Log, string State);
+
 /// <summary>Asks what an athlete is doing.</summary>
 public sealed class GetCurrentStateEvent(string actorId)
 {

@@ -86,6 +86,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public void StartActors()
     {
         _moduleData.ActorsActivated = true;
+        _moduleData.StoppedByDebug = false;
         _relay.Start();
         Broadcaster.Broadcast(new SetBallCollisionRoutineEvent(Enabled: true));
         Broadcaster.Broadcast(new StartActorsEvent());
@@ -176,7 +177,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
     {
-        if (!_moduleData.ActorsActivated)
+        if (!_moduleData.ActorsActivated && !_moduleData.StoppedByDebug)
         {
             return;
         }
@@ -310,10 +311,30 @@ public sealed class MatchActorsModule(BaseClient client)
     public string? GetIdleBreakClip(string athleteId, bool hasBall) =>
         _match.GetAthleteData(athleteId) is { } athlete ? _athletes.GetIdleBreakClip(athlete.TemplateID, hasBall, Chance) : null;
 
+    /// <summary>Tells whoever looks for a fault what the engine has made of an action.</summary>
+    public void ReportExecuteAction(ActionViewData action, ExecuteActionOutcome outcome, bool isIntent) => Report(
+        action,
+        action.AthleteID,
+        $"GPE Executing {(isIntent ? "Intent" : "Collision")}: {action.State} for Athlete: {action.AthleteID} "
+        + $"with ID: {action.GPEAction?.Id} From: {action.From} To: {action.To} State {action.State} Outcome {outcome}");
+
+    /// <summary>The same of what an athlete is to do next.</summary>
+    public void ReportPickedAction(ActionViewData action, string athleteId) => Report(
+        action, athleteId, $"GPE Action Picked for ID {athleteId}, Type: {action.State} From: {action.From} To: {action.To}");
+
     private T Ask<T>(T question)
     {
         Broadcaster.Broadcast(question);
         return question;
+    }
+
+    // Standing and running would drown all the rest.
+    private void Report(ActionViewData action, string athleteId, string log)
+    {
+        if (action.State is not (ActionState.Idle or ActionState.Move))
+        {
+            Broadcaster.Broadcast(new DebugInfoEvent(athleteId, log, $"{action.State}"));
+        }
     }
 
     private void RepositionBall()

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Presentation.Cameras;
 using Scene.Layout;
@@ -20,6 +21,7 @@ public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleI
     protected override void ManagedAwake()
     {
         SceneObject.GetComponent<Canvas>()!.WorldCamera = BaseClient.Instance?.Modules.Get<IUICameraModule>().Camera;
+        SubscribeToEvent<SetActorDebugVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
     }
 
     protected override void Update()
@@ -31,11 +33,7 @@ public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleI
         }
     }
 
-    protected string TileOf(Component thing)
-    {
-        var tile = _module.GetClosestTileTo(thing.Transform.Position);
-        return $"{tile.X}:{tile.Y}";
-    }
+    protected Vector2Int TileOf(Component thing) => _module.GetClosestTileTo(thing.Transform.Position);
 }
 
 /// <summary>What an athlete is doing.</summary>
@@ -44,34 +42,42 @@ public sealed class GBMatchActorDebug : GBMatchDebugPanel
     private GBMatchAthleteActor? _actor;
 
     protected override string? Text => _actor?.CurrentState is { } state
-        ? $"{_actor.ShortID}\n{state.State} {TileOf(_actor)}\n{state.GpeActionId}"
+        ? $"{_actor.ShortID}<br>{state.State} {TileOf(_actor)}<br>{state.GpeActionId}<br>"
         : null;
 
     public void Set(GBMatchAthleteActor actor) => _actor = actor;
 }
 
-/// <summary>Whose the ball is.</summary>
+/// <summary>Whose the ball is, while it is in play.</summary>
 public sealed class GBMatchBallDebug : GBMatchDebugPanel
 {
     private GBMatchBallActor? _ball;
+    private bool _isInPlay;
 
     protected override string? Text
     {
         get
         {
-            if (_ball is null)
+            if (_ball is null || !_isInPlay)
             {
                 return null;
             }
 
-            var state = _module.IsBallLoose ? "loose" : _module.IsBallInTransition ? "in transition" : string.Empty;
+            var state = _module.IsBallLoose ? "<br>loose" : _module.IsBallInTransition ? "<br>in transition" : string.Empty;
+            var owner = Short("<br>", _module.GetAthleteWithBall());
+            var receiver = Short(" ", _module.GetBallReceiver());
             var motion = _ball.IsMoving() ? " is moving" : string.Empty;
-            var (owner, receiver) = (Short(_module.GetAthleteWithBall()), Short(_module.GetBallReceiver()));
-            return $"Ball {TileOf(_ball)}\n{state}\n{owner} {receiver}{motion}";
+            return $"Ball<br>{TileOf(_ball)}{state}{owner}<color=#ffa500ff>{receiver}</color>{motion}";
         }
     }
 
     public void Set(GBMatchBallActor ball) => _ball = ball;
 
-    private static string Short(string? id) => id?[..Math.Min(id.Length, 8)] ?? string.Empty;
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        SubscribeToEvent<SetBallCollisionRoutineEvent>(e => _isInPlay = e.Enabled);
+    }
+
+    private static string Short(string before, string? id) => id is null ? string.Empty : before + id[..Math.Min(id.Length, 8)];
 }

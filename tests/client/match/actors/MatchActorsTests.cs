@@ -179,10 +179,37 @@ public sealed class MatchActorsTests
             match.Actors.StopActors();
             match.Pitch.UpdateAthleteWorldPosition(computer, new WorldPositionData(elsewhere, Quaternion.Identity, Vector3.One));
             Assert.Equal(new Vector2Int(20, 5), athlete.Cords);
+            match.Game.Root.GetRecord<MatchActorsData>().StoppedByDebug = true;
+            match.Pitch.UpdateAthleteWorldPosition(computer, new WorldPositionData(elsewhere, Quaternion.Identity, Vector3.One));
+            Assert.Equal(new Vector2Int(30, 9), athlete.Cords);
             match.Match.GetBallData().HolderID = null;
             match.Pitch.UpdateBallPosition(elsewhere);
             Assert.Equal(new Vector2Int(30, 9), match.Match.GetBallData().Cords);
         });
+    }
+
+    [Fact]
+    public void Whoever_looks_for_a_fault_reads_what_athletes_do_but_not_every_step()
+    {
+        using var match = new PlayedMatch();
+        var actors = (MatchActorsModule)match.Actors;
+        var told = new List<DebugInfoEvent>();
+        actors.Broadcaster.Add<DebugInfoEvent>(told.Add);
+        match.Game.Do(() =>
+        {
+            var tackle = ActionOf("someone", ActionState.Tackle, "core:tackle-intent");
+            actors.ReportPickedAction(tackle, "someone");
+            actors.ReportExecuteAction(tackle, ExecuteActionOutcome.Catch, isIntent: true);
+            actors.ReportPickedAction(ActionOf("someone", ActionState.Move, "core:run"), "someone");
+        });
+
+        Assert.Equal(
+            [
+                "GPE Action Picked for ID someone, Type: Tackle From: (10, 10) To: (10, 10)",
+                "GPE Executing Intent: Tackle for Athlete: someone with ID: core:tackle-intent From: (10, 10) To: (10, 10) "
+                + "State Tackle Outcome Catch",
+            ],
+            told.Select(info => info.Log));
     }
 
     [Fact]
