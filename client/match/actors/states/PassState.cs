@@ -36,7 +36,10 @@ public sealed class PassState : PlayBallState<PassStateParameters>, IExternalPas
     protected override void OnEnterInternal()
     {
         base.OnEnterInternal();
-        DesiredTrajectory = Parameters.DesiredTrajectory;
+
+        // A high ball into space would only be late.
+        var isForNobody = Parameters.IsHigh && _module.GetBallReceiver() == null;
+        DesiredTrajectory = isForNobody ? PassTrajectory.AerialLow : Parameters.DesiredTrajectory;
         StartingPosition = _athlete.Transform.Position;
     }
 
