@@ -192,6 +192,13 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private void ResolveReceive(BallMovementData flight)
     {
         ExecuteAction(_cachedStateActionData!);
+        if (ActionOutcome == ExecuteActionOutcome.Failed)
+        {
+            // For the engine there is no such pass any more. Whoever is at the ball takes it all the same.
+            ActionOutcome = _module.ExecuteAction(
+                new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);
+        }
+
         if (HasBall)
         {
             _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
