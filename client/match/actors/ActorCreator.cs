@@ -48,11 +48,13 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
             (await CreatePanel<GBMatchBallDebug>(MatchActorsData.BallDebugPanelName, ball)).Set(ball);
         }
 
+        var preparations = new List<Task>();
         foreach (var athlete in _match.GetAthletesData().ToArray())
         {
-            await Create(athlete);
+            preparations.Add((await Create(athlete)).PrepareEffects());
         }
 
+        await Task.WhenAll(preparations);
         _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         Broadcaster.Broadcast(new InitActorsEvent());
         ShowDebugPanels();

@@ -31,6 +31,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     private AthleteStates _states = null!;
     private GBAthleteVisual _visual = null!;
+    private ParticlePreWarmer _particlePreWarmer = null!;
     private bool _isBallCaught;
 
     public string ID { get; private set; } = string.Empty;
@@ -83,6 +84,14 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     {
         Side = side;
         _visual.SetVisual(colors, viewMode, isGoalkeeper);
+    }
+
+    /// <summary>Before the match, while nobody looks.</summary>
+    public Task PrepareEffects()
+    {
+        var completion = new TaskCompletionSource<bool>();
+        _particlePreWarmer.Prewarm(completion);
+        return completion.Task;
     }
 
     public void SetEffectsVisible(bool isVisible) => _marks.SceneObject.SetActive(isVisible);
@@ -167,6 +176,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     {
         _states = new AthleteStates(World.Failures, Name);
         _visual = SceneObject.GetComponent<GBAthleteVisual>()!;
+        _particlePreWarmer = SceneObject.GetComponent<ParticlePreWarmer>()!;
         Animator = SceneObject.GetComponent<Animator>()!;
         Animator.Clips = World.Views.Assets.Need<ModelClips>(AnimatorName).Clips;
         Animator.Definition = World.Views.Assets.Load<AnimatorDefinition>(AnimatorName);
@@ -179,6 +189,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     protected override void ManagedAwake()
     {
         _marks.Initialize(_genericModule);
+        _particlePreWarmer.Init();
         SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
         SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
         SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.Update());

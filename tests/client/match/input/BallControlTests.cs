@@ -106,7 +106,9 @@ public sealed class BallControlTests : IDisposable
                         Place(athlete, new Vector3(x, 0f, z), side);
                         _match.StepsUntil(() => athlete.CurrentState?.State == ActionState.Idle);
                         _match.Tap(key);
-                        Assert.InRange(_match.StepsUntil(_match.Ball.IsFree), 1, 30);
+
+                        // On the goal line a goalkeeper may have it in the very same step.
+                        Assert.InRange(_match.StepsUntil(() => !_match.Ball.IsAttachedTo(athlete.SceneObject)), 1, 30);
                     }
                 }
             }

@@ -1,0 +1,33 @@
+using Scene.Objects;
+using Scene.Rendering;
+
+namespace Client.Match.Actors;
+
+/// <summary>
+/// Plays the effects of whoever it goes with for one step before the match: their first picture takes longer than all others, and nobody
+/// should wait for it in the middle of play.
+/// </summary>
+public sealed class ParticlePreWarmer : Component
+{
+    private Effect[] _effects = [];
+    private TaskCompletionSource<bool>? _completion;
+
+    public void Init() => _effects = [.. SceneObject.GetComponentsInChildren<Effect>()];
+
+    /// <param name="completion">Told true when it is over, and false when there is nobody left to play them.</param>
+    public void Prewarm(TaskCompletionSource<bool> completion)
+    {
+        _completion = completion;
+        StartRoutine(Play(completion));
+    }
+
+    protected override void OnDestroy() => _completion?.TrySetResult(false);
+
+    private IEnumerator<Wait> Play(TaskCompletionSource<bool> completion)
+    {
+        Array.ForEach(_effects, effect => effect.Play());
+        yield return Wait.EndOfStep;
+        Array.ForEach(_effects, effect => effect.Stop());
+        completion.TrySetResult(true);
+    }
+}
