@@ -50,6 +50,9 @@ public sealed record RepositionActorEvent(Vector3 Position, Quaternion Rotation,
 
 public sealed record RepositionBallEvent(Vector3 Position, string? HolderId);
 
+/// <summary>Sends the ball somewhere, with nobody to play it.</summary>
+public sealed record MoveBallToPositionEvent(BallMovementData MovementData);
+
 /// <summary>The ball wants to lie at an athlete's feet.</summary>
 public sealed record ReparentBallEvent(string HolderId, GBMatchBallActor Ball);
 

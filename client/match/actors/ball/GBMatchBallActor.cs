@@ -116,6 +116,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         SubscribeToEvent<SetBallCollisionRoutineEvent>(e => _checkForGoals |= e.Enabled);
         SubscribeToEvent<RepositionBallEvent>(Reposition);
         SubscribeToEvent<GetWorldPositionForBallEvent>(e => e.Result = new WorldPositionData(Transform));
+        SubscribeToEvent<MoveBallToPositionEvent>(e => MoveBallToPosition(e.MovementData, reportLoose: true));
         SubscribeToEvent<StopBallEvent>(_ => BreakOff());
     }
 
