@@ -5,7 +5,7 @@ namespace Client.Match.Actors.Parameters;
 /// <summary>Judges how well an entry fits an action.</summary>
 public interface IParameterMatcher
 {
-    /// <summary>The highest score wins; of equal ones, the first.</summary>
+    /// <summary>The highest score wins; of equal ones, the first. An entry with less than 0 is out of the question.</summary>
     int GetParameterScore(ActionViewData actionViewData, StateParameterDescription description);
 }
 

@@ -24,7 +24,16 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule<Stat
         }
 
         var matcher = _moduleData.ParameterMatchers.GetValueOrDefault(actionData.State, _moduleData.DefaultMatcher);
-        return pairs.MaxBy(pair => matcher.GetParameterScore(actionData, pair.Description))!.Value;
+        var (best, bestScore) = (Plain, -1);
+        foreach (var pair in pairs)
+        {
+            if (matcher.GetParameterScore(actionData, pair.Description) is var score && score > bestScore)
+            {
+                (best, bestScore) = (pair.Value, score);
+            }
+        }
+
+        return best;
     }
 
     public StateParameters? GetParametersFor(string skillDataId) => _moduleData.SortedParameters.Values
