@@ -60,7 +60,7 @@ public sealed class MoveState : BaseAthleteState
     // One action follows the other without a break.
     public override bool IsOver => false;
 
-    private bool HasTrail => IsNitro || _parameters?.MovementType == TypeOfMovement.Sprint;
+    private bool HasTrail => _parameters?.MovementType == TypeOfMovement.Sprint;
 
     private bool IsNitro => _parameters?.MovementType == TypeOfMovement.Nitro;
 
