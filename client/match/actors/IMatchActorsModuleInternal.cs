@@ -113,6 +113,9 @@ public interface IMatchActorsModuleInternal
 
     ActionState GetCurrentState(string athleteId);
 
+    /// <summary>Everybody who is doing that now, in the order in which they came onto the pitch.</summary>
+    List<string> GetAthletesWithState(ActionState state);
+
     WorldPositionData GetPositionData(string athleteId);
 
     /// <summary>In seconds.</summary>

@@ -175,6 +175,9 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public ActionState GetCurrentState(string athleteId) => Ask(new GetCurrentStateEvent(athleteId)).Result;
 
+    public List<string> GetAthletesWithState(ActionState state) =>
+        [.. _actions.Athletes.Where(athlete => GetCurrentState(athlete) == state)];
+
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
     {
         if (!_moduleData.ActorsActivated && !_moduleData.StoppedByDebug)

@@ -50,7 +50,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     public override bool CanForceExit() => false;
 
-    /// <summary>Somebody has the ball, and nobody else is at it.</summary>
+    /// <summary>Somebody has the ball, and nobody else is at it: one challenge is over before the next begins.</summary>
     protected bool IsTargetFree() =>
         !_module.IsKickOffState
         && !_module.IsBallInTransition
@@ -58,7 +58,10 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         && _ball.InterceptorId == null
         && _module.GetAthleteWithBall() is { } holder
         && holder != _athlete.ID
-        && _module.GetCurrentState(holder) is not (ActionState.DefendBall or ActionState.GKSave);
+        && _module.GetCurrentState(holder) != ActionState.GKSave
+        && !IsAnybodyIn(ActionState.DefendBall)
+        && !IsAnybodyIn(ActionState.ReceivePass)
+        && !IsAnybodyIn(ActionState.Kick);
 
     // A pressed button always shows something, even when the athlete still has to rest.
     protected override bool AllowedToFail() => true;
@@ -150,6 +153,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             _module.AllowPlayerMove(true);
         }
     }
+
+    private bool IsAnybodyIn(ActionState state) => _module.GetAthletesWithState(state).Count > 0;
 
     /// <summary>Who may not go for the ball, or comes when it is gone, lunges into the void.</summary>
     private void ValidateActionIntentOutcome()
