@@ -85,7 +85,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     private static StartMatchResult ToResult(ErrorData error) =>
         // An error is never a success, whatever number it carries.
-        error.Code is > (long)StartMatchResult.Success and <= int.MaxValue ? (StartMatchResult)error.Code : StartMatchResult.Fail;
+        error.Code is >= int.MinValue and <= int.MaxValue and not (long)StartMatchResult.Success
+            ? (StartMatchResult)error.Code
+            : StartMatchResult.Fail;
 
     /// <summary>The player waits for the summary, and without one there is still the lobby.</summary>
     private static ServerRequest Quietly(PayloadData payload) => new(payload) { ShowErrorPopup = false };
@@ -164,12 +166,17 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     {
         // These calls create something: all tries of one count as one.
         var response = await _server.Send(new ServerRequest(payload, secureRetries: true));
+        if (!response.IsSuccess)
+        {
+            return (response.Error, HasBoard: false);
+        }
+
         var board = response.Data.Records?.GetValueOrDefault(MatchServerData.MatchRecordName);
 
         // It goes to the engine first and never among the records.
         response.Data.Records?.Remove(MatchServerData.MatchRecordName);
         var isTaken = (board is null || Take(() => _boards.SetBoardData(board))) && Store(response);
-        return (response.Error ?? (isTaken ? null : ServerErrors.SomethingWentWrong), board != null);
+        return (isTaken ? null : ServerErrors.SomethingWentWrong, board != null);
     }
 
     private bool Store(ServerResponse response) =>

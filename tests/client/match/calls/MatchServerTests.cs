@@ -11,6 +11,7 @@ public sealed class MatchServerTests
     [InlineData(1, StartMatchResult.Fail)] // No error is a success, whatever its number.
     [InlineData(3002, StartMatchResult.NotEnoughEnergy)]
     [InlineData(4711, (StartMatchResult)4711)]
+    [InlineData(-32602, (StartMatchResult)(-32602))]
     [InlineData(5_000_000_000, StartMatchResult.Fail)]
     public void The_servers_reason_passes_through(long code, StartMatchResult expected)
     {
