@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
+using Scene.Layout;
 using Scene.Objects;
 
 namespace Scene.Views;
@@ -160,6 +161,11 @@ internal static class ComponentTypes
         if (inner == typeof(Vector3) && Lengths.Read(element, name, 3) is { } triple)
         {
             return new Vector3(triple[0], triple[1], triple[2]);
+        }
+
+        if (inner == typeof(Edges) && Lengths.ReadEdges(element, name) is { } edges)
+        {
+            return edges;
         }
 
         throw element.Fail($"'{name}' is '{text}', which is no {inner.Name}.");
