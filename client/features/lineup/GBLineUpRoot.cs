@@ -1,4 +1,6 @@
+using Client.Ui.Back;
 using Client.Ui.Screens;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -29,6 +31,9 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
                 _module.OnBackButtonPressed();
             }
         };
+
+        // Its place stays free: the title does not move.
+        SubscribeToEvent<BackButtonVisibilityEvent>(e => _backButton.SceneObject.GetComponent<Canvas>()!.IsEnabled = e.IsVisible);
         SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
         SubscribeToEvent<PopulateLineUpEvent>(e => _teamPower.Value = e.Cards.Sum(card => card.Power));
     }

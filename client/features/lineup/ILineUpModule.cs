@@ -10,6 +10,9 @@ public interface ILineUpModule
 
     void CloseScene();
 
+    /// <summary>A lesson can keep the player on the screen for a while.</summary>
+    void SetBackButtonVisibility(bool isVisible);
+
     /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
     /// <param name="roleType">What one does there.</param>
     /// <param name="roleIndex">Counts the places of a role.</param>

@@ -9,6 +9,7 @@ using Client.Match;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Back;
 using Client.Ui.Screens;
 
 namespace Client.Features.LineUp;
@@ -44,6 +45,8 @@ public sealed class LineUpModule(BaseClient client)
         await Populate(Assign);
         return true;
     }
+
+    public void SetBackButtonVisibility(bool isVisible) => Broadcaster.Broadcast(new BackButtonVisibilityEvent(isVisible));
 
     public Task RequestRenderedAthlete(string athleteId, int viewId) =>
         _renderer.RequestRenderedAthlete(athleteId, viewId, ScreensWithAthletes.LineUp);

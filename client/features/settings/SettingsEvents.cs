@@ -2,5 +2,8 @@ namespace Client.Features.Settings;
 
 public sealed record PlayerIdentityUpdatedEvent;
 
+/// <summary>On all screens at once.</summary>
+public sealed record SettingsButtonVisibilityEvent(bool IsVisible);
+
 /// <summary>So much waits behind the settings now.</summary>
 public sealed record PopulateSettingsButtonEvent;

@@ -2,12 +2,13 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Identity;
+using Client.Features.LineUp;
 using Client.Features.Lobby;
 using Client.Features.Ranks;
+using Client.Features.Settings;
 using Client.Features.Summary;
 using Client.Features.Upgrades;
 using Client.Match.Presentation.Overlay;
-using Client.Ui.Spotlight;
 
 namespace Client.Features.Tutorial;
 
@@ -23,16 +24,13 @@ public sealed class TutorialCommandsData : BaseDataRecord
 public sealed class TutorialCommandsModule(BaseClient client)
     : BaseModule<TutorialCommandsData>(client), ITutorialCommandsModule, ITutorialStateController
 {
-    // Elements that a lesson can take away for a while.
-    private const string LineUpBackButton = "back";
-    private const string SettingsButton = "settings";
-
     private readonly TutorialData _tutorial = client.GetRecord<TutorialData>();
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly IOverlayModule _overlay = null!;
-    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public Task OnPlayEvent(TutorialEvent tutorialEvent) =>
@@ -45,8 +43,8 @@ public sealed class TutorialCommandsModule(BaseClient client)
     /// <summary>Nobody is locked in because a lesson has forgotten something.</summary>
     private void ShowButtons()
     {
-        _spotlighter.ChangeElementSpotlightState(LineUpBackButton, SpotlightState.Default);
-        _spotlighter.ChangeElementSpotlightState(SettingsButton, SpotlightState.Default);
+        _lineUp.SetBackButtonVisibility(true);
+        _settings.SetSettingsButtonVisibility(true);
     }
 
     /// <summary>Ends with the way to another screen, and at once for everything else.</summary>
@@ -70,17 +68,11 @@ public sealed class TutorialCommandsModule(BaseClient client)
             case TutorialCommand.PlayNextMatchFromEndMatchSummary when _summary.IsMatchSummaryOpen:
                 _summary.PlayAgain().Forget();
                 break;
-            case TutorialCommand.HideLineupBackButton:
-                _spotlighter.ChangeElementSpotlightState(LineUpBackButton, SpotlightState.Hide);
+            case TutorialCommand.HideLineupBackButton or TutorialCommand.ShowLineupBackButton:
+                _lineUp.SetBackButtonVisibility(tutorialEvent.Command == TutorialCommand.ShowLineupBackButton);
                 break;
-            case TutorialCommand.ShowLineupBackButton:
-                _spotlighter.ChangeElementSpotlightState(LineUpBackButton, SpotlightState.Default);
-                break;
-            case TutorialCommand.HideSettingsButton:
-                _spotlighter.ChangeElementSpotlightState(SettingsButton, SpotlightState.Hide);
-                break;
-            case TutorialCommand.ShowSettingsButton:
-                _spotlighter.ChangeElementSpotlightState(SettingsButton, SpotlightState.Default);
+            case TutorialCommand.HideSettingsButton or TutorialCommand.ShowSettingsButton:
+                _settings.SetSettingsButtonVisibility(tutorialEvent.Command == TutorialCommand.ShowSettingsButton);
                 break;
             case TutorialCommand.OpenControlsOverlay:
                 _overlay.ShowOverlay();
