@@ -27,6 +27,6 @@ public sealed class GBPrizeDisplay : Component
     public void ShowWagered(PackedReward prize)
     {
         Show(prize);
-        _prizeText.Text = $"+{_prizeText.Text} × bet";
+        _prizeText.Text = $"+{_prizeText.Text} x bet";
     }
 }
