@@ -31,7 +31,10 @@ public sealed class LobbyComponentParser() : ComponentParser(
     "sideBar.personalOfferIcon",
     "sideBar.drillzIcon",
     "sideBar.questIcon",
-    "sideBar.seasonPassIcon");
+    "sideBar.seasonPassIcon")
+{
+    protected override IReadOnlyList<string> Needed => ["topBar", "sideBar", "prompts"];
+}
 
 /// <summary>For screens on which nothing but the balances stands at a fixed place.</summary>
 public class BalanceParser() : ComponentParser(

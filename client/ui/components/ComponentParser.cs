@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Ui.Components;
@@ -10,26 +11,34 @@ public interface IBaseComponentParser
 
 /// <summary>
 /// Reads the components that stand at known places of a record, and after them those in its list of prompts. What is missing, or of a
-/// kind that this client does not know, is left out.
+/// kind that this client does not know, is left out. A record that makes no sense is refused, so that its screen keeps what it has.
 /// </summary>
 /// <param name="kinds">The class of each type.</param>
 /// <param name="places">Where they stand below "components", such as "topBar.balance".</param>
 public abstract class ComponentParser(IReadOnlyDictionary<string, Type> kinds, params string[] places) : IBaseComponentParser
 {
+    /// <summary>What must be there below "components", even if there is nothing in it.</summary>
+    protected virtual IReadOnlyList<string> Needed => [];
+
     public ComponentDataRecord Parse(JObject data)
     {
-        var components = data["components"];
-        var fixedOnes = places.Select(place => components?.SelectToken(place)).OfType<JObject>().ToArray();
-        var prompts = components?.SelectToken("prompts") as JArray ?? [];
+        if (data["components"] is not JObject components || Needed.Any(part => components[part] is not JContainer))
+        {
+            throw new JsonException($"A screen needs components{string.Concat(Needed.Select(part => $", {part}"))}.");
+        }
+
+        var fixedOnes = places.Select(place => components.SelectToken(place)).OfType<JObject>().ToArray();
+        var prompts = components["prompts"] as JArray ?? [];
         return new ComponentDataRecord
         {
-            AvailableComponents = [.. fixedOnes.Select(TypeOf).OfType<string>()],
+            AvailableComponents = [.. fixedOnes.Select(TypeOf)],
             Components = [.. fixedOnes.Concat(prompts.OfType<JObject>()).Select(CreateDataFrom).OfType<ComponentData>()],
         };
     }
 
-    private static string? TypeOf(JObject component) => (component["type"] as JValue)?.Value as string;
+    private static string TypeOf(JObject component) =>
+        (component["type"] as JValue)?.Value as string ?? throw new JsonException($"A component without a type: {component}");
 
     private ComponentData? CreateDataFrom(JObject component) =>
-        TypeOf(component) is { } type && kinds.TryGetValue(type, out var kind) ? (ComponentData?)component.ToObject(kind) : null;
+        kinds.TryGetValue(TypeOf(component), out var kind) ? (ComponentData?)component.ToObject(kind) : null;
 }

@@ -1,6 +1,8 @@
+using Client.Features.Lobby;
 using Client.Features.Summary;
 using Client.Match.Presentation.Menu;
 using Client.Ui.Components;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Tests.Client.Ui.Components;
@@ -23,5 +25,22 @@ public sealed class ComponentTests
         var components = game.Root.GetRecord<MatchSummaryComponentsData>();
         Assert.Equal(available, string.Join(' ', components.AvailableComponents));
         Assert.Equal(isVisible, components.GetComponentData<MatchReturnButtonComponentData>()?.IsVisible);
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{"components": {"topBar": {}, "prompts": []}}""")]
+    [InlineData("""{"components": {"topBar": {}, "sideBar": {"teamIcon": {}}, "prompts": []}}""")]
+    public void The_lobby_keeps_what_it_has_when_an_answer_makes_no_sense(string lobby)
+    {
+        using var game = new TestClient().UntilStarted();
+        var record = game.Root.GetRecord<LobbyComponentData>();
+        var before = record.Components;
+
+        game.Do(() => Assert.ThrowsAny<JsonException>(() => game.Root.Services.Get<IComponentService>()
+            .PopulateComponent<LobbyComponentData>(LobbyData.JsonName, JObject.Parse(lobby))));
+
+        Assert.NotEmpty(before);
+        Assert.Same(before, record.Components);
     }
 }
