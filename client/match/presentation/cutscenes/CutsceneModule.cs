@@ -5,6 +5,7 @@ using Client.Match.Presentation.Cameras;
 using Newtonsoft.Json;
 using Scene.Objects;
 using Scene.Rendering;
+using Scene.Views;
 
 namespace Client.Match.Presentation.Cutscenes;
 
@@ -55,7 +56,13 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         return CurrentCutsceneTask;
     }
 
-    public async Task Preload(string assetName) => _moduleData.PreloadedCutscenes.Add((assetName, await Create(assetName)));
+    public async Task Preload(string assetName)
+    {
+        if (await Create(assetName) is { } cutscene)
+        {
+            _moduleData.PreloadedCutscenes.Add((assetName, cutscene));
+        }
+    }
 
     public async Task<SceneObject> GetRandomCoreActor(bool useSpecificTeamSide, TeamSide teamSide)
     {
@@ -80,18 +87,39 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
             _moduleData.PlayingAthletes = [.. _match.GetAthletesData().Shuffle()];
             var preloaded = _moduleData.PreloadedCutscenes.Find(cutscene => cutscene.Name == assetName && cutscene.Cutscene.IsAlive());
             _moduleData.PreloadedCutscenes.Remove(preloaded);
-            await (preloaded.Cutscene ?? await Create(assetName)).Play();
+            if ((preloaded.Cutscene ?? await Create(assetName)) is { } cutscene)
+            {
+                await Play(cutscene);
+            }
         }
         finally
         {
-            SetAthletesVisible(areVisible: true);
             IsPlayingACutscene = false;
         }
     }
 
-    private async Task<GBCutscene> Create(string assetName)
+    private async Task Play(GBCutscene cutscene)
     {
-        var cutscene = await _assetService.InstantiateAsset<GBCutscene>(assetName);
+        try
+        {
+            await cutscene.Play();
+        }
+        finally
+        {
+            SetAthletesVisible(areVisible: true);
+        }
+    }
+
+    /// <returns>None when there is no such cutscene: the match goes on, with everybody in sight.</returns>
+    private async Task<GBCutscene?> Create(string assetName)
+    {
+        if (await _assetService.LoadAsset<ViewTemplate>(assetName) is not { } template)
+        {
+            _client.Failures.Report(assetName, new FileNotFoundException($"There is no cutscene '{assetName}'."));
+            return null;
+        }
+
+        var cutscene = _assetService.InstantiateAsset<GBCutscene>(template);
         cutscene.Initialize(this);
         cutscene.SceneObject.SetActive(false);
         return cutscene;
