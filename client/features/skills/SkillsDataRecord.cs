@@ -116,4 +116,12 @@ public sealed class SkillGroupPayload
     public List<Skill> Skillz { get; set; } = [];
 }
 
-public sealed record Skill(string Id, int? Amount, [property: JsonProperty("isNewItem")] bool IsNew);
+public sealed class Skill
+{
+    public string Id { get; set; } = string.Empty;
+
+    public int? Amount { get; set; }
+
+    [JsonProperty("isNewItem")]
+    public bool IsNew { get; set; }
+}
