@@ -89,8 +89,8 @@ public sealed class AthleteMetaData
 
     public static string GetRoleAbbreviation(AthleteRoleType role) => role switch
     {
-        AthleteRoleType.None => "UNSET",
         AthleteRoleType.Any => "ANY",
+        AthleteRoleType.None or > AthleteRoleType.Any => "UNSET",
         _ => role.ToShortString(),
     };
 }
