@@ -87,7 +87,11 @@ public sealed record CollectionBaller(
     TokenProgress? TokenProgress,
     int UnlockPrice,
     List<CallToAction>? Cta,
-    Currency? TokensBalance);
+    Currency? TokensBalance)
+{
+    [JsonIgnore]
+    public bool IsForSale => Cta is { Count: > 0 };
+}
 
 /// <param name="Id">Of the player's own athlete; empty for others.</param>
 /// <param name="TemplateId">Who it is.</param>
