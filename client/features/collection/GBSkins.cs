@@ -45,7 +45,10 @@ public sealed class GBSkinSelectionView : GBScreen<IAthleteSkinProvider>
                     _slots.Add(Add<GBSkinSlot>(_skinSlot));
                 }
 
-                _slots[i].Populate(e.Data.Skins[i], e.Athlete);
+                // Nobody wears anything before they are there.
+                var slot = e.Data.Skins[i];
+                var isWornByNobody = slot.State == SkinState.Equipped && e.Data.Type != BallerScreenType.Owned;
+                _slots[i].Populate(isWornByNobody ? slot with { State = SkinState.AthleteLocked } : slot, e.Athlete);
             }
 
             if (isNew)
@@ -168,7 +171,12 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart] private readonly Button _closeConfirmButton = null!;
 
-    public void Populate(SkinSlotData slot, CatalogAthleteData athlete, AthleteSkinData skin, string description)
+    /// <param name="slot">What is offered.</param>
+    /// <param name="athlete">Whose skin it is.</param>
+    /// <param name="isOwned">Whether the player has the athlete, who comes first.</param>
+    /// <param name="skin">What it is called, and how rare it is.</param>
+    /// <param name="description">What the athlete says in it.</param>
+    public void Populate(SkinSlotData slot, CatalogAthleteData athlete, bool isOwned, AthleteSkinData skin, string description)
     {
         var price = slot.SkinData.GemPrice;
         Show(slot);
@@ -183,9 +191,23 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
             Close();
             _module.PurchaseSkin(slot).Forget();
         };
+        if (isOwned)
+        {
+            _purchaseButton.Clicked += () =>
+            {
+                _confirmContainer.Show();
+                World.Input.Focus.Set(_confirmButton);
+            };
 
-        // The offer stays open until there are gems enough.
-        _notEnoughGemsButton.Clicked += () => _module.PurchaseSkin(slot).Forget();
+            // The offer stays open until there are gems enough.
+            _notEnoughGemsButton.Clicked += () => _module.PurchaseSkin(slot).Forget();
+        }
+        else
+        {
+            _purchaseButton.Clicked += LeadToBaller;
+            _notEnoughGemsButton.Clicked += LeadToBaller;
+        }
+
         SubscribeToEvent<UpdateBallerScreenEvent>(e => Show(e.Data.Skins?.Find(other => other.SkinData.Id == skin.Id) ?? slot));
     }
 
@@ -193,12 +215,13 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
     {
         base.ManagedAwake();
         _closeButton.Clicked += Close;
-        _purchaseButton.Clicked += () =>
-        {
-            _confirmContainer.Show();
-            World.Input.Focus.Set(_confirmButton);
-        };
         _closeConfirmButton.Clicked += _confirmContainer.Hide;
+    }
+
+    private void LeadToBaller()
+    {
+        Close();
+        _module.ShowWayToBaller().Forget();
     }
 
     private void Show(SkinSlotData slot)
