@@ -78,6 +78,7 @@ public sealed class AthleteMetaData
 
     public DateTime CreatedAt { get; set; }
 
+    [JsonIgnore]
     public CatalogAthleteData? CatalogData { get; set; }
 
     [MemberNotNullWhen(true, nameof(TemplateId))]
