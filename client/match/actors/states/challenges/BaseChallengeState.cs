@@ -1,5 +1,7 @@
 using System.Numerics;
+using Client.Core.Animation;
 using Client.Match.Bridge;
+using Scene.Objects;
 using Scene.Time;
 
 namespace Client.Match.Actors.States.Challenges;
@@ -16,6 +18,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     private IChallengeHandler _challengeHandler = null!;
     private string? _holder;
+    private double _moveTime;
     private double _endTime;
     private double _endMissTime;
     private float _recoveryTime;
@@ -33,6 +36,9 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     public abstract string AnimationTrigger { get; }
 
     public string AnimationState => $"{AnimationTrigger}State";
+
+    /// <summary>What the animator is in while it shows the challenge.</summary>
+    protected abstract string AnimationStateName { get; }
 
     protected TStateParameters StateParameters { get; set; } = null!;
 
@@ -80,7 +86,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     {
         _holder = _module.GetAthleteWithBall();
         IsChallenging = true;
-        ContactTime = Now + (StateParameters.FramesBeforeReachingBall * GameTime.StepSeconds);
+        _moveTime = Now + StateParameters.MovementDelay;
+        ContactTime = _moveTime + (StateParameters.FramesBeforeReachingBall * GameTime.StepSeconds);
         ValidateActionIntentOutcome();
         if (IsWon)
         {
@@ -91,6 +98,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         InitializeDefender();
         _challengeHandler.Handle(AnimationState, AnimationTrigger);
         SetTackleEndTime(_challengeHandler.GetDuration());
+        StartRoutine(WaitForAnimationToEnd());
         TargetPosition = CalculateTargetPosition();
     }
 
@@ -103,7 +111,11 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             return;
         }
 
-        MoveToTarget();
+        if (HasCome(_moveTime))
+        {
+            MoveToTarget();
+        }
+
         if (HasCome(ContactTime))
         {
             IsChallenging = false;
@@ -125,6 +137,10 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         return _athlete.Transform.Position + (_athlete.DirectionTo(_ball.Transform.Position) * reach);
     }
 
+    /// <summary>What the challenger runs at on the way to the contact.</summary>
+    /// <param name="holder">Who has the ball.</param>
+    protected virtual Vector3 GetAim(string holder) => _ball.Transform.Position;
+
     /// <summary>A step after the contact. Whoever has missed the ball stumbles past; whoever was too far away still comes closer.</summary>
     protected virtual void MoveToPostInterceptPosition()
     {
@@ -135,7 +151,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         else if (ActionIntentOutcome == ExecuteActionOutcome.Miss && !HasCome(_endMissTime))
         {
             _athlete.Rotate(_fallAngle, 1f / _recoveryTime);
-            Move(_athlete.Transform.Right * MathF.Sign(_fallAngle), 1f / _recoveryTime);
+            var aside = _athlete.Transform.Right * MathF.Sign(_fallAngle);
+            Move(_fallAngle == 0f ? _athlete.Transform.Forward : aside, 1f / _recoveryTime);
         }
     }
 
@@ -190,7 +207,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             return;
         }
 
-        var direction = _athlete.DirectionTo(_ball.Transform.Position);
+        var holder = _module.GetAthleteWithBall();
+        var direction = _athlete.DirectionTo(holder == _holder ? GetAim(holder!) : _ball.Transform.Position);
         _athlete.TurnTo(direction, StateParameters.AthleteRotationSpeed);
         var distance = Math.Max(_athlete.DistanceTo(_ball.Transform.Position) - StateParameters.PreInterceptDistance, 0f);
         var secondsLeft = Math.Max((float)(ContactTime - Now), DeltaTime);
@@ -235,6 +253,17 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         ExecuteActionOutcome.OutOfReach => new TackleOutOfRangeExecutor(),
         _ => new TackleMissExecutor(_module, _ball),
     };
+
+    /// <summary>Nobody stands there any longer than there is something to be seen.</summary>
+    private IEnumerator<Wait> WaitForAnimationToEnd()
+    {
+        // The animator has its turn later: until then it may still show the challenge before this one.
+        yield return Wait.NextStep;
+        var skill = StateParameters.SkillTrigger;
+        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(
+            skill == ActionSkillTrigger.Default ? AnimationStateName : skill.ToString()));
+        _endTime = Now;
+    }
 
     private void CheckExitCondition()
     {

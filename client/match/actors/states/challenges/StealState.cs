@@ -26,6 +26,8 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
 
     public override string AnimationTrigger => "StealOffensive";
 
+    protected override string AnimationStateName => "StealOffensiveState";
+
     private float Reach => StateParameters.MaxTileDistance * _module.GetDistanceBetweenTiles();
 
     public override int EnterPoints() => _stateCondition.IsTrue() ? Points : 0;
