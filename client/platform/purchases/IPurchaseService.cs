@@ -31,6 +31,21 @@ public interface IPurchaseService
 public sealed record Purchasable(string ItemSigniature, string ProductId, StoreProduct? InternalProduct)
 {
     public string? LocalizedPrice => InternalProduct?.LocalizedPrice;
+
+    /// <summary>Line by line, as the support desk reads it from all stores. This one restores no purchases.</summary>
+    /// <param name="payment">None before anything has been paid.</param>
+    public string Describe(StorePurchase? payment) =>
+        $"Purchasable ItemSigniature:{ItemSigniature}\nProductId:{ProductId}\nProductInternal:" + (payment is null ? string.Empty : $"""
+        ProductId:{payment.ProductId}
+        transactionID:{payment.TransactionId}
+        hasReceipt:{payment.Receipt.Length > 0}
+        appleProductIsRestored:False
+        appleOriginalTransactionID:
+        availableToPurchase:{InternalProduct is not null}
+        receipt:{payment.Receipt}
+        localizedPriceString:{LocalizedPrice}
+
+        """);
 }
 
 public enum PurchaseResultType
@@ -64,4 +79,6 @@ public sealed record PurchaseResult(PurchaseResultType Result, Purchasable? Purc
 
     /// <summary>The server's answer with the goods. Taking its records in is the caller's part.</summary>
     public ServerResponse? Delivery { get; init; }
+
+    public override string ToString() => $"Purchase Result: {Result}\nMessage: {Message}\nPurchasable: {Purchasable?.Describe(Payment)}";
 }

@@ -144,9 +144,11 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
     private async Task<ServerResponse> ValidateWithPatience(StorePurchase payment)
     {
+        var delivery = await Validate(payment);
+
+        // From here on: the first question alone may have taken longer than that.
         var start = client.Time.GetTimestamp();
         var interval = ValidateFirstInterval;
-        var delivery = await Validate(payment);
         while (!delivery.IsSuccess && client.Time.GetElapsedTime(start) < ValidateTimeout)
         {
             await Task.Delay(interval, client.Time);
@@ -172,5 +174,5 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     private static PurchaseResult Conclude(
         PurchaseResultType success, Purchasable purchasable, StorePurchase payment, ServerResponse delivery) => delivery.IsSuccess
         ? new(success, purchasable) { Payment = payment, Delivery = delivery }
-        : new(PurchaseResultType.ServerError, purchasable, $"Server error validating {delivery.Error}") { Payment = payment };
+        : new(PurchaseResultType.ServerError, purchasable, $"Server error validating {purchasable.Describe(payment)}") { Payment = payment };
 }

@@ -20,7 +20,7 @@ internal static class SupportDesk
         var session = client.Modules.Get<ISessionModule>();
         var ticket = new PurchaseSupportPayload(
             $"Purchase Reward Failed {session.GetPlayerID()}",
-            $"playerId:{session.GetPlayerID()}\nsessionId:{session.GetSessionID()}\n{Describe(item, payment)}");
+            $"playerId:{session.GetPlayerID()}\nsessionId:{session.GetSessionID()}\n{item.Describe(payment)}");
         var credential = Convert.ToBase64String(Encoding.UTF8.GetBytes(Uri.UnescapeDataString(desk.UserInfo)));
         var address = desk.GetComponents(UriComponents.AbsoluteUri & ~UriComponents.UserInfo, UriFormat.UriEscaped);
 
@@ -31,19 +31,4 @@ internal static class SupportDesk
         };
         client.Modules.Get<IServerModule>().Send(request).Forget();
     }
-
-    /// <summary>Line by line, as the desk reads it from all stores. This one restores no purchases.</summary>
-    private static string Describe(Purchasable item, StorePurchase payment) => $"""
-        Purchasable ItemSigniature:{item.ItemSigniature}
-        ProductId:{item.ProductId}
-        ProductInternal:ProductId:{payment.ProductId}
-        transactionID:{payment.TransactionId}
-        hasReceipt:{payment.Receipt.Length > 0}
-        appleProductIsRestored:False
-        appleOriginalTransactionID:
-        availableToPurchase:{item.InternalProduct is not null}
-        receipt:{payment.Receipt}
-        localizedPriceString:{item.LocalizedPrice}
-
-        """;
 }
