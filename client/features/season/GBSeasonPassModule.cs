@@ -99,8 +99,8 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     {
         var (level, xp) = (season.Progression.Level, season.Progression.Xp);
         _state.Show(bonus.Status);
-        _season.Text = $"Season {season.Details.SeasonNumber}";
-        _rank.Text = $"Rank {level.Current}";
+        _season.Text = $"season {season.Details.SeasonNumber}";
+        _rank.Text = $"rank {level.Current}";
         _nextRank.Text = $"{level.Goal}";
         _xpProgress.Text = $"{xp.Current}/{xp.Goal}";
         _progressSlider.Value = xp.Share;
