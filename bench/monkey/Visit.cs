@@ -7,6 +7,7 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Start;
 using Client.Ui.Locks;
+using Client.Ui.Sound;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -269,7 +270,10 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         Step(StepsASecond);
         CompareScreens();
         CompareTexts();
-        Measure("listeners", _game.Root.Modules.Distinct.Sum(module => module.Broadcaster.ListenerCount));
+
+        // Idle effects stay for their next turn, a few of each kind.
+        var modules = _game.Root.Modules.Distinct.Where(module => module is not SoundsAndVFXModule);
+        Measure("listeners", modules.Sum(module => module.Broadcaster.ListenerCount));
         Measure("objects", Count(_game.World.Roots));
     }
 
