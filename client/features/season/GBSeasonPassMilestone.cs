@@ -34,8 +34,8 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
         _number.Text = $"{level.Number}";
         _center.Show(free.Status);
         _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
-        Fill(_freeReward, free, $"At level {level.Number}", isPremium: false);
-        Fill(_premiumReward, premium, hasSuperPass ? $"At level {level.Number}" : "With the super pass", isPremium: true);
+        Fill(_freeReward, free, $"At season rank {level.Number}", isPremium: false);
+        Fill(_premiumReward, premium, hasSuperPass ? $"At season rank {level.Number}" : "With the super pass", isPremium: true);
 
         void Fill(GBSeasonPassReward reward, Prizes prizes, string whyLocked, bool isPremium) => reward.Populate(
             prizes.Packs[0], prizes.Status, prizes.Claim?.Signature, whyLocked, () => _module.ClaimReward(level.Number, isPremium));
