@@ -30,6 +30,8 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
         if (skill is not null)
         {
             _preview.SetInfo(rarity, skill.Label, skill.Icon);
+            // The name stands below the card.
+            _preview.SetAllLabelRelatedObjectsVisibility(isVisible: false);
             (_skillName.Text, _skillDescription.Text) = (skill.Label, skill.Description);
         }
     }
