@@ -66,6 +66,6 @@ public sealed class ActionCardPreview : Component
     public void SetAmount(int amount)
     {
         _amountObject?.SetActive(amount > 1);
-        _amount?.Text = $"x{amount}";
+        _amount?.Text = $"{amount}";
     }
 }
