@@ -22,6 +22,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     [ViewPart] private readonly ViewItem _listCard = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart("confirmButton")] private readonly Label _confirmText = null!;
+    [ViewPart] private readonly Label _gain = null!;
+    [ViewPart("gain")] private readonly SceneObject _gainTag = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly Button _showCurrentInfoButton = null!;
     [ViewPart] private readonly Button _showSelectedInfoButton = null!;
@@ -107,9 +109,11 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         var athlete = candidate.CardViewData.Athlete;
         _right.Populate(candidate.CardViewData);
         _showSelectedInfoButton.SceneObject.SetActive(_showInfo is not null && athlete is not null);
-        _confirmText.Text = candidate.IsSwap ? "Change places"
-            : _cards.Count > 0 ? "Bring on"
-            : $"Bring on {candidate.CardViewData.Power - _place.Power:+0;-0;±0}";
+        _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
+
+        // In a list, each candidate tells it.
+        _gainTag.SetActive(!candidate.IsSwap && _cards.Count == 0);
+        _gain.Text = $"{candidate.CardViewData.Power - _place.Power:+0;-0;±0} power";
         foreach (var card in _cards)
         {
             card.IsSelected = card.AthleteId == athlete?.Pid;
