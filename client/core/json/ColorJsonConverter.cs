@@ -45,16 +45,14 @@ public sealed class ColorJsonConverter : JsonConverter<Color>
         return Read(reader.Value as string);
     }
 
-    internal static Color Read(string? text)
-    {
-        if (text is null)
-        {
-            return Color.White;
-        }
+    internal static Color Read(string? text) => TryRead(text, out var color) ? color : Color.White;
 
+    /// <summary>Understands a name such as "orange", too.</summary>
+    internal static bool TryRead(string? text, out Color color)
+    {
         // Three and four digits are the short form of six and eight.
-        var digits = text.StartsWith('#') ? text[1..] : Names.GetValueOrDefault(text, "none");
+        var digits = text?.StartsWith('#') == true ? text[1..] : Names.GetValueOrDefault(text ?? string.Empty, "none");
         var full = digits.Length is 3 or 4 ? string.Concat(digits.Select(digit => $"{digit}{digit}")) : digits;
-        return Color.TryParse(full, out var color) ? color : Color.White;
+        return Color.TryParse(full, out color);
     }
 }

@@ -1,3 +1,4 @@
+using Client.Core.Json;
 using Client.Ui.Toolkit;
 using Scene;
 using Scene.Rendering;
@@ -34,7 +35,7 @@ public sealed class SpriteByKeyFlexField : FlexField
     }
 }
 
-/// <summary>A colour such as "#FFC628". Anything else changes nothing.</summary>
+/// <summary>A colour such as "#FFC628" or "orange". Anything else changes nothing.</summary>
 public sealed class ImageColorFlexField : FlexField
 {
     [ViewPart] private readonly Graphic _image = null!;
@@ -43,7 +44,7 @@ public sealed class ImageColorFlexField : FlexField
 
     protected override void InternalPopulate(FieldData data)
     {
-        if (Color.TryParse(data.Token as string, out var color))
+        if (ColorJsonConverter.TryRead(data.Token as string, out var color))
         {
             _image.Color = color;
         }
