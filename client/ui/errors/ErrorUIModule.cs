@@ -48,19 +48,27 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
             return;
         }
 
-        popup.View = await Create(errorData, timeout);
-        if (popup.View is null)
+        try
         {
-            _popups.Remove(errorData.Code);
+            popup.View = await Create(errorData, timeout);
         }
-        else if (_popups.GetValueOrDefault(errorData.Code) != popup)
+        finally
+        {
+            if (popup.View is null)
+            {
+                // The next time may go better.
+                _popups.Remove(errorData.Code);
+            }
+        }
+
+        if (_popups.GetValueOrDefault(errorData.Code) != popup)
         {
             // It was over before anybody saw it.
-            popup.View.SceneObject.Destroy();
+            popup.View?.SceneObject.Destroy();
         }
         else if (popup.HasButton)
         {
-            popup.View.Activate();
+            popup.View?.Activate();
         }
     }
 
