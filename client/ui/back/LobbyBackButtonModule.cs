@@ -39,13 +39,16 @@ public sealed class LobbyBackButtonModule(BaseClient client)
 
     public void UserPressedBackButton() => _moduleData.OnBackAction?.Invoke();
 
-    protected override Task OnGameLoadedAndInitialised() => _button ??= CreateButton();
+    protected override Task OnGameLoadedAndInitialised() => NeedButton();
 
     private async Task Show()
     {
-        await (_button ??= CreateButton());
+        await NeedButton();
         Broadcaster.Broadcast(new BackButtonVisibilityEvent(IsVisible: true));
     }
+
+    /// <summary>Makes it once. One that could not be made is tried again.</summary>
+    private Task NeedButton() => _button = _button is null or { IsFaulted: true } ? CreateButton() : _button;
 
     private async Task<GBLobbyBackButtonModule> CreateButton()
     {
