@@ -34,7 +34,8 @@ public sealed class NumberFlexField : LabelField
     {
         if (data.Token is int or long or float or double)
         {
-            _label.Text = ((IFormattable)data.Token).ToString(Format, CultureInfo.InvariantCulture);
+            var format = string.IsNullOrWhiteSpace(Format) ? null : Format;
+            _label.Text = ((IFormattable)data.Token).ToString(format, CultureInfo.InvariantCulture);
         }
     }
 }
