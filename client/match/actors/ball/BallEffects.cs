@@ -20,13 +20,11 @@ public sealed class GBBallTrailVFX : Component
         }
     }
 
+    /// <summary>Also ends what has begun by itself.</summary>
     public void Stop()
     {
-        if (_isPlaying)
-        {
-            _isPlaying = false;
-            Switch(isOn: false);
-        }
+        _isPlaying = false;
+        Switch(isOn: false);
     }
 
     private void Switch(bool isOn)
