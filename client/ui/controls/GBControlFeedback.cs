@@ -46,7 +46,8 @@ public sealed class GBControlFeedback : BaseSceneBehaviour<IGenericUIModuleInter
 
         if (control is not KORVUButton { AnalyticalContext.Length: > 0 })
         {
-            _module.ReportUIButtonAnalyticEvent(control.Name);
+            _module.ReportUIButtonAnalyticEvent(
+                control is DoubleActionButton { AnalyticalContext: { Length: > 0 } context } ? context : control.Name);
         }
     }
 }

@@ -25,6 +25,10 @@ public sealed class DoubleActionButton : Button, IDragTarget
     private bool _isWaitingForUpAnimation;
     private bool _wasDragged;
 
+    /// <summary>What analytics call it when it is pressed; otherwise by its name.</summary>
+    [ViewSetting("analyticalContext")]
+    public string AnalyticalContext { get; private set; } = string.Empty;
+
     public event Action<PointerEvent>? WentDown;
 
     public event Action<PointerEvent>? Left;
