@@ -58,6 +58,7 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         }
 
         _messages.RemoveAt(index);
+        _messages.ElementAtOrDefault(Math.Min(index, _messages.Count - 1))?.Focus();
         await message.Close();
         if (!this.IsAlive())
         {
@@ -73,8 +74,6 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
             var rect = next.GetComponent<RectTransform>()!;
             World.Tweens.Value(width, 0f, SecondsToMoveUp, shift => rect.Shift = new Vector2(shift, 0f)).For(next);
         }
-
-        _messages.ElementAtOrDefault(Math.Min(index, _messages.Count - 1))?.Focus();
     }
 
     /// <summary>Takes all prizes away and shows them together. Ends when the player has collected them.</summary>
