@@ -19,8 +19,8 @@ public interface ILeaguesModule
     /// <summary>Celebrates a new rank, with all that it has brought.</summary>
     Task PlayRankUp(int rank, int league, IReadOnlyList<PackedReward> won);
 
-    /// <summary>Celebrates the first rank of a new league.</summary>
-    Task PlayLeagueUp(int league, IReadOnlyList<PackedReward> won);
+    /// <summary>Celebrates a new league, and what it is good for.</summary>
+    Task PlayLeagueUp(int league);
 
     /// <summary>Asks the server how it stands.</summary>
     Task GetRankStatus();

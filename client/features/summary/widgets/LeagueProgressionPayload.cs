@@ -12,6 +12,10 @@ public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStan
 
     public bool IsLeagueUp => Current.League != Prev.League;
 
+    /// <summary>Whether the new rank itself is what there is to see: nobody joins, nothing is opened, and no league begins.</summary>
+    public bool HasRankFeast => IsRankUp && !IsLeagueUp && (Prev.Packs ?? []).TrueForAll(
+        pack => pack.Type is not (RewardType.Athlete or RewardType.SkillsPacks) && pack.GetCurrency(CurrencyType.Blaze) is null);
+
     public int GainedPoints => Current.Points - Prev.Points + (HasBegunAnew ? Prev.RankUpPoints : 0);
 
     /// <summary>From where the bar fills.</summary>

@@ -13,14 +13,22 @@ public abstract class SummaryCard : FlexWidget
     private const float SecondsBetweenClicks = 0.05f;
 
     private bool _isHurried;
+    private bool _isPressed;
 
     /// <summary>Ends when everything has been shown.</summary>
     public Task StartActivateAnimation() => this.Play(Activate());
 
     /// <summary>Numbers no longer take their time.</summary>
-    public void Hurry() => _isHurried = true;
+    public void Hurry() => _isHurried = _isPressed = true;
 
     protected abstract IEnumerator<Wait> Activate();
+
+    /// <summary>Some time to read, also for those in a hurry, or until the next press.</summary>
+    protected Wait LetRead(float seconds)
+    {
+        _isPressed = false;
+        return this.WaitWhileWithTimeout(() => !_isPressed, seconds);
+    }
 
     /// <summary>Lets a number run up, with a soft click for each step.</summary>
     protected IEnumerator<Wait> Count(float from, float to, Action<float> show, float duration = FillSeconds, Ease ease = Ease.Out)
