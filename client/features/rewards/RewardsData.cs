@@ -4,15 +4,12 @@ using Newtonsoft.Json;
 
 namespace Client.Features.Rewards;
 
-/// <summary>What was claimed last.</summary>
+/// <summary>What the server itself describes of the last claim. The packs have a record of their own.</summary>
 public sealed class RewardsData : BaseDataRecord
 {
     public const string RootName = "rewards_root";
 
-    [JsonProperty("packs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    public PackedReward[] Packs { get; private set; } = [];
-
-    /// <summary>What the server describes itself. It is shown before the packs.</summary>
+    /// <summary>They are shown before the packs.</summary>
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets { get; private set; } = [];
 
@@ -20,5 +17,5 @@ public sealed class RewardsData : BaseDataRecord
 
     public override string GetJSONName() => "rewards";
 
-    public void WipeData() => (Packs, Widgets) = ([], []);
+    public void WipeData() => Widgets = [];
 }

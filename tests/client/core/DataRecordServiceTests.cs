@@ -1,5 +1,6 @@
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Features.Rewards;
 using Newtonsoft.Json.Linq;
 
 namespace Tests.Client.Core;
@@ -25,6 +26,17 @@ public sealed class DataRecordServiceTests
 
         Assert.Equal(5, record.Bar);
         Assert.Equal(["origin"], _updates.Names);
+    }
+
+    [Fact]
+    public void Two_records_share_what_comes_under_a_name_that_both_know()
+    {
+        var (described, packs) = (_client.GetRecord<RewardsData>(), _client.GetRecord<MissionPacksData>());
+
+        _records.SetRecords(Parse("""{ "prizes": { "widgets": [{ "id": "gift" }], "packs": [{ "packAsset": "gem_s" }] } }"""));
+
+        Assert.Equal("gift", Assert.Single(described.Widgets).Id);
+        Assert.Equal("gem_s", Assert.Single(packs.Packs!).PackAsset);
     }
 
     [Fact]
