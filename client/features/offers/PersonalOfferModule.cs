@@ -150,8 +150,15 @@ public sealed class PersonalOfferModule(BaseClient client)
     private async Task Deliver(OfferPayload offer, ServerResponse delivery)
     {
         _cachedOffers.Remove(offer.OfferInstanceId);
-        await _rewards.ShowDelivery(delivery, offer.OfferInstanceId, RewardsClaimSettings.UnknownOrigin);
-        CloseScene();
+        try
+        {
+            await _rewards.ShowDelivery(delivery, offer.OfferInstanceId, RewardsClaimSettings.UnknownOrigin);
+        }
+        finally
+        {
+            // Whatever comes of the goods: nobody pays for them twice.
+            CloseScene();
+        }
     }
 
     /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>
