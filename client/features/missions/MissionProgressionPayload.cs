@@ -33,8 +33,10 @@ public sealed record ProgressData(string Type, int From, int To, int Target)
 
     public bool IsOfLeaguePoints => Type == "win_league_points";
 
+    public bool UsesSlider => IsLarge(Target);
+
     /// <summary>Large numbers are shown as a bar, small ones are counted.</summary>
-    public bool UsesSlider => Target >= 100;
+    public static bool IsLarge(int target) => target >= 100;
 
     public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
 }
