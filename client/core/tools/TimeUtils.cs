@@ -17,16 +17,19 @@ public static class TimeUtils
     /// <summary>How long it is until then, to the minute or, within the last hour, to the second.</summary>
     /// <param name="target">A moment as ISO 8601 writes it. The very first one stands for none.</param>
     /// <param name="time">The clock.</param>
-    public static string GetTimeLeftToTarget(string target, TimeProvider time)
+    public static string GetTimeLeftToTarget(string target, TimeProvider time) =>
+        GetTimeLeftToTarget(DateTime.Parse(target, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind), time);
+
+    /// <inheritdoc cref="GetTimeLeftToTarget(string, TimeProvider)"/>
+    public static string GetTimeLeftToTarget(DateTime target, TimeProvider time)
     {
-        var end = DateTime.Parse(target, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
-        if (end == DateTime.MinValue)
+        if (target == DateTime.MinValue)
         {
             return string.Empty;
         }
 
         // A moment with an offset is read as one of this machine's zone.
-        var left = (end.Kind == DateTimeKind.Local ? end.ToUniversalTime() : end) - time.GetUtcNow().UtcDateTime;
+        var left = (target.Kind == DateTimeKind.Local ? target.ToUniversalTime() : target) - time.GetUtcNow().UtcDateTime;
         return left switch
         {
             _ when left <= TimeSpan.Zero => "times up",

@@ -89,24 +89,13 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
             _moduleData.PreloadedCutscenes.Remove(preloaded);
             if ((preloaded.Cutscene ?? await Create(assetName)) is { } cutscene)
             {
-                await Play(cutscene);
+                await cutscene.Play();
             }
         }
         finally
         {
-            IsPlayingACutscene = false;
-        }
-    }
-
-    private async Task Play(GBCutscene cutscene)
-    {
-        try
-        {
-            await cutscene.Play();
-        }
-        finally
-        {
             SetAthletesVisible(areVisible: true);
+            IsPlayingACutscene = false;
         }
     }
 
