@@ -12,8 +12,7 @@ public sealed class MatchSummaryData : BaseDataRecord
     [JsonProperty("playButtonLastResortDelay")]
     public float PlayButtonLastResortDelay { get; private set; } = 20f;
 
-    /// <summary>Whether the player is told to tap for what comes next. Only this client knows.</summary>
-    [JsonIgnore]
+    /// <summary>Whether the player is told to tap for what comes next.</summary>
     public bool ShouldShowTapToContinueButton { get; set; } = true;
 
     public override string GetJSONName() => "matchFinish";

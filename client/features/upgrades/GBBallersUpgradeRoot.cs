@@ -18,6 +18,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
     [ViewPart] private readonly ViewItem _prefab = null!;
+    private Routine? _tidying;
 
     private IReadOnlyList<GBUpgradeBaller> Rows => [.. SceneObject.GetComponentsInChildren<GBUpgradeBaller>()];
 
@@ -44,8 +45,10 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         {
             _count.Text = $"{e.Count} ready";
             _state.Show(Rows.Count == 0 ? "nothing" : e.Count > 0 ? "something" : "done");
-            StopAllRoutines();
-            StartRoutine(Tidy(hasImproved: e.ImprovedBaller is not null));
+
+            // Not all routines: the one that takes a screen away is among them.
+            _tidying?.Stop();
+            _tidying = StartRoutine(Tidy(hasImproved: e.ImprovedBaller is not null));
         });
     }
 
