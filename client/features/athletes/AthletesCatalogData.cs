@@ -60,6 +60,9 @@ public sealed class CatalogAthleteData
     public string AssetName => AthleteAssets.NameOf(SkinId, TemplateId);
 
     public AthleteSkinData? GetSkin(string skinId) => (_skinsById ??= Skins.ToDictionary(skin => skin.Id)).GetValueOrDefault(skinId);
+
+    /// <summary>What the athlete is called in a skin. One without a name of its own changes nothing.</summary>
+    public string NameIn(string? skinId) => GetSkin(skinId ?? string.Empty) is { Name: { Length: > 0 } name } ? name : BallerName;
 }
 
 public sealed class AthleteSkinData

@@ -37,7 +37,7 @@ public sealed class CollectionBallerWidget : BaseSceneBehaviour<IBallersCollecti
         _baller = baller;
         var catalogued = athlete.CatalogData!;
         SceneObject.GetComponent<RarityPaint>()?.Show(catalogued.Rarity);
-        _ballerName.Text = catalogued.GetSkin(athlete.SkinId ?? string.Empty)?.Name ?? catalogued.BallerName;
+        _ballerName.Text = catalogued.NameIn(athlete.SkinId);
         _role?.Sprite = catalogued.Role.ToIcon();
         _level?.Text = $"{athlete.Level}";
         _isNew?.SetActive(baller.IsNew);

@@ -98,7 +98,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
 
         _isOnBench = e.Data.AvailableAthlete is not null;
         _levelLabel.Text = $"{e.Data.Athlete.Level}";
-        _nameLabel.Text = e.WornSkin?.Name ?? e.Athlete.BallerName;
+        _nameLabel.Text = e.Athlete.NameIn(e.WornSkin?.Id);
         _infoLabel.Text = e.Tagline;
         var look = e.WornSkin?.Id ?? e.Athlete.TemplateId;
         if (_shown != look)

@@ -121,7 +121,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
 
         var skin = slot.SkinData.Id is { } id ? athlete.GetSkin(id) : null;
         _paint.Show(skin?.Rarity ?? athlete.Rarity);
-        _name.Text = skin?.Name ?? athlete.BallerName;
+        _name.Text = athlete.NameIn(skin?.Id);
         _costText.Text = $"{slot.SkinData.GemPrice:N0}";
         _unlockAtRankText.Text = $"rank {slot.SkinData.UnlockAtRank}";
         _module.RequestSkin(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
