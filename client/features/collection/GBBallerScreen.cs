@@ -123,6 +123,9 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         _roleLabel.Text = e.Athlete.Role.ToFriendlyString();
         _maxLevelLabel.Text = $"of {e.Athlete.LevelData.Max}";
         _skinsText.Text = $"Skins {e.Data.Skins?.Count(skin => skin.State is SkinState.Owned or SkinState.Equipped)}/{e.Data.Skins?.Count}";
-        _levelContainer.SetActive(e.Data.Type == BallerScreenType.Owned);
+        _showSkinsButton.SceneObject.SetActive(e.Data.Skins is { Count: > 0 });
+
+        // The highest one is told below, in place of the next.
+        _levelContainer.SetActive(e.Data.Athlete.Level != e.Athlete.LevelData.Max);
     }
 }

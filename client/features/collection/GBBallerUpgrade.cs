@@ -18,10 +18,13 @@ public sealed class GBBallerUpgrade : BaseSceneBehaviour<IBallerScreenModuleInte
         _upgradeBallerButton.Clicked += () => _module.PerformAthleteUpgrade().Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
-            var upgrade = e.Data.Upgrade;
-            _state.Show(upgrade?.Status ?? BallerUpgrade.State.Upgraded);
-            _nextLevelTexts.ForEach(label => label.Text = $"Lvl {upgrade?.NextLevel}");
-            _costs.ForEach(label => label.Text = $"{upgrade?.Cost?.AthleteXP?.Amount:N0}");
+            SceneObject.SetActive(e.Data.Upgrade is not null);
+            if (e.Data.Upgrade is { } upgrade)
+            {
+                _state.Show(upgrade.Status);
+                _nextLevelTexts.ForEach(label => label.Text = $"Lvl {e.Data.Athlete.Level + 1}");
+                _costs.ForEach(label => label.Text = $"{upgrade.Cost?.AthleteXP?.Amount:N0}");
+            }
         });
     }
 }
