@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.LineUp;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -35,6 +36,7 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallerScreenModuleI
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _assignToLineupButton = null!;
     [ViewPart] private readonly SceneObject _shimmerContainer = null!;
+    private bool _isNewcomer;
 
     protected override void ManagedAwake()
     {
@@ -43,7 +45,12 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallerScreenModuleI
         {
             SceneObject.SetActive(e.CanAssign);
             _state.Show(e.Data.AvailableAthlete is null ? "assigned" : "available");
-            _shimmerContainer.SetActive(e.IsNewcomer);
+            _isNewcomer = e.IsNewcomer;
+            _shimmerContainer.SetActive(_isNewcomer);
         });
+
+        // Whoever has pressed it needs no hint.
+        SubscribeToEvent<ShowReplacePopupEvent>(_ => _shimmerContainer.SetActive(false));
+        SubscribeToEvent<CloseReplacePopupEvent>(_ => _shimmerContainer.SetActive(_isNewcomer));
     }
 }
