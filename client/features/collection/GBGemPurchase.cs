@@ -19,13 +19,14 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallerScreenModuleIntern
         _gemPurchaseNotEnough.Clicked += () => _module.OnGemPurchaseButtonClicked().Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
-            if (e.HasEnoughGems && _state.Current == "notEnough")
+            var canBuy = e.Data.Cta is { Count: > 0 } && e.HasEnoughGems;
+            if (canBuy && _state.Current == "notEnough")
             {
                 // For this the player has just bought gems.
                 World.Input.Focus.Set(_gemPurchaseButton);
             }
 
-            _state.Show(e.HasEnoughGems ? "affordable" : "notEnough");
+            _state.Show(canBuy ? "affordable" : "notEnough");
             _costs.ForEach(label => label.Text = $"{e.Data.UnlockPrice:N0}");
         });
         SubscribeToEvent<BallerWantedEvent>(_ =>

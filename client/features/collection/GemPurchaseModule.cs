@@ -33,7 +33,8 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
 
-    private int Gems => _components.GetComponentData<LobbyBalanceData>()?.Gems?.Amount ?? 0;
+    /// <summary>None until the server has told.</summary>
+    private int? Gems => _components.GetComponentData<LobbyBalanceData>()?.Gems?.Amount;
 
     public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
 
@@ -89,7 +90,7 @@ public sealed class GemPurchaseModule(BaseClient client)
         var offers = answer["widgets"]?.ToObject<List<ShopOffer>>() ?? [];
         CloseScene();
         var popup = await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems");
-        popup.Populate(price - Gems, offers.Find(offer => offer.Room == ShopRoom.Gems), type);
+        popup.Populate(price - Gems ?? 0, offers.Find(offer => offer.Room == ShopRoom.Gems), type);
         return false;
     }
 
