@@ -34,8 +34,9 @@ internal sealed class BallerAssignment(BaseClient client)
             newcomer.Name, newcomer.Athlete?.Level ?? 0, $"{newcomer.RoleType}",
             dismissed.Name, dismissed.Athlete?.Level ?? 0, $"{dismissed.RoleType}"));
 
+    /// <summary>Of several who have come at once, the first one is.</summary>
     private bool IsMostRecentBallerForRole(AthleteMetaData athlete) =>
-        _athletes.GetOwnedAthletes().TrueForAll(other => other.Role != athlete.Role || other.CreatedAt <= athlete.CreatedAt);
+        _athletes.GetOwnedAthletes().Where(other => other.Role == athlete.Role).MaxBy(other => other.CreatedAt)?.Pid == athlete.Pid;
 
     private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
     {
