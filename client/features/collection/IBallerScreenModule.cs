@@ -43,7 +43,7 @@ public interface IBallerScreenModuleInternal : IAthleteSkinProvider
 
     Task PerformAthleteUpgrade();
 
-    /// <summary>Asks whether the cards are to be spent that make a skill better, or become a new one.</summary>
+    /// <summary>Asks whether to spend the cards of a skill: to learn it, or for its next level once there are enough.</summary>
     Task ShowUpgradePopup(SkillsDetails skill);
 
     /// <summary>All about a skill.</summary>
