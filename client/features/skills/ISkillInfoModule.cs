@@ -26,5 +26,6 @@ public interface ISkillInfoModuleInternal
 {
     Task ShowAthlete(string templateId, int viewId);
 
+    /// <summary>Shows the card of a skill whose name stands beside it.</summary>
     Task ShowSkillCard(string skillAsset, SceneObject parent);
 }
