@@ -59,11 +59,13 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     {
         var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty)
             ?? _currentBallerContainer.GetComponentInChildren<CollectionBallerWidget>();
-        if (baller is not null)
+
+        // Tokens may wait there for somebody whom no rank has opened yet.
+        if ((baller?.SceneObject ?? _currentBallerContainer) is { IsActive: true } middle)
         {
             World.Layout.Run();
-            _collectionScrollRect.JumpToHorizontalCenter(baller.SceneObject.GetComponent<RectTransform>()!);
-            baller.Focus();
+            _collectionScrollRect.JumpToHorizontalCenter(middle.GetComponent<RectTransform>()!);
+            (baller ?? _ownedBallersContainer.GetComponentsInChildren<CollectionBallerWidget>().LastOrDefault())?.Focus();
         }
     }
 
