@@ -25,6 +25,9 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     public void AddBaller(BallerUpgradePayload baller, CatalogAthleteData athlete) =>
         Add<GBUpgradeBaller>(_prefab).Populate(baller, athlete);
 
+    /// <summary>What a lesson points at stays where it is.</summary>
+    public void SetScrollEnabled(bool isEnabled) => _scrollView.IsEnabled = isEnabled;
+
     /// <summary>Begins with the first thing that can be done.</summary>
     public void Focus()
     {
