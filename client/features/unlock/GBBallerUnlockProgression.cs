@@ -40,7 +40,10 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
         _progressDeltaContent.SetActive(false);
         _newBallerContent.SetActive(tokens.From == 0);
         ShowTokens(tokens.From);
-        _slider.SetSliderValue(ShareOf(tokens.From));
+
+        // The bar shows a way. Who has not moved has none.
+        var (start, end) = tokens.To == tokens.From ? (0f, 0f) : (ShareOf(tokens.From), ShareOf(tokens.To));
+        _slider.SetSliderValue(start);
         _module.RequestAthleteByTemplateId(athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
         return this.Play(Progress());
 
@@ -48,8 +51,8 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
         {
             _card.TrySetTrigger(showNewAnimation ? "ShowNew" : "ShowProgress");
             yield return WaitOrSkip(SecondsToArrive);
-            _slider.AnimateToSpecificValue(ShareOf(tokens.To));
-            yield return Wait.Until(() => _isSkipped || _slider.Value >= ShareOf(tokens.To));
+            _slider.AnimateToSpecificValue(end);
+            yield return Wait.Until(() => _isSkipped || _slider.Value >= end);
             ShowTokens(tokens.To);
             _card.Play("ShowDelta");
             yield return WaitOrSkip(SecondsToRead);
