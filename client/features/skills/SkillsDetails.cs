@@ -20,7 +20,7 @@ public sealed record SkillsDetails(
     /// <summary>What comes next, whichever of the two it is.</summary>
     [JsonIgnore]
     public SkillUpgradeData Step => Upgrade ?? Equip
-        ?? new SkillUpgradeData(SkillUpgradeState.InProgress, new SkillShardData(0, 0), NextLevel: null, Cta: null);
+        ?? new SkillUpgradeData(SkillUpgradeState.InProgress, new SkillShardData(1, 1), NextLevel: null, Cta: null);
 }
 
 public enum SkillUpgradeState

@@ -95,7 +95,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public Task ShowSkillCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
 
-    public string DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description ?? string.Empty;
+    public string? DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description;
 
     public async Task UpgradeAthlete(BallerUpgradePayload baller)
     {
