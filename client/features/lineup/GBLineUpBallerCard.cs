@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match;
 using Client.Ui.Sound;
@@ -83,7 +82,7 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<IRenderedAthleteProv
 
     private Task Draw()
     {
-        var (role, athlete) = (_viewData!.RoleType.ToFriendlyString(), _viewData.Athlete);
+        var (role, athlete) = ($"{_viewData!.RoleType}", _viewData.Athlete);
         _card?.Show(athlete is null ? "missing" : "assigned");
         _replacement?.SceneObject.SetActive(_viewData.HasReplacement);
         _replacement?.Show(_viewData.HasBetter ? "better" : "possible");
@@ -100,7 +99,7 @@ public sealed class GBLineUpBallerCard : BaseSceneBehaviour<IRenderedAthleteProv
         }
 
         _ballerName.Text = _viewData.Name;
-        _ballerLvl.Text = $"Lvl {athlete.Level}";
+        _ballerLvl.Text = $"LVL {athlete.Level}";
         return _module.RequestRenderedAthlete(athlete.Pid, _portrait.SceneObject.InstanceId);
     }
 }

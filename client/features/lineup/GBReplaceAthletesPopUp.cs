@@ -91,7 +91,13 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         foreach (var candidate in available.Where(candidate => available.Count > 1 && candidate.CardViewData.Athlete is not null))
         {
             var card = Add<GBLineUpBallerCard>(_listCard);
-            card.Populate(candidate.CardViewData, () => Select(candidate));
+            card.Populate(candidate.CardViewData, () =>
+            {
+                if (candidate != _selected)
+                {
+                    Select(candidate);
+                }
+            });
             card.ShowDifference(candidate, _place.Power);
             _cards.Add(card);
         }
