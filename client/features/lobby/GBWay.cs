@@ -56,7 +56,7 @@ public sealed class GBWay : BaseSceneBehaviour<IWays>
             InboxPromptComponentData inbox => inbox.Messages,
             _ => 0,
         };
-        _unlockRank?.Text = $"Rank {unlock?.Rank}";
+        _unlockRank?.Text = $"RANK {unlock?.Rank}";
         _unlockAtLabel?.Text = $"UNLOCK AT RANK {unlock?.Rank}";
         SceneObject.GetComponent<Button>()!.IsInteractable = !_isLocked || saysWhen;
         SceneObject.GetComponent<States>()?.Show(_isLocked ? "locked" : "open");
