@@ -40,7 +40,7 @@ public sealed class LobbyData : BaseDataRecord
     public bool IsMusicPlaying { get; set; }
 
     [JsonIgnore]
-    public IReadOnlyList<BetData> Bets => BetsWidget is [{ Payload.Bets: var bets }, ..] ? bets : [];
+    public IReadOnlyList<BetData> Bets => BetsWidget is [{ Payload.Bets: { } bets }, ..] ? bets : [];
 
     public override string GetJSONName() => JsonName;
 
