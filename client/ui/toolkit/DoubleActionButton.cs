@@ -66,7 +66,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
     public override void OnPointerLeave(PointerEvent touch)
     {
         base.OnPointerLeave(touch);
-        Left?.Invoke(touch);
+        Tell(Left, touch);
     }
 
     public override void OnPointerUp(PointerEvent touch)
@@ -76,7 +76,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         {
             _isBeingPressed = false;
             InterfaceSound.Play(_upSound);
-            StartRoutine(WaitForUpAnimation(touch, isMeant: IsPointerOver && !HadDrag));
+            StartRoutine(WaitForUpAnimation(touch, isMeant: IsPointerOver && !HadDrag && IsUsable));
         }
     }
 
@@ -85,21 +85,30 @@ public sealed class DoubleActionButton : Button, IDragTarget
     {
     }
 
-    public void OnBeginDrag(PointerEvent touch) => DragBegan?.Invoke(touch);
+    public void OnBeginDrag(PointerEvent touch) => Tell(DragBegan, touch);
 
     public void OnDrag(PointerEvent touch)
     {
         var way = (touch.Position - touch.PressPosition).Length() / CanvasScaler.Fit(World.Screen.Size);
         _wasDragged |= way >= MinDragForCancel;
-        Dragged?.Invoke(touch);
+        Tell(Dragged, touch);
     }
 
-    public void OnEndDrag(PointerEvent touch) => DragEnded?.Invoke(touch);
+    public void OnEndDrag(PointerEvent touch) => Tell(DragEnded, touch);
 
     protected override void OnDisable()
     {
         (_isBeingPressed, _isWaitingForUpAnimation) = (false, false);
         base.OnDisable();
+    }
+
+    /// <summary>Nobody hears of a button that is off.</summary>
+    private void Tell(Action<PointerEvent>? listeners, PointerEvent touch)
+    {
+        if (IsUsable)
+        {
+            listeners?.Invoke(touch);
+        }
     }
 
     private IEnumerator<Wait> WaitForUpAnimation(PointerEvent touch, bool isMeant)
