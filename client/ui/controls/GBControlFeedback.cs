@@ -44,7 +44,8 @@ public sealed class GBControlFeedback : BaseSceneBehaviour<IGenericUIModuleInter
             _module.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
         }
 
-        if (control is not KORVUButton { AnalyticalContext.Length: > 0 })
+        // These tell of their clicks themselves.
+        if (control is not (KORVUButton { AnalyticalContext.Length: > 0 } or DoubleActionButton))
         {
             _module.ReportUIButtonAnalyticEvent(
                 control is DoubleActionButton { AnalyticalContext: { Length: > 0 } context } ? context : control.Name);

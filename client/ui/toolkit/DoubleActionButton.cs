@@ -1,4 +1,6 @@
+using Client.Core;
 using Client.Core.Animation;
+using Client.Platform.Analytics;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Input;
@@ -21,6 +23,9 @@ public sealed class DoubleActionButton : Button, IDragTarget
     [ViewSetting] private readonly bool _cancelActionWhenDragging = false;
     [ViewSetting] private readonly string? _downSound = null;
     [ViewSetting] private readonly string? _upSound = null;
+
+    // What analytics call it. Without one, it goes by its name.
+    [ViewSetting] private readonly string _buttonContext = string.Empty;
     private bool _isBeingPressed;
     private bool _isWaitingForUpAnimation;
     private bool _wasDragged;
@@ -125,6 +130,8 @@ public sealed class DoubleActionButton : Button, IDragTarget
         {
             ClickedBy?.Invoke(touch);
             Click();
+            BaseClient.Instance?.Services.Get<IAnalyticsService>()
+                .Track(new UiEventAnalyticEvent(_buttonContext.Length > 0 ? _buttonContext : Name));
         }
     }
 }
