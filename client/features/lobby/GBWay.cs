@@ -22,8 +22,11 @@ public sealed class GBWay : BaseSceneBehaviour<IWays>
 
     public LobbyButtons To { get; set; }
 
-    /// <summary>Which of the server's components tells about it.</summary>
+    /// <summary>Which of the server's components tells about it. Without that, the button is not there.</summary>
     public string Type { get; set; } = string.Empty;
+
+    /// <summary>For what the server only mentions when something waits there.</summary>
+    public bool IsAlwaysThere { get; set; }
 
     protected override void ManagedAwake()
     {
@@ -48,7 +51,8 @@ public sealed class GBWay : BaseSceneBehaviour<IWays>
         var unlock = (data as SceneIconComponentData)?.Unlock;
         _isLocked = unlock is not null;
         var saysWhen = _isLocked && _unlockAtContainer is not null;
-        SceneObject.SetActive(_module.IsOpen(To) && (saysWhen || data is not SceneIconComponentData { IsVisible: false }));
+        var isMissing = data is null && Type.Length > 0 && !IsAlwaysThere;
+        SceneObject.SetActive(_module.IsOpen(To) && !isMissing && (saysWhen || data is not SceneIconComponentData { IsVisible: false }));
         _badge?.Count = data switch
         {
             SceneIconComponentData icon => icon.Badge?.Amount ?? 0,
