@@ -1,4 +1,5 @@
 using Client.Ui.Screens;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -19,6 +20,7 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
     [ViewPart] private readonly BriefMessage _copied = null!;
     [ViewPart] private readonly Slider _musicVolumeSlider = null!;
     [ViewPart] private readonly Slider _sfxVolumeSlider = null!;
+    [ViewPart] private readonly SceneObject _accountLine = null!;
     [ViewPart] private readonly States _account = null!;
     [ViewPart] private readonly Button _loginButton = null!;
     [ViewPart] private readonly Label _mailTxt = null!;
@@ -56,7 +58,7 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
 
         _playerIDTxt.Text = $"Player ID: {_module.GetPlayerID}";
-        _loginButton.SceneObject.SetActive(_module.CanLogIn);
+        _accountLine.SetActive(_module.CanLogIn);
         _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
         _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
         _applicationVersion.Text = $"Version {_module.Version}";
