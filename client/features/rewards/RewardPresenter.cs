@@ -147,7 +147,7 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, GBRewar
         var isSuited = pack is { Type: RewardType.Currency, PackAsset: var asset } && !string.IsNullOrWhiteSpace(placementId)
             && (!asset.Contains("mission", StringComparison.Ordinal) || asset.Contains("_guaranteed", StringComparison.Ordinal));
         return isSuited
-            ? root.World.All<GBLocalRewardPlacement>().FirstOrDefault(place => place.LocalPlacementId == placementId)
+            ? root.World.All<GBLocalRewardPlacement>().LastOrDefault(place => place.LocalPlacementId == placementId)
             : null;
     }
 }
