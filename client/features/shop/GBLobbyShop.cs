@@ -105,7 +105,8 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             _cards.Remove(gone);
         }
 
-        var gems = sold.Where(offer => offer.Room == ShopRoom.Gems).ToList();
+        // Counted with those that the store does not sell, so that a card stands in the same row today and tomorrow.
+        var gems = offers.Where(offer => offer.Room == ShopRoom.Gems).ToList();
         foreach (var offer in sold)
         {
             if (!_cards.TryGetValue(offer.Id, out var card))
