@@ -39,8 +39,8 @@ public sealed class LeaguesModule(BaseClient client) : ScreenModule<LeaguesData>
             _moduleData.LastProgressionWidgetData = value;
             if (value is not null)
             {
-                _moduleData.CurrentLeague = value.GetFieldData<int>("CurrentLeague");
-                _moduleData.CurrentRank = value.GetFieldData<int>("CurrentRank");
+                _moduleData.CurrentLeague = value.Fields.First(known => known.Id == "CurrentLeague").As<int>();
+                _moduleData.CurrentRank = value.Fields.First(known => known.Id == "CurrentRank").As<int>();
                 Compare();
             }
         }
