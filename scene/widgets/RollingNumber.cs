@@ -45,6 +45,14 @@ public sealed class RollingNumber : Component
         }
     }
 
+    /// <summary>Nobody knows the number. The next one is there at once again.</summary>
+    public void ShowInstead(string text)
+    {
+        _roll?.Kill();
+        _value = null;
+        SceneObject.GetComponent<Label>()?.Text = text;
+    }
+
     private void Show(double value)
     {
         _shown = value;

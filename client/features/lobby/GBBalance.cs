@@ -17,9 +17,18 @@ public sealed class GBBalance : BaseSceneBehaviour<IModule>
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
-        if (e.Components.OfType<LobbyBalanceData>().FirstOrDefault() is { } balance && AmountIn(balance) is { } amount)
+        if (e.Components.OfType<LobbyBalanceData>().FirstOrDefault() is not { } balance)
+        {
+            return;
+        }
+
+        if (AmountIn(balance) is { } amount)
         {
             _amount.Value = amount;
+        }
+        else
+        {
+            _amount.ShowInstead("Undefined");
         }
     });
 
