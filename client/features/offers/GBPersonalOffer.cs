@@ -61,16 +61,18 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         }
     }
 
-    /// <summary>First what the offer is about, then packs of skills and the rest, as far as there is room.</summary>
+    /// <summary>First what the offer is about, then all packs of skills in one place, and the rest as far as there is room.</summary>
     private void ShowContents(OfferPayload offer)
     {
-        var packs = offer.Packs.Take(1).Concat(offer.BonusPacks.OrderBy(pack => pack.Type != RewardType.SkillsPacks)).ToList();
+        var bonus = offer.BonusPacks.ToLookup(pack => pack.Type == RewardType.SkillsPacks);
+        var packs = offer.Packs.Take(1).Concat(bonus[true].Take(1)).Concat(bonus[false]).ToList();
         for (var i = 0; i < _currencyPiles.Count; i++)
         {
             _currencyPiles[i].SceneObject.SetActive(i < packs.Count);
             if (i < packs.Count)
             {
-                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m);
+                var count = bonus[true].Contains(packs[i]) ? bonus[true].Count() : 1;
+                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m, count);
             }
         }
     }

@@ -15,11 +15,12 @@ public sealed class PersonalOfferCurrencyPile : Component
 
     /// <param name="reward">What it is.</param>
     /// <param name="multiplier">How much more there is of a currency than usual.</param>
-    public void SetReward(PackedReward reward, decimal multiplier)
+    /// <param name="packs">How many packs of skills there are, of which this is the first.</param>
+    public void SetReward(PackedReward reward, decimal multiplier, int packs)
     {
         _pile.DisplayReward(reward);
         var look = PrizeLook.Of(reward);
-        _valueLabel.Text = look.Times(multiplier).Text;
+        _valueLabel.Text = packs > 1 ? $"{packs} packs" : look.Times(multiplier).Text;
         _dashedValueLabel?.Text = look.Text;
         _extraRewardContainer?.SetActive(multiplier != 1m);
     }
