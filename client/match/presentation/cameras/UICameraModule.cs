@@ -58,7 +58,7 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
     {
         if (_moduleData.UICamera is { } camera)
         {
-            canvas.Mode = CanvasMode.Camera;
+            (canvas.Mode, canvas.WorldCamera) = (CanvasMode.Camera, camera.Camera);
             (root ?? canvas.SceneObject).SetParent(camera.SceneObject);
         }
     }
