@@ -47,13 +47,13 @@ public sealed class ActionViewData
 
     public bool ChangeFOV { get; init; }
 
-    /// <summary>In degrees.</summary>
-    public float EndFOV { get; init; } = 60f;
+    /// <summary>In degrees, from 0.01 to 179.</summary>
+    public float EndFOV { get; init => field = Math.Clamp(value, 0.01f, 179f); } = 60f;
 
     public Curve FOVAnimationCurve { get; init; } = Curve.Linear(0f, 1f);
 
-    /// <summary>Seconds until the camera has got there.</summary>
-    public float TransitionTime { get; init; } = 1f;
+    /// <summary>Seconds until the camera has got there, at least 0.01.</summary>
+    public float TransitionTime { get; init => field = Math.Max(value, 0.01f); } = 1f;
 
     /// <summary>Seconds until it is back.</summary>
     public float CancelTransitionDuration { get; init; } = 1f;
