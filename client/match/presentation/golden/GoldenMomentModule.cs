@@ -102,6 +102,14 @@ public sealed class GoldenMomentModule(BaseClient client)
 
     public void PlayEffectSound(BaseSoundDesign sound) => _sounds.Play(sound);
 
+    /// <summary>The last one counts as yesterday's: where moments are days apart, the first has to wait, too.</summary>
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        var now = _client.Time.GetLocalNow();
+        _moduleData.LastMomentTime = now.AddDays(-1) - now.TimeOfDay;
+        return Task.CompletedTask;
+    }
+
     private async Task CreateView()
     {
         var view = await _assetService.InstantiateAsset<GBGoldenMomentModule>(GoldenMomentData.GoldenMomentAssetName);
