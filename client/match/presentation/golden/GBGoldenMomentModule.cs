@@ -55,13 +55,15 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
 
     private void Move(GoldenMovementEvent e)
     {
-        _currentMove?.Kill();
-        _currentMove = e.Mode switch
+        if (e.Mode == GoldenMovementMode.Break)
         {
-            GoldenMovementMode.Intro => Intro(e),
-            GoldenMovementMode.Outro => Outro(e.PositionData, e.Delay),
-            _ => World.Tweens.Sequence().CallAt(e.Delay, () => SetCameraEnabled(false)).InRealTime(),
-        };
+            // Until then it swings on: a picture that stands still would look like a fault.
+            World.Tweens.Sequence().CallAt(e.Delay, () => SetCameraEnabled(false)).InRealTime().For(this);
+            return;
+        }
+
+        _currentMove?.Kill();
+        _currentMove = e.Mode == GoldenMovementMode.Intro ? Intro(e) : Outro(e.PositionData, e.Delay);
     }
 
     private TweenSequence Intro(GoldenMovementEvent e)

@@ -56,6 +56,25 @@ public sealed class GoldenMomentTests
     }
 
     [Fact]
+    public void After_a_goal_the_picture_swings_on_until_it_changes()
+    {
+        using var match = new PlayedMatch();
+        var game = match.Game;
+        var moments = game.Module<IGoldenMomentModule>();
+        game.Do(() => moments.CheckForTrigger(distance: 20f, TeamSide.Home, kickDelay: 0.2f));
+        game.Do(() => moments.End(goal: true).Forget());
+        var camera = game.World.All<GBGoldenMomentModule>()[0].SceneObject.Find("camera")!;
+        game.Step(20);
+        var place = camera.Transform.Position;
+
+        game.Step(6);
+        Assert.NotEqual(place, camera.Transform.Position);
+
+        game.Step(60);
+        Assert.False(camera.IsActive);
+    }
+
+    [Fact]
     public void A_moment_that_nobody_ends_ends_by_itself()
     {
         using var match = new PlayedMatch();
