@@ -10,7 +10,10 @@ public sealed class GBMissionFailure : Component
 {
     private const string Clip = "Show";
 
-    [ViewPart] private readonly Animator _animator = null!;
+    // Long enough to read it where nothing moves.
+    private const float StillDuration = 2f;
+
+    [ViewPart] private readonly Animator? _animator;
     [ViewSetting] private readonly float _stayDuration = 1.5f;
 
     [ViewSetting]
@@ -19,9 +22,9 @@ public sealed class GBMissionFailure : Component
     public IEnumerator<Wait> Show()
     {
         SceneObject.SetActive(true);
-        _animator.Play(Clip);
+        _animator?.Play(Clip);
         yield return Wait.For(_animator.WaitForAnimationEnd(Clip));
-        yield return Wait.Seconds(_stayDuration);
+        yield return Wait.Seconds(_animator is null ? StillDuration : _stayDuration);
         SceneObject.SetActive(false);
     }
 }

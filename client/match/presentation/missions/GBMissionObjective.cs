@@ -8,7 +8,7 @@ namespace Client.Match.Presentation.Missions;
 /// <summary>Says what is to be done, and with which key.</summary>
 public sealed class GBMissionObjective : Component
 {
-    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly Animator? _animator;
 
     [ViewSetting]
     public MatchMissionType MissionType { get; private set; }
@@ -19,8 +19,16 @@ public sealed class GBMissionObjective : Component
         return Play("Show");
     }
 
-    /// <summary>The card stays, with its mark.</summary>
-    public IEnumerator<Wait> Complete() => Play("Complete");
+    /// <summary>The card stays, with its mark. One without an animation just goes.</summary>
+    public IEnumerator<Wait> Complete()
+    {
+        if (_animator is null)
+        {
+            SceneObject.SetActive(false);
+        }
+
+        return Play("Complete");
+    }
 
     public IEnumerator<Wait> HideObjective()
     {
