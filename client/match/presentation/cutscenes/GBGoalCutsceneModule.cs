@@ -58,9 +58,16 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
             _module.PrepareCamera(e.TransitionCutsceneType);
         }
 
-        await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
-        await _module.Cleanup();
-        cutscene.Hide();
-        e.Tcs.TrySetResult();
+        try
+        {
+            await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
+        }
+        finally
+        {
+            // Whatever became of the picture, the match goes on.
+            await _module.Cleanup();
+            cutscene.Hide();
+            e.Tcs.TrySetResult();
+        }
     }
 }
