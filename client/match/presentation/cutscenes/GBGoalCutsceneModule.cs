@@ -65,7 +65,11 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         finally
         {
             // Whatever became of the picture, the match goes on.
-            await _module.Cleanup();
+            if (cutscene.WorksWithCamera)
+            {
+                await _module.Cleanup();
+            }
+
             cutscene.Hide();
             e.Tcs.TrySetResult();
         }

@@ -74,6 +74,7 @@ public sealed class CutsceneTests
             return true;
         });
         Assert.Empty(game.World.All<TransitionCutscene>());
+        Assert.Empty(game.World.All<KeptPicture>());
     }
 
     [Fact]
