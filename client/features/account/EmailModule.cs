@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -13,6 +14,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     where TData : BaseDataRecord
 {
     private readonly LoginData _login = client.GetRecord<LoginData>();
+    private readonly OneAtATime _opening = new();
     [Neighbour] protected readonly ISessionModule _session = null!;
     [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
@@ -24,6 +26,8 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     protected string LoginSource { get; private set; } = "Unknown";
 
     protected abstract string CodeTitle { get; }
+
+    protected abstract bool IsOpened { get; }
 
     public async Task<string?> CreateLoginOtp(string email, Action tryAgain)
     {
@@ -38,11 +42,11 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
         return null;
     }
 
+    /// <summary>One window at a time: what has been typed into it stays.</summary>
     protected Task ShowWindow(string source)
     {
         LoginSource = source.Length > 0 ? source : LoginSource;
-        CloseScene();
-        return OpenWindow();
+        return IsOpened ? Task.CompletedTask : _opening.Run(OpenWindow);
     }
 
     protected abstract Task OpenWindow();

@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Server.Session;
+using Scene.Objects;
 
 namespace Client.Features.Account;
 
@@ -12,8 +13,11 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     private const string LoginPopupAsset = "view_LoginScreenPrefab";
 
     [Neighbour] private readonly IRegisterModule _registration = null!;
+    private GBLoginModule? _popup;
 
     protected override string CodeTitle => "Login";
+
+    protected override bool IsOpened => _popup.IsAlive() && !_popup.IsClosing;
 
     public Task ShowLoginWindow(string source) => ShowWindow(source);
 
@@ -23,7 +27,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
         _registration.ShowRegisterWindow(LoginSource).Forget();
     }
 
-    protected override Task OpenWindow() => OpenScreen<GBLoginModule>(LoginPopupAsset);
+    protected override async Task OpenWindow() => _popup = await OpenScreen<GBLoginModule>(LoginPopupAsset);
 
     protected override PayloadData LoginWith(string code) => new LoginWithEmailOTPPayloadData(
         CachedEmail, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));

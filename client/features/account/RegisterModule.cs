@@ -5,6 +5,7 @@ using Client.Features.Lobby;
 using Client.Features.Settings;
 using Client.Server;
 using Client.Server.Payloads;
+using Scene.Objects;
 
 namespace Client.Features.Account;
 
@@ -21,12 +22,15 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
     private readonly SettingsData _links = client.GetRecord<SettingsData>();
     [Neighbour] private readonly ILoginModule _login = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    private GBRegisterModule? _popup;
 
     public string TermsOfServiceLink => _links.TermsOfUseLink;
 
     public string PrivacyPolicyLink => _links.PrivacyPolicyLink;
 
     protected override string CodeTitle => "Create an Account";
+
+    protected override bool IsOpened => _popup.IsAlive() && !_popup.IsClosing;
 
     public Task ShowRegisterWindow(string source) => ShowWindow(source);
 
@@ -38,7 +42,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
 
-    protected override Task OpenWindow() => OpenScreen<GBRegisterModule>(RegisterPopupAsset);
+    protected override async Task OpenWindow() => _popup = await OpenScreen<GBRegisterModule>(RegisterPopupAsset);
 
     protected override PayloadData LoginWith(string code) => new AttachEmailPayloadData(code, CachedEmail);
 
