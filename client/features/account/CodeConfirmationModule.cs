@@ -36,6 +36,12 @@ public sealed class CodeConfirmationModule(BaseClient client)
 
     public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<string, Action, Task<string?>> onComplete)
     {
+        if (_popup.IsAlive() && !_popup.IsClosing)
+        {
+            // The code that it asks for is on its way.
+            return Task.CompletedTask;
+        }
+
         (Title, CachedEmailAddress, _onReturn, _onComplete) = (title, email, onReturn, onComplete);
         return ShowWindow();
     }
