@@ -96,9 +96,11 @@ public sealed class KORVUJoystick : Joystick
     {
         if (_joystickType == JoystickType.Dynamic && magnitude > HandleRange)
         {
+            // Its middle stays over the base, whatever corner it hangs by.
             var room = BaseRect.Size / 2f;
+            var middle = (BaseRect.Size * (new Vector2(0.5f) - Background.AnchorMin)) - PivotOffset();
             var way = radius * normalised * (magnitude - HandleRange);
-            Background.AnchoredPosition = Vector2.Clamp(Background.AnchoredPosition + way, -room, room);
+            Background.AnchoredPosition = Vector2.Clamp(Background.AnchoredPosition + way, middle - room, middle + room);
         }
 
         base.HandleInput(magnitude, normalised, radius, camera);
