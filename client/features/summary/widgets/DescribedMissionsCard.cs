@@ -86,5 +86,34 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
 
 public sealed class MatchSummaryDrillzWidget() : DescribedMissionsCard("Next drill", "New drills tomorrow");
 
-/// <summary>A small card beside the result.</summary>
-public sealed class MatchSummaryQuestsWidget() : DescribedMissionsCard("Next quest", "New quests next week");
+/// <summary>A small card beside the result. Whoever comes with a quest is there in person, in place of its sign.</summary>
+public sealed class MatchSummaryQuestsWidget() : DescribedMissionsCard("Next quest", "New quests next week")
+{
+    [ViewPart] private readonly NewcomerFrame _currentNewcomer = null!;
+    [ViewPart] private readonly NewcomerFrame _claimNewcomer = null!;
+    [ViewPart] private readonly NewcomerFrame _nextNewcomer = null!;
+
+    protected override void Show(DescribedMissionsPayload payload)
+    {
+        base.Show(payload);
+        ShowNewcomer(payload.First, _currentNewcomer);
+        ShowNewcomer(payload.Next, _nextNewcomer);
+    }
+
+    protected override void Offer(PrizeClaim claim)
+    {
+        base.Offer(claim);
+        ShowNewcomer(claim.Mission, _claimNewcomer);
+    }
+
+    private static void ShowNewcomer(MissionPayloadData? quest, NewcomerFrame frame)
+    {
+        var newcomer = quest?.Packs?.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
+        frame.SceneObject.Parent!.Find("sign")!.SetActive(newcomer is null);
+        frame.SceneObject.SetActive(newcomer is not null);
+        if (newcomer is not null)
+        {
+            frame.Show(newcomer);
+        }
+    }
+}
