@@ -5,6 +5,7 @@ using Client.Features.Shop;
 using Client.Features.Summary.Widgets;
 using Client.Features.Tournament;
 using Client.Match.Presentation.Cameras;
+using Client.Server;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -68,6 +69,23 @@ public sealed class TournamentTests
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && game.World.All<GBTournamentUIRoot>().Count == 0);
         game.Step(120);
         Assert.Empty(game.World.All<GBTournamentUIRoot>());
+    }
+
+    [Fact]
+    public void A_cup_without_an_end_stays_what_it_is()
+    {
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(
+                new TroubledWay(root) { Spoil = (_, answer) => answer.Replace("\"countdown\"", "\"nothing\"") })).UntilStarted();
+        game.Run<OpenTournamentFromLobbyFlow>();
+        game.Step(2);
+        var cup = Assert.Single(game.World.All<GBTournamentUIRoot>());
+
+        // An end that has come is told again after a minute.
+        game.Step(65 * 60);
+
+        Assert.Same(cup, Assert.Single(game.World.All<GBTournamentUIRoot>()));
     }
 
     [Fact]
