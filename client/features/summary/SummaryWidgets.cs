@@ -40,7 +40,7 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
         {
             var progress = Read<TournamentProgressionPayload>("tournament_progression");
             var card = new TournamentProgression(progress, Read<TournamentClaimData>("tournament_claims"), ReadLock("tournaments"));
-            return card is { Payload: null, Claim: null, Locked: null } ? null : card;
+            return card is { Payload: null, Locked: null } && !card.Claims.Any() ? null : card;
         }
     }
 

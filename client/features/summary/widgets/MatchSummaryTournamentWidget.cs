@@ -54,9 +54,10 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
         ShowPlace(place?.Previous > 0 ? place.Previous.Value : place?.Current ?? 0);
         _outsideReward.SetActive(payload.RewardsThreshold > 0);
         _outsideRewardText.Text = $"only top {payload.RewardsThreshold} win";
-        ShowWayIn(points?.Previous ?? 0);
+        ShowWayIn(payload.PreviousPoints);
         _oldPlaceText.Text = payload.Claim?.Claims is [{ Place: var last }, ..] ? WithOrdinal(last) : string.Empty;
         _timer.EndText = place?.Current > 0 ? $"you finished #{place.Current}" : "the tournament is over";
+        _timer.SceneObject.Parent!.SetActive(payload.Payload?.Tournament is not null);
         _timer.Show(payload.Payload?.Tournament?.EndsAt ?? default);
     }
 
@@ -64,7 +65,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     {
         { Type: "pointsGained", Place: { Current: { } now } place } =>
             Count(place.Previous is > 0 and var before ? before : StartingRank, now, ShowPlace, SecondsToPlace, Ease.Linear),
-        { Points: { Current: { } now, Previous: { } before } } => Count(before, now, ShowWayIn),
+        { Points.Current: { } now } => Count(_cup.PreviousPoints, now, ShowWayIn),
         _ => Enumerable.Empty<Wait>().GetEnumerator(),
     };
 

@@ -37,8 +37,15 @@ public sealed record TournamentProgression(TournamentProgressionPayload? Payload
     /// <summary>So many places win something; none when the server does not say.</summary>
     public int RewardsThreshold => Payload?.Events.Find(e => e.RewardsThreshold > 0)?.RewardsThreshold ?? 0;
 
+    /// <summary>From where the points count. Who has just come in, nobody knows from where, had half of what it takes.</summary>
+    public int PreviousPoints =>
+        Main?.Points?.Previous ?? (Main is { Type: "eligibilityPassed", EligibilityThreshold: var threshold } ? threshold / 2 : 0);
+
     public IEnumerable<PrizeClaim> Claims =>
-        (Claim?.Claims ?? []).Where(claim => claim.Cta.Count > 0).Select(claim => new PrizeClaim(claim.Cta[0].Signiature));
+        from claim in Claim?.Claims ?? []
+        let take = claim.Cta.Find(cta => cta.Action == "claim_prizes_in_match_summary_scene")
+        where take is not null
+        select new PrizeClaim(take.Signiature);
 }
 
 /// <param name="Events">In the order in which they happened.</param>
