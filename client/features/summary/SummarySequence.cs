@@ -246,6 +246,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (!_upgradesReady.IsAlive()
             || _upgradesReady.IsShown
             || _skillShards.IsAlive()
+            || _prizes.IsClaimQueued
             || (_skillzPack.IsAlive() && _skillzPack.HasClaimableRewards))
         {
             return;
