@@ -5,7 +5,10 @@ namespace Client.Features.Missions;
 /// <summary>How a match moves a mission: told while it lasts, and once more after it.</summary>
 /// <param name="Current">The mission that is under way.</param>
 /// <param name="Next">What follows, when that one is done.</param>
-public sealed record MissionProgressionPayload(OverviewData? Current, OverviewData? Next);
+/// <param name="IsUnlockedNow">The match has opened missions of this kind to the player.</param>
+/// <param name="UnlockAtRank">From this rank on there are any.</param>
+public sealed record MissionProgressionPayload(
+    OverviewData? Current, OverviewData? Next, bool IsUnlockedNow = false, int UnlockAtRank = 0);
 
 public sealed record OverviewData(MissionPayloadData Mission);
 

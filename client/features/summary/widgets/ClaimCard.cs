@@ -97,8 +97,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     protected void SetUp(MissionCardPayload missions)
     {
         var isOpen = missions.Locked is null || missions.Current is not null;
-        var isUnlocking = isOpen && missions.Locked is not null;
-        SetUp(isOpen ? "open" : "locked", missions.Locked?.UnlockAtRank, isUnlocking, missions.Claims);
+        SetUp(isOpen ? "open" : "locked", missions.UnlockAtRank, missions.IsUnlocking, missions.Claims);
     }
 
     protected abstract IEnumerator<Wait> ShowProgress();
