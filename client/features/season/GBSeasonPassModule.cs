@@ -103,7 +103,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _rank.Text = $"rank {level.Current}";
         _nextRank.Text = $"{level.Goal}";
         _xpProgress.Text = $"{xp.Current}/{xp.Goal}";
-        _progressSlider.Value = xp.Share;
+        _progressSlider.Value = season.Progression.Share;
         _timer.Show(season.Details.EndsAt);
         _description.Text = _descriptionFormat.Format($"{xp.Goal:N0}");
         _reward.Populate(
@@ -122,7 +122,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 
         // The columns need their places before anything can be measured by them.
         World.Layout.Run();
-        ShowWay(level.Current + xp.Share);
+        ShowWay(level.Current + season.Progression.Share);
     }
 
     private void ShowOffer(Details season, string? price)

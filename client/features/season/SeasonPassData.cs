@@ -80,7 +80,12 @@ public sealed record SeasonData(Details Details, Progression Progression, List<R
 /// <param name="IsPurchased">Whether the super pass of this season is the player's.</param>
 public sealed record Details(DateTime EndsAt, int SeasonNumber, bool IsPurchased);
 
-public sealed record Progression(ProgressionType Type, Level Level, Xp Xp);
+public sealed record Progression(ProgressionType Type, Level Level, Xp Xp)
+{
+    /// <summary>How much of the current level is done, or of the way to a bonus, whose points always count from 0.</summary>
+    [JsonIgnore]
+    public float Share => (Type == ProgressionType.Bonus ? Xp with { Previous = 0 } : Xp).Share;
+}
 
 public sealed record Level(int Current, int Goal);
 
