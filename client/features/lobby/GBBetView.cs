@@ -24,6 +24,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     [ViewPart] private readonly Label _betDescription = null!;
     [ViewPart] private readonly Label _betCondition = null!;
     private Routine? _popup;
+    private IReadOnlyList<BetData> _offered = [];
     private BetData? _newBet;
     private int _chosen;
 
@@ -68,7 +69,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 
     private void Show(UpdateBetVisualsEvent e)
     {
-        _chosen = e.SelectedIndex;
+        (_offered, _chosen) = (e.Bets, e.SelectedIndex);
         for (var i = 0; i < _bets.Count; i++)
         {
             _bets[i].SceneObject.SetActive(i < e.Bets.Count);
@@ -78,6 +79,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
             }
         }
 
+        MarkNewBets();
         _bets[e.SelectedIndex].IsOn = true;
         if (e.ShowBetPopup)
         {
@@ -95,8 +97,17 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         Part<Label>(toggle, "cost").Text = $"{bet.ShownCost}";
         Part<Label>(toggle, "multiplier").Text = $"x{Math.Max(bet.Multiplier, 1)}";
         toggle.SceneObject.GetComponent<States>()!.Show(bet.ShownCost == 0 ? "free" : "paid");
-        toggle.SceneObject.Find("isNew")!.SetActive(bet.IsNewNotification);
         toggle.SceneObject.GetComponent<GBSpotlightableObject>()!.Id = bet.IsNewNotification ? "new_bet" : string.Empty;
+    }
+
+    /// <summary>What is still to be presented gets its badge afterwards.</summary>
+    private void MarkNewBets()
+    {
+        var isPresented = !_offered.Any(bet => bet.IsNew);
+        foreach (var (toggle, bet) in _bets.Zip(_offered))
+        {
+            toggle.SceneObject.Find("isNew")!.SetActive(isPresented && bet.IsNewNotification);
+        }
     }
 
     private void Play(IEnumerator<Wait>? presentation)
@@ -132,6 +143,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 
         yield return Wait.For(_betPopup.PlayToEnd("HideLast"));
         _betPopup.SceneObject.SetActive(false);
+        MarkNewBets();
     }
 
     private void ShowInBubble(BetData bet)
