@@ -47,6 +47,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
         if (HasClaimableRewards)
         {
             OfferNext();
+            _card.TrySetTrigger("Refresh");
         }
         else
         {
