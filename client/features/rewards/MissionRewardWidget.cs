@@ -47,7 +47,13 @@ public sealed class MissionRewardWidget : RewardWidget
         }
 
         InterfaceSound.Play("coin");
-        StartRoutine(Animate("Clicked"));
+        var opening = StartRoutine(Animate("Clicked"));
+        if (IsAutoClaim)
+        {
+            // Nobody presses on: the time to look at it begins when it is open.
+            yield return Wait.Until(() => !opening.IsRunning);
+        }
+
         yield return Pause(_placement is not null ? SecondsToRead : ForAPress);
     }
 
