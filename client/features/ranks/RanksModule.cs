@@ -51,7 +51,7 @@ public sealed class RanksModule(BaseClient client)
         _backButton.ShowButton();
         if (left is not null)
         {
-            room.ShowLeagueUp(left.League - 1);
+            room.ShowLeagueUp(Math.Max(left.League - 1, 0));
         }
 
         return true;
