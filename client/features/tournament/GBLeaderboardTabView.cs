@@ -20,6 +20,8 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
     [ViewPart] private readonly GBLeaderboardRow _stickyRowAbove = null!;
     [ViewPart] private readonly GBLeaderboardRow _stickyRowBelow = null!;
     private RectTransform? _playerRow;
+    private Tween? _roll;
+    private bool _isPlayerFound;
 
     public void Add(LeaderboardEntry entry, StandingsPayload standings)
     {
@@ -43,13 +45,13 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
         if (_playerRow is not null)
         {
             World.Layout.Run();
-            KeepPlayerInView();
             var target = Math.Clamp(_leaderboardScrollView.GetVerticalCenter(_playerRow), 0f, 1f);
-            World.Tweens.Value(
+            _roll?.Kill();
+            _roll = World.Tweens.Value(
                 _leaderboardScrollView.VerticalPosition,
                 target,
                 SecondsToPlayer,
-                position => _leaderboardScrollView.VerticalPosition = position).With(Ease.Linear).For(this);
+                position => _leaderboardScrollView.VerticalPosition = position).With(Ease.Linear).For(this).Then(FollowPlayer);
         }
     }
 
@@ -57,9 +59,16 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
 
     protected override void ManagedAwake() => _leaderboardScrollView.PositionChanged += _ => KeepPlayerInView();
 
+    /// <summary>The table has rolled to the player's row. Before that a copy would take away what it rolls to.</summary>
+    private void FollowPlayer()
+    {
+        _isPlayerFound = true;
+        KeepPlayerInView();
+    }
+
     private void KeepPlayerInView()
     {
-        if (_playerRow is null)
+        if (_playerRow is null || !_isPlayerFound)
         {
             return;
         }
