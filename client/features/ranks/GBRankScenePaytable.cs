@@ -18,7 +18,7 @@ public sealed class GBRankScenePaytable : BaseSceneBehaviour<IRanksModuleInterna
     {
         var points = _module.PayTable;
         (_winMatch.Text, _tie.Text, _goal.Text, _playMatch.Text) =
-            ($"+{points.Win:N0}", $"+{points.Tie:N0}", $"+{points.Goal:N0}", $"+{points.Participation:N0}");
+            ($"{points.Win:N0}", $"{points.Tie:N0}", $"{points.Goal:N0}", $"{points.Participation:N0}");
         _betRule.SetActive(_module.CanPlayHard);
     }
 }
