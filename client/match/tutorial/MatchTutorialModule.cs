@@ -6,6 +6,7 @@ using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Selection;
 using Client.Match.Setup;
+using Client.Match.Timer;
 using Client.Platform.Analytics;
 using Client.Ui.Sound;
 using Engine.Actions.Tutorial;
@@ -37,6 +38,7 @@ public sealed class MatchTutorialModule(BaseClient client)
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IPlayerActionModule _player = null!;
     [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly IMatchTimerModule _timer = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly IIsUiVisible _visibility = null!;
@@ -61,6 +63,7 @@ public sealed class MatchTutorialModule(BaseClient client)
         await _engine.InitAsTutorial(new TutorialData(_boards.Board!, lesson.Chapters, lesson.Trees));
         await _sequence.CreateMatch();
         _matchUI.OnShowMatchUI();
+        _timer.SetVisibility(false);
         await BeginChapter(_engine.GetFirstTutorialChapter()!);
         _sequence.StartMatch();
     }

@@ -46,6 +46,7 @@ public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<Tutor
         await _zones.Setup();
         await _missions.Setup();
         _score.AllowToShow(false);
+        _timer.SetVisibility(false);
         await _states.OnMatchStateChanged(MatchState.MatchInit);
         await _loading.HideLoading();
         await _camera.PlayIntroZoom(playWhistleSound: true);
