@@ -13,6 +13,8 @@ namespace Client.Ui.Spotlight;
 /// </summary>
 public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISpotlighterModuleInternal, IUISpotlighterModule>
 {
+    private const string Usual = "default";
+
     [ViewPart] private readonly Canvas? _canvas = null;
     [ViewPart] private readonly States? _states = null;
     [ViewPart] private readonly SceneObject? _addedSpotlightParent = null;
@@ -50,10 +52,11 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
 
     private void UpdateSpotlightState(SpotlightState state, int sortingOrder, SpotlightHandType handType)
     {
+        // One that its view does not mention looks as usual.
         var name = state.ToString().ToLowerInvariant();
-        if (_states?.Names.Contains(name) == true)
+        if (_states?.Names.Contains(Usual) == true)
         {
-            _states.Show(name);
+            _states.Show(_states.Names.Contains(name) ? name : Usual);
         }
 
         if (_canvas is not null)
