@@ -36,6 +36,7 @@ public sealed class LessonsTests
 
         PlayUntil(match, pupil, () => IsInRealMatch(match));
         Assert.Contains(match.Game.World.All<GBSkillInputButton>(), button => button.SkillId is not null);
+        Assert.Contains(match.Game.Reports, report => report.Contains("objective_name: play, result: completed"));
         Assert.Empty(match.Game.World.Failures.Failures);
 
         match.Game.Kill();
