@@ -27,8 +27,17 @@ public sealed class AssetServiceDecorator(BaseClient client) : BaseService(clien
     public Task<T?> LoadAsset<T>(string assetName)
         where T : class, IAsset<T> => SourceOf(assetName).LoadAsset<T>(assetName);
 
-    public Task PreLoadAsset<T>(string assetName)
-        where T : class, IAsset<T> => SourceOf(assetName).PreLoadAsset<T>(assetName);
+    public async Task PreLoadAsset<T>(string assetName)
+        where T : class, IAsset<T>
+    {
+        if (_assetBundlesAssetService.HasAsset(assetName))
+        {
+            await _assetBundlesAssetService.PreLoadAsset<T>(assetName);
+        }
+
+        // In any case: it takes the place of what a bundle has as soon as the bundles are forgotten.
+        await _resourcesAssetService.PreLoadAsset<T>(assetName);
+    }
 
     public Task PreLoad() => _assetBundlesAssetService.PreLoad();
 
