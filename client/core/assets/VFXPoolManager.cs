@@ -33,6 +33,19 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
         where T : Component, IPoolable =>
         string.IsNullOrEmpty(id) ? null : TakeIdle<T>(id) ?? Create(await assetService.InstantiateAsset<T>(id), id);
 
+    /// <summary>Keeps an item for the next time, or destroys it when there are enough of its kind.</summary>
+    public void ReturnItem(IPoolable item)
+    {
+        if (_pool.TryGetValue(item.ID, out var idle) && idle.Count < item.PoolSize)
+        {
+            Rest(item, idle);
+        }
+        else
+        {
+            item.SceneObject.Destroy();
+        }
+    }
+
     public void WarmUpItem<T>(ViewTemplate template, int poolSize)
         where T : Component, IPoolable
     {
@@ -95,17 +108,5 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
         }
 
         return idle;
-    }
-
-    private void ReturnItem(IPoolable item)
-    {
-        if (_pool.TryGetValue(item.ID, out var idle) && idle.Count < item.PoolSize)
-        {
-            Rest(item, idle);
-        }
-        else
-        {
-            item.SceneObject.Destroy();
-        }
     }
 }
