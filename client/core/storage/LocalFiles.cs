@@ -35,14 +35,23 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
 
     public void Delete(string fileName)
     {
-        File.Delete(PathOf(fileName));
+        DeleteNow();
 
         // Once more behind a write that is still under way.
         Enqueue(() =>
         {
-            File.Delete(PathOf(fileName));
+            DeleteNow();
             return true;
         }).Forget();
+
+        // Before the first write there may be no folder either.
+        void DeleteNow()
+        {
+            if (Exists(fileName))
+            {
+                File.Delete(PathOf(fileName));
+            }
+        }
     }
 
     /// <inheritdoc cref="SafeFile.PutAside"/>
