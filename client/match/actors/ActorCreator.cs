@@ -26,6 +26,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
     private readonly IAssetService _assets = client.Services.Get<IAssetService>();
+    private readonly ISeamlessInstantiatorModule _instantiator = client.Modules.Get<ISeamlessInstantiatorModule>();
     private readonly IAthleteFactory _athleteFactory = client.Factories.Get<IAthleteFactory>();
     private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
     private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
@@ -87,6 +88,8 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
     private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)
     {
+        // Before anything of this athlete can be seen: two full teams are too much for one step.
+        await _instantiator.TakeTurn();
         actions.Register(athlete.ID);
         var actor = await _athleteFactory.CreateCoreAthlete(athlete.TemplateID);
         actor.SetID(athlete.ID);
