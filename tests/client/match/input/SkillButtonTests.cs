@@ -35,18 +35,13 @@ public sealed class SkillButtonTests : IDisposable
     {
         _match.KickOff();
 
-        // Busy for a moment, with an opponent who never comes.
-        var athlete = _match.Match.GetAthleteData(_match.Selected)!;
-        var defence = new AthleteAction(
-            "core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, athlete.ID, athlete.Cords.ToVector2());
-        _match.Game.Do(() =>
-        {
-            var actions = _match.Game.Root.Factories.Get<IActionFactory>();
-            _match.Actors.StartAction(actions.Create(ActionState.DefendBall, athlete.ID, athlete.Cords, athlete.Cords, defence, range: 0f));
-            _match.Actors.ForceUpdate(athlete.ID);
-        });
-        Assert.Equal(ActionState.DefendBall, _match.Pitch.GetCurrentState(athlete.ID));
-        _match.Tap(Key.I);
+        // Busy with a pass that is still on its way.
+        _match.Tap(Key.J);
+        _match.StepsUntil(() => _match.Actors.GetBallReceiver() != null);
+        var athlete = _match.Match.GetAthleteData(_match.Actors.GetBallReceiver()!)!;
+        Select(athlete);
+        Assert.Equal(ActionState.ReceivePass, _match.Pitch.GetCurrentState(athlete.ID));
+        _match.Game.Do(() => Assert.Equal(UseSkillOutcome.Success, _match.Game.Module<IPlayerActionModule>().HandleSkill(Turbo)));
         Assert.True(IsReady(athlete));
         Assert.True(ShowsReady());
 
@@ -58,6 +53,26 @@ public sealed class SkillButtonTests : IDisposable
         _athletes[athlete.ID].ActionCooldowns.Clear();
         _match.Game.Step(5);
         Assert.True(ShowsReady());
+    }
+
+    [Fact]
+    public void A_skill_leads_out_of_a_challenge()
+    {
+        _match.KickOff();
+        var athlete = _match.Match.GetAthleteData(_match.Selected)!;
+        var defence = new AthleteAction(
+            "core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, athlete.ID, athlete.Cords.ToVector2());
+        _match.Game.Do(() =>
+        {
+            var actions = _match.Game.Root.Factories.Get<IActionFactory>();
+            _match.Actors.StartAction(actions.Create(ActionState.DefendBall, athlete.ID, athlete.Cords, athlete.Cords, defence, range: 0f));
+            _match.Actors.ForceUpdate(athlete.ID);
+        });
+        Assert.Equal(ActionState.DefendBall, _match.Pitch.GetCurrentState(athlete.ID));
+
+        _match.Tap(Key.I);
+        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete.ID));
+        Assert.False(IsReady(athlete));
     }
 
     [Fact]

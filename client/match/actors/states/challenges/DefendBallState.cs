@@ -1,3 +1,5 @@
+using Client.Core.Tools;
+
 namespace Client.Match.Actors.States.Challenges;
 
 public sealed class DefendBallStateParameters : StateParameters
@@ -30,8 +32,10 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
 
     public override int EnterPoints() => Pending?.State == ActionState.DefendBall ? Points : 0;
 
-    // Who gets a pass meanwhile is up at once.
-    public override bool CanForceExit() => _module.GetBallReceiver() == _athlete.ID;
+    // Who gets a pass meanwhile is up at once, and a skill leads out of it.
+    public override bool CanForceExit() =>
+        _module.GetBallReceiver() == _athlete.ID
+        || (Pending is { State: not ActionState.DefendBall, GPEAction: var next } && next.IsSkill());
 
     public void Initialize(BaseDefendBallStateHandler handler)
     {
