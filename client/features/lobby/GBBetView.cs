@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Ui.Spotlight;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -97,7 +96,6 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         Part<Label>(toggle, "cost").Text = $"{bet.ShownCost}";
         Part<Label>(toggle, "multiplier").Text = $"x{Math.Max(bet.Multiplier, 1)}";
         toggle.SceneObject.GetComponent<States>()!.Show(bet.ShownCost == 0 ? "free" : "paid");
-        toggle.SceneObject.GetComponent<GBSpotlightableObject>()!.Id = bet.IsNewNotification ? "new_bet" : string.Empty;
     }
 
     /// <summary>What is still to be presented gets its badge afterwards.</summary>
