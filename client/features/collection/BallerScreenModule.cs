@@ -203,6 +203,9 @@ public sealed class BallerScreenModule(BaseClient client)
             () => isTold || FindSlot(slot.SkinData.Id)?.State is SkinState.Owned or SkinState.Equipped);
         if (isBought && !isTold)
         {
+            // Whoever dresses somebody may want them in the team.
+            _showAssignButton = true;
+            Populate();
             await _rewards.ShowSkinClaim(slot.SkinData.Id!, _baller.Athlete.TemplateId);
         }
     }
