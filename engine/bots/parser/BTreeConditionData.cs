@@ -101,7 +101,7 @@ public sealed class TimeLeftConditionData() : BTreeConditionData(ConditionType.C
 
 public abstract class AreasConditionData(ConditionType type) : BTreeConditionData(type)
 {
-    [JsonProperty("areas")] public List<BoardAreas> Areas { get; private set; } = [];
+    [JsonProperty("areas", Required = Required.DisallowNull)] public List<BoardAreas> Areas { get; private set; } = [];
 }
 
 public sealed class IsInAreaConditionData() : AreasConditionData(ConditionType.CheckIsInArea);
@@ -110,7 +110,7 @@ public sealed class IsBallInAreaConditionData() : AreasConditionData(ConditionTy
 
 public abstract class RolesConditionData(ConditionType type) : BTreeConditionData(type)
 {
-    [JsonProperty("roles")] public List<AthleteRole> Roles { get; private set; } = [];
+    [JsonProperty("roles", Required = Required.DisallowNull)] public List<AthleteRole> Roles { get; private set; } = [];
 }
 
 public sealed class IsRoleConditionData() : RolesConditionData(ConditionType.CheckIsRole);

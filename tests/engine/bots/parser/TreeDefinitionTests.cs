@@ -59,6 +59,9 @@ public sealed class TreeDefinitionTests
         """{ "conditions": [ { "type": "check-distance-to-ball", "compare": "lower-than" } ], "children": [] }""",
         "Distance is required")]
     [InlineData("""{ "conditions": [ { "type": "check-is-role" } ], "children": [] }""", "Roles is required for CheckIsRole")]
+    [InlineData("""{ "conditions": [ { "type": "check-is-in-area", "areas": null } ], "children": [] }""", "'areas'")]
+    [InlineData("""{ "children": [ { "node": "task", "gestures": null } ] }""", "gestures must be a list.")]
+    [InlineData("""{ "invokers": [ { "actions": null } ], "children": [] }""", "actions must be a list.")]
     public void A_definition_that_makes_no_sense_is_refused(string definition, string message)
     {
         var error = Assert.ThrowsAny<Exception>(
