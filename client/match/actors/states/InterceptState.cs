@@ -103,7 +103,14 @@ public sealed class InterceptState : BaseAthleteState
         }
     }
 
-    protected override void OnExitInternal() => _flight = null;
+    protected override void OnExitInternal()
+    {
+        _flight = null;
+        if (_ball.InterceptorId == _athlete.ID)
+        {
+            _ball.InterceptorId = null;
+        }
+    }
 
     private static bool IsWon(StateActionData action) => action.OutcomeType is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
@@ -217,6 +224,8 @@ public sealed class InterceptState : BaseAthleteState
             return;
         }
 
+        // Until he is on his way with it, nobody else may go for the ball.
+        _ball.InterceptorId = _athlete.ID;
         _module.OnInterceptSuccess();
         ExecuteAction(_cachedStateActionData!);
         if (HasBall)
