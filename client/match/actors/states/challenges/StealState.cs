@@ -12,10 +12,12 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     private const int Points = 4;
     private const string StruggleTrigger = "StealStruggle";
     private const string StruggleState = "StealStruggleState";
+    private const string ReadyTrigger = "Ready";
 
     private StealCondition _stateCondition = null!;
     private StealAnimationOutcome _side;
     private StealAnimationOutcome _lastMoveOutcome;
+    private Vector3 _lastPoint;
     private string? _athleteWithBall;
     private double _stealTime;
     private float _opponentExitTime;
@@ -106,14 +108,25 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         : _side == StealAnimationOutcome.StruggleMoveFront ? StealAnimationOutcome.FrontFailOpponent
         : StealAnimationOutcome.BackFailOpponent;
 
-    /// <summary>Runs along beside the opponent and leans on him, or gives way in front of him with the eyes on the ball.</summary>
+    /// <summary>
+    /// Runs along beside the opponent and leans on him, or gives way in front of him with the eyes on the ball. Beside somebody who stands
+    /// he waits, and after somebody who gets away he runs.
+    /// </summary>
     private void Struggle(string holder)
     {
         var (point, look, side) = DetermineMovePosition(holder);
         _side = side;
         _athlete.TurnTo(look, StateParameters.AthleteRotationSpeed);
         _athlete.RunTo(point, StateParameters.AthleteMoveSpeed);
-        if (side != _lastMoveOutcome && _athlete.DistanceTo(point) <= Reach)
+        var distance = _athlete.DistanceTo(point);
+        var isWaiting = distance < AthleteMotion.ArrivalDistance && point == _lastPoint;
+        _lastPoint = point;
+        if (isWaiting || distance > Reach)
+        {
+            _lastMoveOutcome = StealAnimationOutcome.None;
+            _athlete.Show(isWaiting ? ReadyTrigger : RunAnimations.Run);
+        }
+        else if (side != _lastMoveOutcome)
         {
             _lastMoveOutcome = side;
             _athlete.Animator.SetFloat(StruggleState, (float)side);
