@@ -56,7 +56,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     public override bool CanForceExit() => false;
 
-    /// <summary>Somebody has the ball, and nobody else is at it: one challenge is over before the next begins.</summary>
+    /// <summary>Somebody has the ball, and nobody else is at it.</summary>
     protected bool IsTargetFree() =>
         !_module.IsKickOffState
         && !_module.IsBallInTransition
@@ -65,9 +65,11 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         && _module.GetAthleteWithBall() is { } holder
         && holder != _athlete.ID
         && _module.GetCurrentState(holder) != ActionState.GKSave
-        && !IsAnybodyIn(ActionState.DefendBall)
-        && !IsAnybodyIn(ActionState.ReceivePass)
-        && !IsAnybodyIn(ActionState.Kick);
+        && !IsAnybodyBusy();
+
+    /// <summary>One challenge is over before the next begins, and none begins while a pass is taken or a shot is struck.</summary>
+    protected bool IsAnybodyBusy() =>
+        IsAnybodyIn(ActionState.DefendBall) || IsAnybodyIn(ActionState.ReceivePass) || IsAnybodyIn(ActionState.Kick);
 
     // A pressed button always shows something, even when the athlete still has to rest.
     protected override bool AllowedToFail() => true;
