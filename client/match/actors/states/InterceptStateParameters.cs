@@ -6,25 +6,25 @@ namespace Client.Match.Actors.States;
 public sealed class InterceptStateParameters : StateParameters
 {
     /// <summary>The fastest run to a ball that can be won, in units a second.</summary>
-    public float AthleteSpeed { get; init; } = 8f;
+    public float AthleteSpeed { get; init; } = 4f;
 
     /// <summary>The same for somebody who slides into its way, because no run would do.</summary>
     public float SlideSpeed { get; init; } = 12f;
 
     /// <summary>How many times the missing angle an athlete turns in a second.</summary>
-    public float RotationSpeed { get; init; } = 15f;
+    public float RotationSpeed { get; init; } = 10f;
 
     /// <summary>A ball that flies higher is out of reach.</summary>
     public float MaxJumpHeight { get; init; } = 2f;
 
     /// <summary>Above this height the ball is met with the chest.</summary>
-    public float MinJumpHeight { get; init; } = 0.7f;
+    public float MinJumpHeight { get; init; } = 0.5f;
 
     /// <summary>Seconds from the beginning of the clip until foot and ball meet.</summary>
-    public float LegReachBallTime { get; init; } = 0.15f;
+    public float LegReachBallTime { get; init; }
 
     /// <summary>The same for the chest.</summary>
-    public float ChestReachBallTime { get; init; } = 0.18f;
+    public float ChestReachBallTime { get; init; }
 
     /// <summary>Seconds from then on until the athlete may do something else.</summary>
     public float Recovery { get; init; } = 0.2f;
