@@ -92,7 +92,12 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     protected override BaseDefendBallStateHandler CreateDefendHandler() =>
         new StealDefendBallStateHandler(this, _module, GetDefenderOutcome(), GetOutcome());
 
-    private StealHandler CreateHandler(StealAnimationOutcome outcome, float duration) => new(_athlete, StateParameters, outcome, duration);
+    private StealHandler CreateHandler(StealAnimationOutcome outcome, float duration)
+    {
+        // A skill has one picture, whatever comes of it.
+        var isSkill = StateParameters.SkillTrigger != ActionSkillTrigger.Default;
+        return new StealHandler(_athlete, StateParameters, outcome, isSkill ? StateParameters.DurationSuccess : duration);
+    }
 
     private StealAnimationOutcome GetOutcome() => (IsWon, _side) switch
     {
