@@ -126,7 +126,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
             startTime,
             departure + seconds + lateness,
             _cachedStateActionData!.GPEAction.IsSkill());
-        _movementHandler = new GKMovementHandler(_athlete, _stateData, _module.GetDistanceBetweenTiles());
+        _movementHandler = new GKMovementHandler(_athlete, _module, _stateData);
         _animationHandler = new GKAnimationHandler(_athlete, _stateData);
         _deflectionHandler = new GKDeflectionHandler(_athlete, _module, _stateData);
         return _stateData;
