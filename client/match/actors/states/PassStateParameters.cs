@@ -15,6 +15,8 @@ public enum PassTrajectory
 
 public sealed class PassStateParameters : PlayBallParameters
 {
+    public PassStateParameters() => BallContactDelay = 0.15f;
+
     /// <summary>What the passer means to play. Whoever receives may have to take something simpler.</summary>
     public PassTrajectory DesiredTrajectory { get; init; }
 

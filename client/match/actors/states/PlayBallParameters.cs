@@ -10,7 +10,8 @@ public abstract class PlayBallParameters : StateParameters, IInterceptParameters
     [JsonProperty("rotationSpeed")]
     public float AthleteRotationSpeed { get; private set; } = 900f;
 
-    public float BallContactDelay { get; init; } = 0.1f;
+    /// <summary>Seconds from the beginning of the swing until foot and ball meet.</summary>
+    public float BallContactDelay { get; init; }
 
     /// <summary>Seconds from then on until the athlete may do something else.</summary>
     public float Recovery { get; init; } = 0.2f;
