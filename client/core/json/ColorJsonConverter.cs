@@ -35,14 +35,18 @@ public sealed class ColorJsonConverter : JsonConverter<Color>
     public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) => writer.WriteValue(value.ToString());
 
     public override Color ReadJson(
-        JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer)
+        JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        Read(ReadText(reader));
+
+    /// <summary>Nothing for a value that is no text, however much it holds.</summary>
+    internal static string? ReadText(JsonReader reader)
     {
         if (reader.TokenType is JsonToken.StartObject or JsonToken.StartArray)
         {
             reader.Skip();
         }
 
-        return Read(reader.Value as string);
+        return reader.Value as string;
     }
 
     internal static Color Read(string? text) => TryRead(text, out var color) ? color : Color.White;

@@ -14,7 +14,7 @@ public sealed class ListColorJsonConverter : JsonConverter<List<Color>>
     public override List<Color> ReadJson(
         JsonReader reader, Type objectType, List<Color>? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
         [
-            .. (reader.Value as string ?? string.Empty)
+            .. (ColorJsonConverter.ReadText(reader) ?? string.Empty)
                 .Split(Separator, StringSplitOptions.RemoveEmptyEntries)
                 .Select(ColorJsonConverter.Read),
         ];
