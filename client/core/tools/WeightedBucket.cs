@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using Newtonsoft.Json;
 
 namespace Client.Core.Tools;
@@ -11,11 +12,14 @@ public sealed class WeightedBucket<T>
 
     public WeightedBucket(IEnumerable<WeightedItem<T>> items) => Items = [.. items];
 
-    [JsonProperty("items")]
+    [JsonProperty("items", NullValueHandling = NullValueHandling.Ignore)]
     public List<WeightedItem<T>> Items { get; private set; } = [];
 
     public T? GetRandomItem(Random? chance = null) =>
         Items.GetRandomItem(entry => entry.Weight, chance) is { } drawn ? drawn.Item : default;
 }
 
-public sealed record WeightedItem<T>(T Item, int Weight = 1);
+/// <summary>What is written without a weight has that of one, too.</summary>
+public sealed record WeightedItem<T>(
+    [property: JsonProperty("item")] T Item,
+    [property: JsonProperty("weight", DefaultValueHandling = DefaultValueHandling.Populate), DefaultValue(1)] int Weight = 1);

@@ -3,6 +3,7 @@ using Client.Core.Json;
 using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Match;
+using Client.Match.Teams;
 using Client.Platform;
 using Engine.Board;
 using Microsoft.Extensions.Time.Testing;
@@ -116,6 +117,9 @@ public sealed class ToolsTests
         Assert.InRange(drawn["often"], 2700, 3300);
         Assert.Equal("first", new WeightedBucket<string>([new("first", 0), new("second", 0)]).GetRandomItem());
         Assert.Null(new WeightedBucket<string>().GetRandomItem());
+
+        var read = JsonConvert.DeserializeObject<WeightedBucket<string>>("""{"items":[{"item":"once"},{"item":"thrice","weight":3}]}""")!;
+        Assert.Equal([1, 3], read.Items.Select(item => item.Weight));
     }
 
     [Theory]
@@ -156,6 +160,18 @@ public sealed class ToolsTests
         var color = JsonConvert.DeserializeObject<Color>(json, new ColorJsonConverter());
 
         Assert.Equal($"\"{expected}\"", JsonConvert.SerializeObject(color, new ColorJsonConverter()));
+    }
+
+    [Theory]
+    [InlineData("\"#F00//blue//\"", "#FF0000FF#0000FFFF")]
+    [InlineData("\"//blue\"", "#0000FFFF")]
+    [InlineData("[\"#F00\", {}]", "")]
+    public void A_list_of_colours_never_spoils_what_follows_it(string json, string expected)
+    {
+        var kit = JsonConvert.DeserializeObject<TeamColorData>($$"""{"_sequenceColors":{{json}},"ColorId":"coral"}""")!;
+
+        Assert.Equal(expected, string.Concat(kit.SequenceColors));
+        Assert.Equal("coral", kit.ColorId);
     }
 
     [Fact]
