@@ -10,7 +10,7 @@ public static class EnumerableExtensions
     /// <param name="weight">How often, compared with the others.</param>
     /// <param name="chance">Draws the number, where the same items must come up again.</param>
     public static T? GetRandomItem<T>(this IEnumerable<T> items, Func<T, int> weight, Random? chance = null) =>
-        Pick(items, weight, total => (chance ?? System.Random.Shared).Next(total) + 1);
+        Pick(items, weight, total => (chance ?? System.Random.Shared).Next(Math.Max(total, 0)) + 1);
 
     public static T? GetRandomItem<T>(this IEnumerable<T> items) => items.GetRandomItem(_ => 1);
 
