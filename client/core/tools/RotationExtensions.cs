@@ -37,7 +37,7 @@ public static class RotationExtensions
     {
         var delta = (to - from) - (360f * MathF.Floor((to - from) / 360f));
         delta = delta > 180f ? delta - 360f : delta;
-        return Math.Abs(delta) < maxStep ? to : from + Math.Clamp(delta, -maxStep, maxStep);
+        return Math.Abs(delta) < maxStep ? to : from + (delta >= 0f ? maxStep : -maxStep);
     }
 
     public static float RotationDelta(float angle, float other)
