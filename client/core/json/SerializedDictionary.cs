@@ -8,10 +8,10 @@ namespace Client.Core.Json;
 public class SerializedDictionary<TKey, TValue> : Dictionary<TKey, TValue>
     where TKey : notnull
 {
-    [JsonProperty("keyData")]
+    [JsonProperty("keyData", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     private readonly List<TKey> _keyData = [];
 
-    [JsonProperty("valueData")]
+    [JsonProperty("valueData", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     private readonly List<TValue> _valueData = [];
 
     [OnSerializing]
