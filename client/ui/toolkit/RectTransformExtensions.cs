@@ -5,9 +5,14 @@ namespace Client.Ui.Toolkit;
 
 public static class RectTransformExtensions
 {
-    /// <summary>Turns and scales about another point from now on, and stays where it is.</summary>
-    public static void SetPivot(this RectTransform rect, Vector2 pivot)
+    /// <summary>Turns and scales about another point from now on, and stays where it is. One that is missing needs none.</summary>
+    public static void SetPivot(this RectTransform? rect, Vector2 pivot)
     {
+        if (rect is null)
+        {
+            return;
+        }
+
         var way = rect.Size * (pivot - rect.Pivot);
         rect.Pivot = pivot;
         rect.AnchoredPosition += way;
