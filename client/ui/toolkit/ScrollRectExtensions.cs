@@ -34,7 +34,8 @@ public static class ScrollRectExtensions
         var (window, place) = Places(scroll, item);
         var way = scroll.NormalizeScrollDistance(Axis.Horizontal, window.X - place.X);
         var target = Math.Clamp(scroll.HorizontalPosition - way, 0f, 1f);
-        return scroll.World.Tweens.Value(scroll.HorizontalPosition, target, seconds, value => scroll.HorizontalPosition = value).With(ease);
+        return scroll.World.Tweens
+            .Value(scroll.HorizontalPosition, target, seconds, value => scroll.HorizontalPosition = value).With(ease).For(scroll);
     }
 
     /// <summary>The box around a rectangle as another object sees it, however it is turned and scaled. None has an empty one.</summary>
