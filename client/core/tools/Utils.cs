@@ -72,6 +72,10 @@ public static class Utils
         }
     }
 
-    /// <summary>Packs every file below the directory under its path in it.</summary>
-    public static void ZipDirectory(string directory, string zipPath) => ZipFile.CreateFromDirectory(directory, zipPath);
+    /// <summary>Packs every file below the directory under its path in it, in place of an older archive.</summary>
+    public static void ZipDirectory(string directory, string zipPath)
+    {
+        using var archive = File.Create(zipPath);
+        ZipFile.CreateFromDirectory(directory, archive);
+    }
 }
