@@ -3,7 +3,7 @@ using Scene;
 
 namespace Client.Core.Json;
 
-/// <summary>Colours in one text, each followed by "//".</summary>
+/// <summary>Colours in one text, each followed by "//". What is no text leaves the colours as they were.</summary>
 public sealed class ListColorJsonConverter : JsonConverter<List<Color>>
 {
     private const string Separator = "//";
@@ -13,9 +13,7 @@ public sealed class ListColorJsonConverter : JsonConverter<List<Color>>
 
     public override List<Color> ReadJson(
         JsonReader reader, Type objectType, List<Color>? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        [
-            .. (ColorJsonConverter.ReadText(reader) ?? string.Empty)
-                .Split(Separator, StringSplitOptions.RemoveEmptyEntries)
-                .Select(ColorJsonConverter.Read),
-        ];
+        ColorJsonConverter.ReadText(reader) is { } text
+            ? [.. text.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(ColorJsonConverter.Read)]
+            : existingValue ?? [];
 }

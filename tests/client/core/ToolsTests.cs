@@ -165,7 +165,8 @@ public sealed class ToolsTests
     [Theory]
     [InlineData("\"#F00//blue//\"", "#FF0000FF#0000FFFF")]
     [InlineData("\"//blue\"", "#0000FFFF")]
-    [InlineData("[\"#F00\", {}]", "")]
+    [InlineData("[\"#F00\", {}]", "#FFFFFFFF")]
+    [InlineData("null", "#FFFFFFFF")]
     public void A_list_of_colours_never_spoils_what_follows_it(string json, string expected)
     {
         var kit = JsonConvert.DeserializeObject<TeamColorData>($$"""{"_sequenceColors":{{json}},"ColorId":"coral"}""")!;
