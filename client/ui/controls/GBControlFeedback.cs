@@ -47,8 +47,7 @@ public sealed class GBControlFeedback : BaseSceneBehaviour<IGenericUIModuleInter
         // These tell of their clicks themselves.
         if (control is not (KORVUButton { AnalyticalContext.Length: > 0 } or DoubleActionButton))
         {
-            _module.ReportUIButtonAnalyticEvent(
-                control is DoubleActionButton { AnalyticalContext: { Length: > 0 } context } ? context : control.Name);
+            _module.ReportUIButtonAnalyticEvent(control.Name);
         }
     }
 }

@@ -25,14 +25,10 @@ public sealed class DoubleActionButton : Button, IDragTarget
     [ViewSetting] private readonly string? _upSound = null;
 
     // What analytics call it. Without one, it goes by its name.
-    [ViewSetting] private readonly string _buttonContext = string.Empty;
+    [ViewSetting("analyticalContext")] private readonly string _buttonContext = string.Empty;
     private bool _isBeingPressed;
     private bool _isWaitingForUpAnimation;
     private bool _wasDragged;
-
-    /// <summary>What analytics call it when it is pressed; otherwise by its name.</summary>
-    [ViewSetting("analyticalContext")]
-    public string AnalyticalContext { get; private set; } = string.Empty;
 
     public event Action<PointerEvent>? WentDown;
 

@@ -26,6 +26,7 @@ public sealed class ControlSoundTests
     [Theory]
     [InlineData("""<button name="prize"/>""", "prize")]
     [InlineData("""<button name="prize" control="KORVUButton" analyticalContext="daily prize"/>""", "daily prize")]
+    [InlineData("""<button name="prize" control="DoubleActionButton" analyticalContext="daily prize"/>""", "daily prize")]
     public void A_press_is_counted_once(string control, string expected)
     {
         using var game = new TestClient().UntilStarted();
@@ -34,7 +35,9 @@ public sealed class ControlSoundTests
 
         game.Do(() =>
         {
+            made.OnPointerEnter(new PointerEvent(0));
             made.OnPointerDown(new PointerEvent(0));
+            made.OnPointerUp(new PointerEvent(0));
             made.OnPointerClick(new PointerEvent(0));
         });
 
