@@ -59,6 +59,13 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     /// <summary>Why there is no code, or why it does not do.</summary>
     protected abstract string Explain(ErrorData error, bool isCodeSent);
 
+    /// <summary>Tells the reports that the address and the player belong together.</summary>
+    protected void ReportRegistration()
+    {
+        _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = CachedEmail });
+        _analytics.Track(new RegistrationCompleteAnalyticEvent());
+    }
+
     private async Task<string?> OnOTPFilled(string code, Action tryAgain)
     {
         if (await Ask(LoginWith(code), tryAgain) is { } error)
@@ -67,9 +74,6 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
         }
 
         _session.SaveLoginToken();
-
-        _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = CachedEmail });
-        _analytics.Track(new RegistrationCompleteAnalyticEvent());
         await PostLoginReload();
         return null;
     }

@@ -34,6 +34,8 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 
     protected override Task PostLoginReload()
     {
+        ReportRegistration();
+
         // Somebody else's progress: nothing that is known of the player before may stay.
         _client.Restart();
         return Task.CompletedTask;

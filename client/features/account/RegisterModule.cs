@@ -51,6 +51,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
         await _session.CreateSession();
         _codes.HideConfirmationWindow();
         await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
+        ReportRegistration();
     }
 
     protected override string Explain(ErrorData error, bool isCodeSent) => error.Code switch
