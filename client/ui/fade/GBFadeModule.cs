@@ -94,14 +94,12 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     private void Fade(float seconds)
     {
         _colorFade?.Kill();
-        _fadeColor.BlocksTouches = true;
         _fadeColor.SceneObject.SetActive(true);
 
         // Late at first: whoever looks at something still sees where it goes.
         _colorFade = World.Tweens.Sequence()
             .Append(World.Tweens.Value(0f, 1f, _fadeInDuration, SetAlpha).With(Ease.In))
             .Wait(Math.Max(seconds - ((_fadeInDuration + _fadeOutDuration) / 2f), 0f))
-            .Call(() => _fadeColor.BlocksTouches = false)
             .Append(World.Tweens.Value(1f, 0f, _fadeOutDuration, SetAlpha))
             .Call(() => _fadeColor.SceneObject.SetActive(false))
             .InRealTime()

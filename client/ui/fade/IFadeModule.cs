@@ -12,7 +12,7 @@ public interface IFadeModule
     /// <summary>Shows what is there now. On a screen that is not covered nothing happens.</summary>
     void Reveal();
 
-    /// <summary>Covers the screen with a colour for a moment. Nothing on it can be pressed until the picture comes back.</summary>
+    /// <summary>Covers the screen with a colour for a moment. Nothing on it can be pressed until the colour is gone.</summary>
     /// <param name="duration">Seconds until then, after which this ends.</param>
     Task Fade(float duration);
 }
