@@ -24,10 +24,11 @@ public sealed class PassReceiveParameters : StateParameters
     /// <summary>Seconds that an athlete needs at the place to stand ready for a high ball.</summary>
     public float ChestMoveDelay { get; init; } = 0.1f;
 
-    /// <summary>How far a ball flies off that the athlete cannot hold, in units of the world.</summary>
-    public float MinDeflectDistance { get; init; } = 2f;
+    /// <summary>How far a ball flies off that the athlete cannot hold, in whole units of the world.</summary>
+    public int MinDeflectDistance { get; init; } = 2;
 
-    public float MaxDeflectDistance { get; init; } = 5f;
+    /// <summary>The first distance that is too far.</summary>
+    public int MaxDeflectDistance { get; init; } = 6;
 
     public BallMovementData LegDeflectData { get; init; } = new();
 

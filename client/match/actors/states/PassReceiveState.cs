@@ -218,7 +218,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void TriggerDeflect(BallMovementData flight)
     {
-        var distance = _module.Chance.Between(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance);
+        var distance = _module.Chance.Next(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance);
         BallDeflection.Send(
             _ball, _module, GetDeflectDirection(flight) * distance, _isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
         _module.PlaySound(ChestSound);
