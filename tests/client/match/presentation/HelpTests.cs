@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Match;
@@ -147,7 +148,7 @@ public sealed class HelpTests
 
     private static string TextIn(SceneObject part) =>
         string.Join(' ', part.GetComponentsInChildren<Label>(includeInactive: true)
-        .Where(label => label.Name is "description" or "progress").Select(label => label.Text));
+        .Where(label => label.Name is "description" or "progress").Select(label => Regex.Replace(label.Text, "<.*?>", string.Empty)));
 
     private static void Begin(TestClient game) => game.Complete(async () =>
     {
