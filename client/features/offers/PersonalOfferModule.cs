@@ -74,8 +74,11 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     });
 
-    public Task ShowCharacter(string athleteId, int viewId) =>
-        _renderer.RequestRenderedAthleteByAssetName(athleteId, viewId, ScreensWithAthletes.None);
+    public async Task ShowCharacter(string athleteId, int viewId)
+    {
+        await _renderer.RequestRenderedAthleteByAssetName(athleteId, viewId, ScreensWithAthletes.None);
+        _renderer.SetAnimationTriggerByTemplateId(athleteId, MetaAthletesAnimationsEnum.Entry);
+    }
 
     public void OnSceneLoaded(string scene)
     {
