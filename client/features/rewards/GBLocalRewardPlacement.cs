@@ -1,3 +1,4 @@
+using Client.Ui.Effects;
 using Scene.Layout;
 using Scene.Objects;
 
@@ -8,5 +9,10 @@ public sealed class GBLocalRewardPlacement : Component
 {
     public string LocalPlacementId { get; set; } = string.Empty;
 
+    /// <summary>Called when the prize is shown here.</summary>
+    public string OnRewardClaimed { get; set; } = string.Empty;
+
     internal RectTransform Place => SceneObject.GetComponent<RectTransform>()!;
+
+    internal void Claim() => NamedCalls.Invoke(SceneObject, OnRewardClaimed);
 }

@@ -37,6 +37,7 @@ public sealed class MissionRewardWidget : RewardWidget
         if (_placement.IsAlive())
         {
             Stand(_placement.Place);
+            _placement.Claim();
         }
 
         if (_state is not null)
