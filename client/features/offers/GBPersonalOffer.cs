@@ -69,10 +69,13 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         for (var i = 0; i < _currencyPiles.Count; i++)
         {
             _currencyPiles[i].SceneObject.SetActive(i < packs.Count);
-            if (i < packs.Count)
+            if (i < packs.Count && bonus[true].Contains(packs[i]))
             {
-                var count = bonus[true].Contains(packs[i]) ? bonus[true].Count() : 1;
-                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m, count);
+                _currencyPiles[i].SetSkillPacks(bonus[true]);
+            }
+            else if (i < packs.Count)
+            {
+                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m);
             }
         }
     }

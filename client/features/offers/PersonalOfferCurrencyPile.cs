@@ -9,19 +9,32 @@ namespace Client.Features.Offers;
 public sealed class PersonalOfferCurrencyPile : Component
 {
     [ViewPart] private readonly GBRewardDisplay _pile = null!;
+    [ViewPart("skillPack")] private readonly List<Image> _skillPacks = [];
+    [ViewPart] private readonly SceneObject _labelContainer = null!;
     [ViewPart] private readonly Label _valueLabel = null!;
     [ViewPart] private readonly SceneObject? _extraRewardContainer;
     [ViewPart] private readonly Label? _dashedValueLabel;
 
     /// <param name="reward">What it is.</param>
     /// <param name="multiplier">How much more there is of a currency than usual.</param>
-    /// <param name="packs">How many packs of skills there are, of which this is the first.</param>
-    public void SetReward(PackedReward reward, decimal multiplier, int packs)
+    public void SetReward(PackedReward reward, decimal multiplier)
     {
         _pile.DisplayReward(reward);
         var look = PrizeLook.Of(reward);
-        _valueLabel.Text = packs > 1 ? $"{packs} packs" : look.Times(multiplier).Text;
+        _valueLabel.Text = look.Times(multiplier).Text;
         _dashedValueLabel?.Text = look.Text;
         _extraRewardContainer?.SetActive(multiplier != 1m);
+    }
+
+    /// <summary>One beside the other, as far as there is room. Their colours tell how rare they are.</summary>
+    public void SetSkillPacks(IEnumerable<PackedReward> packs)
+    {
+        _pile.SceneObject.SetActive(false);
+        _labelContainer.SetActive(false);
+        foreach (var (picture, pack) in _skillPacks.Zip(packs))
+        {
+            picture.SceneObject.SetActive(true);
+            picture.Color = PrizeLook.Of(pack).Color;
+        }
     }
 }
