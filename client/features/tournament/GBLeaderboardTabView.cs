@@ -13,23 +13,20 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
 {
     private const float SecondsToPlayer = 0.6f;
 
+    [ViewPart] private readonly Label _topXPlayersWinText = null!;
     [ViewPart] private readonly ScrollView _leaderboardScrollView = null!;
     [ViewPart] private readonly ViewItem _leaderboardRowTemplate = null!;
     [ViewPart] private readonly ViewItem _leaderboardPlayerRowTemplate = null!;
-    [ViewPart] private readonly ViewItem _prizesEnd = null!;
     [ViewPart] private readonly GBLeaderboardRow _stickyRowAbove = null!;
     [ViewPart] private readonly GBLeaderboardRow _stickyRowBelow = null!;
     private RectTransform? _playerRow;
     private Tween? _roll;
     private bool _isPlayerFound;
 
+    public void Setup(StandingsPayload standings) => _topXPlayersWinText.Text = standings.Winners;
+
     public void Add(LeaderboardEntry entry, StandingsPayload standings)
     {
-        if (entry.Place == standings.RewardsCount + 1)
-        {
-            _prizesEnd.Create().GetComponentInChildren<Label>(includeInactive: true)!.Text = standings.Winners;
-        }
-
         var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
         row.Initialize(entry, standings);
         if (entry.IsPlayer == true)
