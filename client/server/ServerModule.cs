@@ -157,7 +157,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             if (response.ErrorText is null)
             {
                 _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));
-                popup.HideErrorWindow();
+                TellServerIsBack(popup);
                 return response;
             }
 
@@ -200,6 +200,19 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         _moduleData.FailCount++;
         var error = last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText);
         return new ResponseWebData(records: null, error);
+    }
+
+    /// <summary>Any answer ends the popup, and calls that have failed before go on: it holds what they were about.</summary>
+    private void TellServerIsBack(ConnectionPopup popup)
+    {
+        if (_errorUI.HasButton(ServerErrors.NoInternetConnection))
+        {
+            _errorUI.Answer(ServerErrors.NoInternetConnection);
+        }
+        else
+        {
+            popup.HideErrorWindow();
+        }
     }
 
     /// <summary>As the popup says, the game goes on as soon as there is a server again. Nobody has to press its button.</summary>

@@ -111,6 +111,20 @@ public sealed class SendPolicyTests
     }
 
     [Fact]
+    public void A_call_that_has_failed_goes_on_as_soon_as_any_other_gets_through()
+    {
+        using var game = Start(_ => Answer.NoConnection, out _);
+        var retries = 0;
+        game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(Call), () => retries++));
+        game.Until(() => ButtonOf(game).IsUsable);
+
+        game.Complete(() => game.Module<IServerModule>().Send(ServerRequest.InPassing(new GetSkillsPayloadData())));
+
+        game.Until(() => Popup(game) is null);
+        Assert.Equal(1, retries);
+    }
+
+    [Fact]
     public void Each_popup_repeats_what_it_was_about()
     {
         using var game = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
