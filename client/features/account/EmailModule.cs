@@ -37,8 +37,8 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
             return Explain(error, isCodeSent: false);
         }
 
-        CloseScene();
         await _codes.ShowCodeConfirmationWindow(CodeTitle, email, onReturn: () => ShowWindow(LoginSource).Forget(), OnOTPFilled);
+        CloseScene();
         return null;
     }
 

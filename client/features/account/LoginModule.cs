@@ -41,11 +41,12 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
         return Task.CompletedTask;
     }
 
-    protected override string Explain(ErrorData error, bool isCodeSent) => error.Code switch
+    // As for a registration: the game's own server knows nobody before it knows the code.
+    protected override string Explain(ErrorData error, bool isCodeSent) => (error.Code, isCodeSent) switch
     {
-        1 => "Player Not Found",
-        3 => "Invalid code, please try again.",
-        -32602 => "Invalid email address.",
-        var code => $"Login Failed with error code {code}",
+        (1, _) => "Player Not Found",
+        (3, true) => "Invalid code, please try again.",
+        (-32602, false) => "Invalid email address.",
+        var (code, _) => $"Login Failed with error code {code}",
     };
 }

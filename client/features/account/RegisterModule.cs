@@ -36,8 +36,8 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     public void SwitchToLogin()
     {
-        CloseScene();
         _login.ShowLoginWindow(LoginSource).Forget();
+        CloseScene();
     }
 
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
@@ -49,16 +49,17 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
     protected override async Task PostLoginReload()
     {
         await _session.CreateSession();
-        _codes.HideConfirmationWindow();
         await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
         ReportRegistration();
     }
 
-    protected override string Explain(ErrorData error, bool isCodeSent) => error.Code switch
+    // Whose an address is, some servers only say when the code proves that it is the player's.
+    protected override string Explain(ErrorData error, bool isCodeSent) => (error.Code, isCodeSent) switch
     {
-        3 => "Invalid code, please try again.",
-        7 => "Email already registered",
-        -32602 => "Invalid Email Address",
-        var code => $"{(isCodeSent ? "Attaching email" : "Register")} Failed with error code {code}",
+        (3, true) => "Invalid code, please try again.",
+        (7, _) => "Email already registered",
+        (-32602, false) => "Invalid Email Address",
+        (var code, true) => $"Attaching email Failed with error code {code}",
+        (var code, false) => $"Register Failed with error code {code}",
     };
 }
