@@ -115,6 +115,16 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_view_that_always_shows_the_same_is_not_emptied()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        var loaded = game.Complete(() => Frames(game).LoadEmptyWidget(Holder(game), "claim_rewards_energy", stretchToPlaceholder: true));
+
+        Assert.Null(loaded!.Data);
+    }
+
+    [Fact]
     public void A_mapper_that_fails_costs_its_own_widget_only()
     {
         using var game = new TestClient().UntilStarted();
