@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Server;
 
@@ -18,6 +19,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     private readonly Dictionary<long, Popup> _popups = [];
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
     public void MakeErrorPopUpActive(ErrorData errorData)
     {
@@ -103,8 +105,10 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
     {
         if (errorData == ServerErrors.NotEnoughEnergy)
         {
+            var popup = await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
             _analytics.Track(new OutOfEnergyAnalyticEvent());
-            return await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
+            _uiCamera.SetOnUICamera(popup.SceneObject);
+            return popup;
         }
 
         return Views.TryGetValue(errorData, out var view)
