@@ -17,7 +17,7 @@ public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDat
     public IReadOnlyList<DetailedSkillData> GetAllSkillData() => _moduleData.Skills;
 
     public Task MarkAsSeen(IEnumerable<string> skillIds) =>
-        _server.Send(ServerRequest.InPassing(new MarkNewAsSeenPayloadData(
+        _server.Send(new ServerRequest(new MarkNewAsSeenPayloadData(
             _session.GetPlayerID(), MarkNewAsSeenPayloadData.InventoryItemsType, [.. skillIds])));
 
     protected override async Task OnGameLoadedAndInitialised()
