@@ -24,7 +24,7 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
 {
     private readonly Dictionary<string, Queue<IPoolable>> _pool = [];
 
-    /// <summary>An item made from a view that is at hand; none when the view is no such item.</summary>
+    /// <summary>An item made from a view that is at hand; none without one.</summary>
     public T? GetItem<T>(ViewTemplate? template)
         where T : Component, IPoolable =>
         template is null ? null : TakeIdle<T>(template.Name) ?? Create(assetService.InstantiateAsset<T>(template), template.Name);

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Client.Core.Tools;
 
 /// <summary>Picks for variety on the screen. The match draws its numbers elsewhere, so that it can be played again from its seed.</summary>
@@ -27,8 +25,6 @@ public static class EnumerableExtensions
             list.Add(element);
         }
     }
-
-    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? collection) => collection is null or { Count: 0 };
 
     private static T? Pick<T>(IEnumerable<T> items, Func<T, int> weight, Func<int, int> target)
     {

@@ -9,4 +9,6 @@ public static class NullCheckUtils
 
     public static bool IsNotNull<T>([NotNullWhen(true)] this T? value)
         where T : class => value is not null;
+
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? collection) => collection is null or { Count: 0 };
 }
