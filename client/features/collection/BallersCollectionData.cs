@@ -1,4 +1,3 @@
-using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Server;
@@ -16,8 +15,10 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> BallerWidgets { get; private set; } = [];
 
+    /// <summary>Without places of a kind that this game does not know yet.</summary>
     [JsonIgnore]
-    public IEnumerable<CollectionBaller> Ballers => BallerWidgets.Select(widget => widget.Payload.ToObject<CollectionBaller>()!);
+    public IEnumerable<CollectionBaller> Ballers =>
+        BallerWidgets.Select(widget => widget.Payload.ToObject<CollectionBaller>()!).Where(baller => baller.State is not null);
 
     /// <summary>Whom one can go through, one after the other.</summary>
     [JsonIgnore]
@@ -61,24 +62,20 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 
 public enum CollectionBallerState
 {
-    [EnumMember(Value = "owned_athlete")]
     Owned = 0,
 
     /// <summary>Joins the team next.</summary>
-    [EnumMember(Value = "athlete_unlock_progress")]
     InProgress = 1,
 
-    [EnumMember(Value = "locked_athlete")]
     Locked = 2,
 
     /// <summary>Nobody: tokens that wait for the next one.</summary>
-    [EnumMember(Value = "leftover_athlete_tokens")]
     LeftoverTokens = 3,
 }
 
 /// <summary>A place in the collection.</summary>
 public sealed record CollectionBaller(
-    [property: JsonProperty("type")] CollectionBallerState State,
+    string? Type,
     ScreenAthlete? Athlete,
     bool IsNew,
     bool IsUpgradeAvailable,
@@ -89,6 +86,16 @@ public sealed record CollectionBaller(
     List<CallToAction>? Cta,
     Currency? TokensBalance)
 {
+    [JsonIgnore]
+    public CollectionBallerState? State => Type switch
+    {
+        "owned_athlete" => CollectionBallerState.Owned,
+        "athlete_unlock_progress" => CollectionBallerState.InProgress,
+        "locked_athlete" => CollectionBallerState.Locked,
+        "leftover_athlete_tokens" => CollectionBallerState.LeftoverTokens,
+        _ => null,
+    };
+
     [JsonIgnore]
     public bool IsForSale => Cta is { Count: > 0 };
 }

@@ -20,6 +20,7 @@ public sealed class CollectionBallerWidget : BaseSceneBehaviour<IBallersCollecti
     [ViewPart] private readonly SceneObject? _hasUpgrades;
     [ViewPart] private readonly SceneObject? _isNew;
     [ViewPart] private readonly SceneObject? _isInTeam;
+    [ViewPart] private readonly SceneObject? _tokens;
     [ViewPart] private readonly Slider? _tokensSlider;
     [ViewPart] private readonly Label? _tokensProgressText;
     [ViewPart] private readonly Button? _purchaseWithGemsButton;
@@ -43,6 +44,7 @@ public sealed class CollectionBallerWidget : BaseSceneBehaviour<IBallersCollecti
         _isNew?.SetActive(baller.IsNew);
         _isInTeam?.SetActive(athlete.IsInLineup);
         _hasUpgrades?.SetActive(!baller.IsNew && (baller.IsUpgradeAvailable || baller.IsSkillAvailable));
+        _tokens?.SetActive(baller.TokenProgress is not null);
         _tokensSlider?.Value = baller.TokenProgress?.Share ?? 0f;
         _tokensProgressText?.Text = $"{baller.TokenProgress?.Current} / {baller.TokenProgress?.Target}";
         _purchase?.Show(baller.IsForSale && _module.HasEnoughGems(baller.UnlockPrice) ? "affordable" : "notEnough");

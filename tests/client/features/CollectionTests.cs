@@ -172,6 +172,23 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void The_collection_leaves_out_kinds_of_places_that_it_does_not_know_and_tokens_that_nobody_tells()
+    {
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
+            {
+                Spoil = (_, answer) => answer.Replace("\"locked_athlete\"", "\"rented_athlete\"").Replace("\"tokenProgress\"", "\"nothing\""),
+            })).UntilStarted();
+
+        game.Run<OpenBallersCollectionFlow>();
+
+        var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>()).SceneObject;
+        Assert.Contains(collection.GetComponentsInChildren<Label>(), label => label.Text == "10 of 11");
+        Assert.DoesNotContain(collection.GetComponentsInChildren<Label>(), label => label.Name == "tokensProgressText");
+    }
+
+    [Fact]
     public void Whoever_comes_back_to_an_athlete_finds_the_same_one_whoever_was_dressed_meanwhile()
     {
         using var game = Visit("baller:juno", SamplePlayer.MidSeason, out _);
