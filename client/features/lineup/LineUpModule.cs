@@ -79,12 +79,13 @@ public sealed class LineUpModule(BaseClient client)
             _analytics.Track(new LineupSwapRequestAnalyticEvent(card.Name, $"{roleType}", card.Athlete?.Level ?? 0));
         }
 
-        if (!slot.HasSwaps)
+        var candidates = CandidatesFor(slot).ToList();
+        if (candidates.Count == 0)
         {
             return;
         }
 
-        Broadcaster.Broadcast(new ShowReplacePopupEvent(card, [.. CandidatesFor(slot)], ReadAbout, chosen));
+        Broadcaster.Broadcast(new ShowReplacePopupEvent(card, candidates, ReadAbout, chosen));
         _tutorial.Trigger(TutorialEventTriggerCondition.LineupAthleteViewOpened);
         if (roleType == AthleteRoleType.Defender && roleIndex == 0)
         {
