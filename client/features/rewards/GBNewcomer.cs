@@ -28,9 +28,10 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
 
     public void Populate(AthleteMetaData athlete)
     {
-        _rarity = (athlete.CatalogData?.Rarity ?? AthleteRarity.None).ToSkillRarity();
+        var rarity = athlete.CatalogData?.Rarity ?? AthleteRarity.None;
+        _rarity = rarity.ToSkillRarity();
         _paint.Show(_rarity);
-        _rarityLabel.Text = $"{_rarity}";
+        _rarityLabel.Text = $"{rarity}";
         _roleLabel.Text = athlete.Role.ToFriendlyString();
         _levelLabel.Text = $"LVL {athlete.Level}";
         _nameLabel.Text = athlete.Name;
