@@ -155,7 +155,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         _cachedOffers.Remove(offer.OfferInstanceId);
         try
         {
-            await _rewards.ShowDelivery(delivery, offer.OfferInstanceId, RewardsClaimSettings.UnknownOrigin);
+            await _rewards.ShowDelivery(delivery, offer.OfferInstanceId, isFromStore: false);
         }
         finally
         {

@@ -98,7 +98,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         return await BlockInputDuring(() => Present([], packs ?? [], settings));
     }
 
-    public async Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null, string rewardOrigin = "store")
+    public async Task ShowDelivery(ServerResponse delivery, string? localPlacementId = null, bool isFromStore = true)
     {
         // From the answer itself: the record of the shop also remembers what was bought before.
         var records = delivery.Data.Records ?? [];
@@ -117,7 +117,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
         async Task Show()
         {
-            await ShowRewards(packs, localPlacementId, rewardOrigin: rewardOrigin);
+            await ShowRewards(packs, localPlacementId, isFromStore, isFromStore ? "store" : RewardsClaimSettings.UnknownOrigin);
             await _unlocks.ShowProgression();
         }
     }
