@@ -95,7 +95,7 @@ public sealed class LastWeekTests : IDisposable
     private static int PlaceInCup(TestClient game)
     {
         game.Run<OpenTournamentFromLobbyFlow>();
-        var own = game.Root.GetRecord<TournamentData>().LeaderboardData!.Leaderboard.Single(entry => entry.IsPlayer == true);
+        var own = game.Root.GetRecord<TournamentData>().LeaderboardData.Leaderboard.Single(entry => entry.IsPlayer == true);
         Back<GBTournamentUIRoot>(game);
         return own.Points > 0 ? own.Place : 0;
     }

@@ -17,12 +17,13 @@ public sealed class TournamentData : BaseDataRecord
 
     public PaytablePayload? PaytableData => Find<PaytablePayload>("tournament_paytable");
 
-    public StandingsPayload? LeaderboardData => Find<StandingsPayload>("tournament_standings");
+    /// <summary>Empty when the server tells of no table, as it may to who is not in yet.</summary>
+    public StandingsPayload LeaderboardData => Find<StandingsPayload>("tournament_standings") ?? new StandingsPayload([], RewardsCount: 0);
 
     public MilestonesPayload? MilestonesData => Find<MilestonesPayload>("tournament_milestones");
 
     /// <summary>Whether there is a cup to show.</summary>
-    public bool IsWhole => this is { PaytableData: not null, LeaderboardData: not null, MilestonesData: not null };
+    public bool IsOn => PaytableData is not null;
 
     public override string GetJSONName() => JsonName;
 
@@ -80,10 +81,12 @@ public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty(
 
 /// <param name="Leaderboard">From the first place on.</param>
 /// <param name="RewardsCount">How many places win something.</param>
-public sealed record StandingsPayload(List<LeaderboardEntry> Leaderboard, int RewardsCount)
+public sealed record StandingsPayload(List<LeaderboardEntry>? Leaderboard, int RewardsCount)
 {
+    public List<LeaderboardEntry> Leaderboard { get; } = Leaderboard ?? [];
+
     [JsonIgnore]
-    public string Winners => $"Top {RewardsCount} places win";
+    public string Winners => Leaderboard.Count > 0 ? $"Top {RewardsCount} places win" : string.Empty;
 
     /// <summary>Who wins the same, from the first place on.</summary>
     [JsonIgnore]
@@ -96,7 +99,15 @@ public sealed record StandingsPayload(List<LeaderboardEntry> Leaderboard, int Re
         entry.Place <= RewardsCount ? 0 : Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points;
 }
 
-public sealed record LeaderboardEntry(string Nickname, int Place, int Points, List<PackedReward> Packs, bool? IsPlayer);
+/// <param name="Nickname">Whose it is.</param>
+/// <param name="Place">From 1.</param>
+/// <param name="Points">Of this cup.</param>
+/// <param name="Packs">What the place wins, if anything.</param>
+/// <param name="IsPlayer">Whether it is the player's own.</param>
+public sealed record LeaderboardEntry(string Nickname, int Place, int Points, List<PackedReward>? Packs, bool? IsPlayer)
+{
+    public List<PackedReward> Packs { get; } = Packs ?? [];
+}
 
 public sealed record MilestonesPayload(Milestones Milestones);
 

@@ -30,7 +30,7 @@ public sealed class TournamentModule(BaseClient client)
 
     public override void OnInit() => _componentService.RegisterMapper(TournamentData.JsonName, new TournamentComponentParser());
 
-    public async Task<bool> HandleTournamentSceneData() => await FetchScene(TournamentData.JsonName) && _moduleData.IsWhole;
+    public async Task<bool> HandleTournamentSceneData() => await FetchScene(TournamentData.JsonName) && _moduleData.IsOn;
 
     public Task LoadScene() => OpenCup();
 
@@ -43,7 +43,7 @@ public sealed class TournamentModule(BaseClient client)
     {
         var last = _root;
         if (!await RefreshScene(TournamentData.JsonName)
-            || !_moduleData.IsWhole
+            || !_moduleData.IsOn
             || _components.GetComponentData<TopBarPayload>()?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
         {
             return;
@@ -109,10 +109,14 @@ public sealed class TournamentModule(BaseClient client)
     /// <returns>None when it was closed before all was on it.</returns>
     private async Task<GBTournamentUIRoot?> OpenCup()
     {
-        var standings = _moduleData.LeaderboardData!;
+        var standings = _moduleData.LeaderboardData;
         var root = _root = await OpenScreen<GBTournamentUIRoot>(TournamentData.RootName);
         root.Show(_moduleData.PaytableData!, standings, _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex));
-        root.Milestones.Setup(_moduleData.MilestonesData!.Milestones);
+        if (_moduleData.MilestonesData is { Milestones: { Steps.Count: > 0 } milestones })
+        {
+            root.Milestones.Setup(milestones);
+        }
+
         foreach (var entry in standings.Leaderboard)
         {
             await TakeTurn();

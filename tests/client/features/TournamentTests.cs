@@ -71,15 +71,25 @@ public sealed class TournamentTests
         Assert.Empty(game.World.All<GBTournamentUIRoot>());
     }
 
+    [Theory]
+    [InlineData("tournament_standings")]
+    [InlineData("leaderboard")]
+    [InlineData("packs")]
+    [InlineData("tournament_milestones")]
+    public void A_cup_shows_what_the_server_tells_of_it(string missing)
+    {
+        using var game = OpenWithout(missing);
+
+        Assert.True(game.Press<GBTournamentUIRoot>("nextPageButton"));
+        game.Step(60);
+        Assert.True(game.Press<GBTournamentUIRoot>("nextPageButton"));
+        Assert.NotEmpty(game.World.All<GBPaytableRow>());
+    }
+
     [Fact]
     public void A_cup_without_an_end_stays_what_it_is()
     {
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(
-                new TroubledWay(root) { Spoil = (_, answer) => answer.Replace("\"countdown\"", "\"nothing\"") })).UntilStarted();
-        game.Run<OpenTournamentFromLobbyFlow>();
-        game.Step(2);
+        using var game = OpenWithout("countdown");
         var cup = Assert.Single(game.World.All<GBTournamentUIRoot>());
 
         // An end that has come is told again after a minute.
@@ -103,6 +113,17 @@ public sealed class TournamentTests
         new Player(game.World).Tap(Key.Escape);
 
         game.Until(() => game.World.All<GBLobbyShop>().Count == 0 && game.World.All<GBTournamentUIRoot>().Count == 1);
+    }
+
+    private static TestClient OpenWithout(string missing)
+    {
+        var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(
+                new TroubledWay(root) { Spoil = (_, answer) => answer.Replace($"\"{missing}\"", "\"nothing\"") })).UntilStarted();
+        game.Run<OpenTournamentFromLobbyFlow>();
+        game.Step(2);
+        return game;
     }
 
     private static TestClient Open(SamplePlayer player, DateTimeOffset? firstMoment = null)
