@@ -6,7 +6,7 @@ namespace Client.Features.Summary;
 /// <summary>Hears what the player does and sees after a match.</summary>
 public interface IMatchSummaryController
 {
-    /// <summary>The player knows what the match has done for the rank.</summary>
+    /// <summary>The summary is there to be seen, and whoever has risen knows the new rank.</summary>
     void OnMatchSummaryProgressionFinished();
 
     /// <summary>All cards have shown what is new.</summary>

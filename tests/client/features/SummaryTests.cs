@@ -371,6 +371,22 @@ public sealed class SummaryTests
         Assert.Equal(3, transport.Calls.Count(method => method == "getMatchSummary2"));
     }
 
+    [Fact]
+    public void The_cup_has_its_card_also_when_a_match_has_moved_nothing_there()
+    {
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
+            {
+                Spoil = (method, answer) => method == "getMatchSummary2" ? answer.Replace("\"events\"", "\"nothing\"") : answer,
+            })).UntilStarted();
+
+        Open(game, homeGoals: 1);
+
+        game.Until(() => CanPlayAgain(game));
+        Assert.Single(game.World.All<MatchSummaryTournamentWidget>());
+    }
+
     private static void Open(TestClient game, int homeGoals)
     {
         game.Do(() => SampleMatch.End(game.Root, homeGoals, awayGoals: 0).Forget());

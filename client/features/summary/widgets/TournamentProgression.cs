@@ -32,10 +32,10 @@ public sealed record TournamentProgression(TournamentProgressionPayload? Payload
 
     /// <summary>What the card is about: the first event that says where the player stands.</summary>
     public TournamentEvent? Main =>
-        Payload?.Events.Find(e => e.Type is "pointsGained" or "eligibilityGained" or "eligibilityPassed");
+        Payload?.Events?.Find(e => e.Type is "pointsGained" or "eligibilityGained" or "eligibilityPassed");
 
     /// <summary>So many places win something; none when the server does not say.</summary>
-    public int RewardsThreshold => Payload?.Events.Find(e => e.RewardsThreshold > 0)?.RewardsThreshold ?? 0;
+    public int RewardsThreshold => Payload?.Events?.Find(e => e.RewardsThreshold > 0)?.RewardsThreshold ?? 0;
 
     /// <summary>From where the points count. Who has just come in, nobody knows from where, had half of what it takes.</summary>
     public int PreviousPoints =>
@@ -48,12 +48,12 @@ public sealed record TournamentProgression(TournamentProgressionPayload? Payload
         select new PrizeClaim(take.Signiature);
 }
 
-/// <param name="Events">In the order in which they happened.</param>
+/// <param name="Events">In the order in which they happened, if any has.</param>
 /// <param name="Tournament">The cup itself.</param>
 /// <param name="IsUnlockedNow">The match has opened cups to the player.</param>
 /// <param name="UnlockAtRank">From this rank on there are any.</param>
 public sealed record TournamentProgressionPayload(
-    List<TournamentEvent> Events, TournamentInformation? Tournament, bool IsUnlockedNow, int UnlockAtRank);
+    List<TournamentEvent>? Events, TournamentInformation? Tournament, bool IsUnlockedNow, int UnlockAtRank);
 
 public sealed record TournamentInformation(DateTime EndsAt);
 
