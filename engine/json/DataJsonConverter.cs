@@ -91,15 +91,15 @@ public abstract class DataJsonConverter<T> : JsonConverter
             return defaultValue ?? throw Missing(key);
         }
 
-        return GetNames(source, serializer, key).ConvertAll(text =>
+        return GetList<string>(source, serializer, key).ConvertAll(text =>
             EnumExtensions.FromMemberValue(typeof(TEnum), text) is TEnum value
                 ? value
                 : throw new JsonSerializationException($"Unrecognized enum value: {text}"));
     }
 
-    /// <summary>A list of words. Null is none: whoever walks it later could no longer say which key was wrong.</summary>
-    protected static List<string> GetNames(JObject source, JsonSerializer serializer, string key) =>
-        GetData<List<string>?>(source, serializer, key) ?? throw new JsonSerializationException($"{key} must be a list.");
+    /// <summary>A list that must be there. Null is none: whoever walks it later could no longer say which key was wrong.</summary>
+    protected static List<TValue> GetList<TValue>(JObject source, JsonSerializer serializer, string key) =>
+        GetData<List<TValue>?>(source, serializer, key) ?? throw new JsonSerializationException($"{key} must be a list.");
 
     protected abstract T Read(JObject source, JsonSerializer serializer);
 

@@ -20,7 +20,8 @@ public static class MatchStatsFactory
         }
     }
 
-    private static MatchStats CountEvents(IEnumerable<BoardEvent> events)
+    /// <summary>Counts alone.</summary>
+    public static MatchStats CountEvents(IEnumerable<BoardEvent> events)
     {
         var stats = new MatchStats();
         var counts = stats.ActionsCount;
@@ -47,7 +48,7 @@ public static class MatchStatsFactory
     }
 
     /// <summary>Fills in the shares. The counts of actions stay, those of possession become shares themselves.</summary>
-    private static MatchStats PercentageTranslate(MatchStats stats)
+    public static MatchStats PercentageTranslate(MatchStats stats)
     {
         ToShares(stats.Possession);
 

@@ -31,7 +31,7 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
 
         ChallengeActionType ChallengeType() => GetEnum(source, "challenge-type", ChallengeActionType.None);
         string Formula() => Bounded(GetData<string>(source, serializer, "formula"));
-        List<OutcomeActionLevelData> Levels() => GetData<List<OutcomeActionLevelData>>(source, serializer, "levels");
+        List<OutcomeActionLevelData> Levels() => GetList<OutcomeActionLevelData>(source, serializer, "levels");
         Dictionary<string, float>? Factors() => GetNullableData<Dictionary<string, float>>(source, serializer, "factors");
     }
 

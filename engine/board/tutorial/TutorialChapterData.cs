@@ -4,7 +4,10 @@ using Newtonsoft.Json;
 
 namespace Engine.Board.Tutorial;
 
-/// <summary>One lesson: who joins, what they may do, what completes it and what starts it again.</summary>
+/// <summary>
+/// One lesson: who joins, what they may do, what completes it and what starts it again. A key that is null says no more than a missing one.
+/// </summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public sealed class TutorialChapterData
 {
     // The clock only has a start once it has been read. A tenth of a second is the smallest step that the match takes.
@@ -79,6 +82,7 @@ public sealed class TutorialChapterAthleteData
 }
 
 /// <summary>What the client shows in a chapter.</summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public sealed class TutorialUIData
 {
     [JsonProperty("controls")]

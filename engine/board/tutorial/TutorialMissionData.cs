@@ -154,7 +154,7 @@ public sealed class TutorialMissionsDataConvertor : DataJsonConverter<TutorialMi
             TutorialMissionType.ActionToArea =>
                 new ActionToAreaMissionData(Athlete(), Actions(), GetData<AreaData>(source, serializer, "areaTo")),
             TutorialMissionType.ActionToTeammate =>
-                new ActionToTeammateMissionData(Athlete(), Actions(), GetData<List<string>>(source, serializer, "teammates")),
+                new ActionToTeammateMissionData(Athlete(), Actions(), GetList<string>(source, serializer, "teammates")),
             TutorialMissionType.ScoreGoal => new GoalMissionData(GetEnum(source, "side", AthleteTeamSide.Home)),
             TutorialMissionType.CompleteMatch => new CompleteMatchMissionData(),
             _ => throw new InvalidOperationException("Unknown TutorialMissionType"),

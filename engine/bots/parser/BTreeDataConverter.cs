@@ -60,7 +60,7 @@ public sealed class BTreeEventInvokersConvertor : DataJsonConverter<BTreeEventIn
     protected override BTreeEventInvokeData Read(JObject source, JsonSerializer serializer)
     {
         var type = GetEnum(source, "type", EventInvokeType.InRange);
-        var actionIds = GetNames(source, serializer, "actions");
+        var actionIds = GetList<string>(source, serializer, "actions");
         return type == EventInvokeType.InRange ? new InRangeEventInvokeData(actionIds) : new OutOfRangeEventInvokeData(actionIds);
     }
 }

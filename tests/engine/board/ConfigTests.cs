@@ -54,6 +54,8 @@ public sealed class ConfigTests
     [InlineData("""{"id":"x","name":"x","type":"attempt"}""", "Unrecognized enum: attempt")]
     [InlineData("""{"id":"x","name":"x","execute-type":"Run"}""", "Unrecognized enum: Run")] // the member's name is no wire string
     [InlineData("""{"id":"x","name":"x","levels":[{"range-type":"move"}]}""", "success is required but missing.")]
+    [InlineData("""{"id":"x","name":"x","levels":[{"success":null}]}""", "success must be a list.")]
+    [InlineData("""{"id":"x","name":"x","levels":null}""", "levels must be a list.")]
     public void A_broken_action_is_refused_with_the_reason(string json, string expected) =>
         Assert.Equal(expected, Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<AthleteActionData>(json)).Message);
 

@@ -99,14 +99,29 @@ public sealed class TutorialTests
         Assert.Throws<InvalidOperationException>(() => JsonConvert.DeserializeObject<TutorialFailData>("{}"));
     }
 
-    [Theory]
-    [InlineData(typeof(TutorialMissionData), "Unknown TutorialMissionType")]
-    [InlineData(typeof(TutorialFailData), "Unknown TutorialFailType")]
-    [InlineData(typeof(TutorialMarkerData), "Unknown marker type zoom")]
-    [InlineData(typeof(BoardCameraEvent), "BoardCameraEventType zoom is not supported")]
-    public void What_no_lesson_knows_is_refused_in_words(Type record, string expected)
+    [Fact]
+    public void A_chapter_whose_keys_are_null_can_be_played()
     {
-        var failure = Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject("""{"type":"zoom"}""", record));
+        const string Chapter = """{"adjustments":null,"athletes":null,"fails":null,"missions":null,"ui":null,"seconds-left":null}""";
+        _tutorial.Chapters[0] = JsonConvert.DeserializeObject<TutorialChapterData>(Chapter)!;
+
+        var progress = new TutorialProgressData(_tutorial, 0);
+
+        Assert.False(progress.IsChapterFail(Board, []));
+        Assert.Empty(progress.CurrentChapter.UI.Controls);
+        Assert.Null(progress.CurrentChapter.GetMoveZone("me"));
+    }
+
+    [Theory]
+    [InlineData(typeof(TutorialMissionData), "zoom", "Unknown TutorialMissionType")]
+    [InlineData(typeof(TutorialFailData), "zoom", "Unknown TutorialFailType")]
+    [InlineData(typeof(TutorialFailData), "fail-match-state", "states must be a list.")]
+    [InlineData(typeof(TutorialMarkerData), "zoom", "Unknown marker type zoom")]
+    [InlineData(typeof(BoardCameraEvent), "zoom", "BoardCameraEventType zoom is not supported")]
+    public void What_no_lesson_knows_is_refused_in_words(Type record, string type, string expected)
+    {
+        var json = $$"""{"type":"{{type}}","states":null}""";
+        var failure = Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject(json, record));
 
         Assert.Equal(expected, failure.Message);
     }
