@@ -12,6 +12,7 @@ using Client.Platform.Purchases;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
+using Client.Ui.Loading;
 using Client.Ui.Screens;
 
 namespace Client.Features.Offers;
@@ -25,6 +26,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
@@ -63,12 +65,16 @@ public sealed class PersonalOfferModule(BaseClient client)
     public Task Buy(OfferPayload offer) => _purchase.Run(async () =>
     {
         _analytics.Track(OfferAnalytics.Click(offer));
-        var result = await _inputLock.During(() => _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
-        if (result.Delivery is { } delivery)
+        PurchaseResult? result = null;
+        await _loading.During(
+            "personalOffer",
+            "Unknown",
+            async () => result = await _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
+        if (result?.Delivery is { } delivery)
         {
             await Deliver(offer, delivery);
         }
-        else
+        else if (result is not null)
         {
             Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
         }

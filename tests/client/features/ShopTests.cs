@@ -49,6 +49,7 @@ public sealed class ShopTests
         Assert.Equal(["start", "cancel", "start", "success"], told.Select(line => line.Split("purchase_event: ")[1].Split(',')[0]));
         Assert.Contains("offer_price: 0.99", told[^1], StringComparison.Ordinal);
         Assert.Single(game.Reports, line => line.StartsWith("attribution.log: sng_purchase", StringComparison.Ordinal));
+        Assert.Equal(4, game.Reports.Count(line => line.Contains("surface_point: purchase, destination: shop", StringComparison.Ordinal)));
     }
 
     [Fact]
