@@ -51,6 +51,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
                         await Present(described, _missionRewardsData.Packs ?? [], shown);
                     }
                 });
+                await (settings.Refresh?.Invoke() ?? Task.CompletedTask);
                 await _unlocks.ShowProgression();
             },
             settings.Signature);

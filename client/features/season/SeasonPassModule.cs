@@ -13,7 +13,6 @@ public sealed class SeasonPassModule(BaseClient client)
     : ServerScreenModule<SeasonPassData, SeasonPassComponentsData>(client), ISeasonPassModule, ISeasonPassModuleInternal
 {
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
-    private readonly OneAtATime _claims = new();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
@@ -94,15 +93,8 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    private Task Claim(Claim? claim) => claim?.Signature is not { } signature ? Task.CompletedTask : _claims.Run(
-        async () =>
-        {
-            await _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = signature });
-
-            // Refused or not: the server knows how it stands now.
-            await Refresh();
-        },
-        signature);
+    private Task Claim(Claim? claim) => claim?.Signature is not { } signature ? Task.CompletedTask : _rewards.ClaimRewards(
+        new RewardsClaimSettings(signature) { LocalPlacementId = signature, Refresh = Refresh });
 
     private void PopulateScene() => Broadcaster.Broadcast(
         new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus!, SuperPass?.LocalizedPrice));
