@@ -13,9 +13,9 @@ public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, 
     public WidgetData Map(ServerWidgetData serverData)
     {
         var widget = new WidgetData { Type = serverData.Id ?? string.Empty, Asset = $"{serverData.Asset}_athlete" };
-        if (serverData.Payload["athlete"]?.ToObject<MappedAthlete>() is { } reward && athletes.GetAthleteData(reward.Id) is { } owned)
+        if (serverData.Payload["athlete"]?.ToObject<MappedAthlete>() is { } reward)
         {
-            ClaimWidgetObjectMapper.AddAthlete(widget, reward.Id, reward.Specials, owned, skills);
+            ClaimWidgetObjectMapper.AddAthlete(widget, reward.Id, reward.Specials, athletes.GetAthleteData(reward.Id), skills);
         }
 
         return widget;

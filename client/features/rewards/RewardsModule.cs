@@ -78,7 +78,8 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     {
         foreach (var pack in (packs ?? []).Where(pack => pack.Type == RewardType.Athlete))
         {
-            pack.Athlete?.AthleteMetaData ??= _athletes.GetAthleteData(pack.Athlete.Id);
+            pack.Athlete?.AthleteMetaData ??=
+                _athletes.GetAthleteData(pack.Athlete.Id) ?? _athletes.GetAthleteDataByTemplateId(pack.Athlete.TemplateId);
         }
     }
 
