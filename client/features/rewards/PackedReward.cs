@@ -193,6 +193,7 @@ public sealed class RewardsDataCTA
 {
     public RewardsSupportedActions Action { get; init; }
 
+    /// <summary>Ends when the player is there.</summary>
     [JsonIgnore]
-    public Action? OnActionPreformed { get; set; }
+    public Func<Task>? OnActionPreformed { get; set; }
 }

@@ -1,7 +1,10 @@
+using Client.Core;
 using Client.Features.Collection;
 using Client.Features.Rewards;
+using Client.Features.Unlock;
 using Client.Features.Upgrades;
 using Client.Server;
+using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -32,6 +35,24 @@ public sealed class RewardsModuleTests
         Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
     }
 
+    [Theory]
+    [InlineData("nextButton", 5)]
+    [InlineData("skipButton", 0)]
+    public void A_press_on_a_card_brings_all_that_are_left_and_skipping_lets_them_come_up_one_by_one(string button, int expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        Show(game, [SampleRewards.SkillPack], () => { }).Forget();
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 1);
+
+        game.Until(() => game.Press<SkillzRewardWidget>(button));
+        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 5);
+
+        game.Step(30);
+        Assert.Equal(expected, game.World.All<SkillRewardCardParent>()
+            .Count(card => card.SceneObject.GetComponent<CanvasGroup>()!.Alpha == 1f));
+    }
+
     [Fact]
     public void From_a_pack_the_player_goes_to_the_upgrades_and_back()
     {
@@ -44,11 +65,11 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<GBBallersUpgradeRoot>("ballerInfoButton"));
         game.Until(() => game.World.All<GBBallerScreen>() is [var athlete]
             && game.World.Screen.Touches(athlete.SceneObject, game.World.Screen.Size / 2f));
+        game.Until(() => game.World.All<SkillzRewardWidget>().Count == 0);
         game.Until(() => game.Press<GBBallerScreen>("backButton"));
+        Assert.False(shown.IsCompleted);
         game.Until(() => game.Press<GBBallersUpgradeRoot>("backButton"));
         game.Until(() => game.World.All<GBBallersUpgradeRoot>().Count == 0);
-        Assert.False(shown.IsCompleted);
-        Assert.True(game.Press<SkillzRewardWidget>("closeButton"));
         game.Until(() => shown.IsCompleted);
     }
 
@@ -74,6 +95,19 @@ public sealed class RewardsModuleTests
             game.World.All<SkillzRewardWidget>()[0].SceneObject
                 .GetComponentsInChildren<Button>(includeInactive: true)
                 .Single(button => button.Name == name);
+    }
+
+    [Fact]
+    public void Somebody_who_is_not_the_players_yet_comes_as_they_begin()
+    {
+        using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
+        var newcomer = new AthleteReward { Id = "unknown", TemplateId = "baller:hux" };
+        Show(game, [new() { Type = RewardType.Athlete, Athlete = newcomer }], () => { }).Forget();
+        game.Until(() => game.World.All<AthleteRewardWidget>().Count == 1);
+
+        var card = game.World.All<AthleteRewardWidget>()[0];
+        Assert.Equal("LVL 1", card.SceneObject.Find("levelLabel")!.GetComponent<Label>()!.Text);
+        Assert.Single(card.Skills.Children, skill => skill.IsActive);
     }
 
     [Fact]
@@ -115,6 +149,20 @@ public sealed class RewardsModuleTests
 
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("any"))));
         Assert.DoesNotContain(game.World.All<TouchArea>(), area => area.Name == "underlayInputBlock");
+    }
+
+    [Fact]
+    public void The_room_of_a_prize_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Root.GetRecord<BallerUnlockData>().Widgets.Add(SampleRewards.Tokens);
+        var room = new TaskCompletionSource();
+        game.Do(() => Rewards(game).ClaimRewards(new("refused") { Refresh = () => room.Task }).Forget());
+        game.Step(60);
+        Assert.Empty(game.World.All<GBBallerUnlockProgression>());
+
+        game.Do(room.SetResult);
+        game.Until(() => game.World.All<GBBallerUnlockProgression>().Count == 1);
     }
 
     private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
