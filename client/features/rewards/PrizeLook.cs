@@ -1,5 +1,6 @@
 using Client.Features.Leagues;
 using Client.Features.Skills;
+using Client.Match.Field;
 using Scene;
 using Scene.Views;
 
@@ -43,14 +44,8 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
         _ => new(9, "gift", Theme.Shared.Color("gold"), "Gift"),
     };
 
-    private static string NameOfArena(string? id) => id switch
-    {
-        "actionAlley" => "Action Alley",
-        "strikerPark" => "Striker Park",
-        "subStation" => "Sub Station",
-        "dizuField" => "Dizu Field",
-        _ => "New ground",
-    };
+    private static string NameOfArena(string? id) =>
+        FieldData.Shipped.FirstOrDefault(field => field.ServerName == id)?.Name ?? "New ground";
 
     private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];
 
