@@ -315,7 +315,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private void CompareScreens()
     {
         _screens ??= Screens();
-        var others = Screens().Except(_screens).Except(["tooltip", "push_notification"]).ToList();
+        var others = Screens().Except(_screens).Except(["tooltip"]).ToList();
         if (others.Count > 0)
         {
             Report($"left open: {string.Join(", ", others)}", string.Join(", ", Screens()));
