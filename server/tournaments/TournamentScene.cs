@@ -159,16 +159,16 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
             return [Eligibility(type, step.After.Eligibility, step.Before.Eligibility)];
         }
 
-        var gained = new
-        {
-            type = "pointsGained",
-            place = new { current = step.PlaceAfter, previous = step.PlaceBefore },
-            points = new { current = step.After.Points, previous = step.Before.Points },
-        };
-
-        // It brings the words "only top 15 win", which nobody needs who is among them.
-        var rewardsThreshold = tables.Tournaments.Prizes[^1].Place;
-        return step.PlaceAfter <= rewardsThreshold ? [gained] : [gained, new { type = "rewardsUpdated", rewardsThreshold }];
+        return
+        [
+            new
+            {
+                type = "pointsGained",
+                place = new { current = step.PlaceAfter, previous = step.PlaceBefore },
+                points = new { current = step.After.Points, previous = step.Before.Points },
+                rewardsThreshold = tables.Tournaments.Prizes[^1].Place,
+            },
+        ];
     }
 
     private object Eligibility(string type, int current, int previous) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Inventory;
@@ -110,6 +111,42 @@ public sealed class SummaryTests
         var ladder = game.Root.GetRecord<LeaguesData>();
         Assert.True(ladder.Points > 0);
         Assert.Equal($"{ladder.Points} / {ladder.PointsToRankUp}", screen.Find("progressLabel")!.GetComponent<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_rank_is_saved_when_the_bar_gets_there_and_not_before()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game, homeGoals: 3);
+        var card = game.World.All<MatchSummaryLeagueProgressionWidget>()[0].SceneObject;
+        Assert.False(IsSaved());
+
+        game.Until(IsSaved);
+
+        var points = int.Parse(card.Find("progressLabel")!.GetComponent<Label>()!.Text.Split(' ')[0], CultureInfo.InvariantCulture);
+        var ladder = game.Root.GetRecord<LeaguesData>();
+        Assert.InRange(points, ladder.PointsToSaveRank, ladder.Points);
+
+        bool IsSaved() => card.Find("rankSaved")!.IsActive;
+    }
+
+    [Theory]
+    [InlineData(15, "In the prizes")]
+    [InlineData(3, "only top 3 win")]
+    [InlineData(0, "")]
+    public void The_card_of_the_cup_says_whether_the_players_place_wins(int winners, string expected)
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Replace("\"rewardsThreshold\":15", $"\"rewardsThreshold\":{winners}");
+        Open(game, homeGoals: 3);
+
+        var card = game.World.All<MatchSummaryTournamentWidget>()[0].SceneObject;
+        game.Until(() => CanPlayAgain(game));
+
+        Assert.Equal(expected, string.Concat(card.Find("prizes")!.GetComponentsInChildren<Label>().Select(label => label.Text)));
     }
 
     [Fact]

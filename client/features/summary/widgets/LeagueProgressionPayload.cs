@@ -43,4 +43,7 @@ public sealed record LeagueStanding(
 {
     /// <summary>How much of the way to the next rank so many points are.</summary>
     public float ShareOf(float points) => RankUpPoints > 0 ? points / RankUpPoints : 0f;
+
+    /// <summary>Whether the rank is kept once the bar shows so many points, at the latest when it stands still.</summary>
+    public bool IsSavedAt(float points) => IsSecuredRank && points >= Math.Min(SavePoints, Points);
 }

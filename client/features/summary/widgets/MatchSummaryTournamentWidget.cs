@@ -15,7 +15,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     private const float SecondsToPlace = 2f;
 
     [ViewPart] private readonly Label _progressRankText = null!;
-    [ViewPart] private readonly SceneObject _outsideReward = null!;
+    [ViewPart] private readonly States _prizes = null!;
     [ViewPart] private readonly Label _outsideRewardText = null!;
     [ViewPart] private readonly Label _ineligibleGetPointsText = null!;
     [ViewPart] private readonly Label _ineligibleToJoinText = null!;
@@ -52,7 +52,6 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
         _points.SetActive(points?.Gained > 0);
         _points.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+ {points?.Gained}";
         ShowPlace(place?.Previous > 0 ? place.Previous.Value : place?.Current ?? 0);
-        _outsideReward.SetActive(payload.RewardsThreshold > 0);
         _outsideRewardText.Text = $"only top {payload.RewardsThreshold} win";
         ShowWayIn(payload.PreviousPoints);
         _oldPlaceText.Text = payload.Claim?.Claims is [{ Place: var last }, ..] ? WithOrdinal(last) : string.Empty;
@@ -80,7 +79,12 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
 
     private static string WithOrdinal(int place) => place + Utils.GetOrdinal(place).RichText("size", "32");
 
-    private void ShowPlace(float place) => _progressRankText.Text = $"#{(int)MathF.Round(place)}";
+    private void ShowPlace(float place)
+    {
+        var rank = (int)MathF.Round(place);
+        _progressRankText.Text = $"#{rank}";
+        _prizes.Show(_cup.RewardsThreshold == 0 ? "unknown" : rank > _cup.RewardsThreshold ? "outside" : "inside");
+    }
 
     private void ShowWayIn(float points)
     {
