@@ -24,11 +24,12 @@ public sealed class MissionData : BaseDataRecord
 
     public override string GetJSONName() => "missions";
 
-    /// <summary>The missions that a match can move on, in the order of the server.</summary>
+    /// <summary>The drills and quests that a match can move on, in the order of the server.</summary>
     public IReadOnlyList<PaidMission> FindRunning()
     {
         var texts = GoodLocalization.GetDictionary();
         return [.. from progression in Read<MissionProgressionPayload>(MissionProgressAssetName)
+                   where progression.Current?.Mission.Type is "daily" or "quest"
                    let mission = Describe(progression.Current, texts)
                    where mission is not null
                    select new PaidMission(mission, progression.Current!.Mission.Packs ?? [])];

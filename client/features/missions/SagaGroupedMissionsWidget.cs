@@ -15,7 +15,7 @@ public sealed class SagaGroupedMissionsWidget : Component
     public void Populate(MissionChapterStatus chapter)
     {
         _status.Show(chapter.Type == "saga_claimed_chapter" ? "claimed" : "locked");
-        _chapter.Show(chapter.Saga.Chapter.Index == 1 ? "normal" : "pro");
+        _chapter.Show(chapter.Saga.Chapter.Index switch { 1 => "normal", 2 => "pro", _ => "other" });
         _missionsCountLabel.Text = $"0/{chapter.MissionsCount}";
         _missionsClaimedLabel.Text = $"{chapter.MissionsCount}/{chapter.MissionsCount}";
     }

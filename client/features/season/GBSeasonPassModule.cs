@@ -95,23 +95,27 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 
     private void BuySuperPass() => _module.PurchaseSuperPass().Forget();
 
-    private void Populate(SeasonData season, Bonus bonus)
+    private void Populate(SeasonData season, Bonus? bonus)
     {
         var (level, xp) = (season.Progression.Level, season.Progression.Xp);
-        _state.Show(bonus.Status);
+        _state.Show(bonus?.Status ?? TrackStatus.Locked);
         _season.Text = $"season {season.Details.SeasonNumber}";
         _rank.Text = $"rank {level.Current}";
         _nextRank.Text = $"{level.Goal}";
         _xpProgress.Text = $"{xp.Current}/{xp.Goal}";
         _progressSlider.Value = season.Progression.Share;
         _timer.Show(season.Details.EndsAt);
-        _description.Text = _descriptionFormat.Format($"{xp.Goal:N0}");
-        _reward.Populate(
-            bonus.Packs[^1],
-            bonus.Status,
-            bonus.Claims?.FirstOrDefault()?.Signature,
-            whyLocked: "At the end of the road",
-            _module.ClaimBonusReward);
+        _bonus.SetActive(bonus is not null);
+        if (bonus is not null)
+        {
+            _description.Text = _descriptionFormat.Format($"{xp.Goal:N0}");
+            _reward.Populate(
+                bonus.Packs[^1],
+                bonus.Status,
+                bonus.Claims?.FirstOrDefault()?.Signature,
+                whyLocked: "At the end of the road",
+                _module.ClaimBonusReward);
+        }
 
         for (var i = 0; i < season.RewardsTrack.Count; i++)
         {
@@ -195,7 +199,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     private void ShowNextPrize(List<RewardsTrack> levels)
     {
         var next = levels.FindIndex(level => level.FreePrizes.Status is TrackStatus.Locked or TrackStatus.InProgress);
-        var seen = next < 0 ? _bonus : _milestones[next].SceneObject;
+        var seen = next >= 0 ? _milestones[next].SceneObject : _bonus.IsActive ? _bonus : _milestones[^1].SceneObject;
         _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
         var ready = levels.FindLastIndex(level => level.FreePrizes.Status == TrackStatus.Unclaimed);
         _milestones[ready >= 0 ? ready : Math.Max(next, 0)].Focus();

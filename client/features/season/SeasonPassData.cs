@@ -22,7 +22,7 @@ public sealed class SeasonPassData : BaseDataRecord
 
     public SeasonData? SeasonData => PayloadAt(0)?.ToObject<SeasonData>();
 
-    /// <summary>None between two seasons.</summary>
+    /// <summary>None between two seasons, and in one whose road just ends.</summary>
     public Bonus? Bonus => PayloadAt(1)?["bonus"]?.ToObject<Bonus>();
 
     /// <summary>The super pass.</summary>

@@ -97,5 +97,5 @@ public sealed class SeasonPassModule(BaseClient client)
         new RewardsClaimSettings(signature) { LocalPlacementId = signature, Refresh = Refresh });
 
     private void PopulateScene() => Broadcaster.Broadcast(
-        new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus!, SuperPass?.LocalizedPrice));
+        new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus, SuperPass?.LocalizedPrice));
 }

@@ -2,6 +2,7 @@ using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Ranks;
+using Client.Server;
 using Client.Ui.Locks;
 using Scene.Input;
 using Scene.Widgets;
@@ -43,6 +44,23 @@ public sealed class MissionTests
         Assert.DoesNotContain(game.World.All<Button>(), button => button.Name == "backToLobbyButton" && button.IsUsable);
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
         Assert.Empty(game.World.All<GBMissionLobbyRoot>());
+    }
+
+    [Theory]
+    [InlineData(2, "Pro Drillz After the daily ones 0/5")]
+    [InlineData(3, "After the others 0/5")]
+    public void A_chapter_that_is_still_closed_is_one_card(int chapter, string expected)
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Replace("\"index\":2", $"\"index\":{chapter}");
+
+        game.Run<OpenMissionsFlow>();
+
+        var card = Assert.Single(game.World.All<SagaGroupedMissionsWidget>()).SceneObject;
+        Assert.Equal(expected, string.Join(' ', card.GetComponentsInChildren<Label>().Select(label => label.Text)));
     }
 
     [Fact]

@@ -46,6 +46,24 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void A_season_without_a_bonus_is_a_road_that_just_ends()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Replace("\"bonus\":", "\"nothing\":");
+
+        Open(game);
+
+        var screen = Assert.Single(game.World.All<GBSeasonPassModule>());
+        Assert.False(screen.SceneObject.Find("bonus")!.IsActive);
+        var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
+        game.Do(() => Press(prize));
+        game.Until(() => StateOf(prize) == "claimed");
+    }
+
+    [Fact]
     public void Nothing_lies_behind_whoever_is_new()
     {
         using var game = new TestClient().UntilStarted();

@@ -117,10 +117,11 @@ public sealed class HelpTests
 
     private static void Tell(TestClient game, int goals)
     {
+        var neither = Mission(Line, "score_goals", 0, 9, kind: "neither");
         var moved = goals == 1 ? new[] { Goals(Toast), Wins(Toast) } : [Goals(Toast)];
         game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord("missions", new JObject
         {
-            ["widgets"] = new JArray([Goals(Line), Wins(Line), new JObject { ["asset"] = "something_else" }, .. moved]),
+            ["widgets"] = new JArray([Goals(Line), Wins(Line), neither, new JObject { ["asset"] = "something_else" }, .. moved]),
         }));
 
         // The toast's bar has to get there first.
@@ -128,14 +129,14 @@ public sealed class HelpTests
 
         JObject Goals(string asset) => Mission(asset, "score_goals", goals, 3);
         static JObject Wins(string asset) => Mission(asset, "win_matches", 0, 1);
-        static JObject Mission(string asset, string type, int done, int target) => JObject.FromObject(new
+        static JObject Mission(string asset, string type, int done, int target, string kind = "daily") => JObject.FromObject(new
         {
             asset,
             payload = new
             {
                 current = new
                 {
-                    mission = new { id = type, type = "daily", progress = new { type, from = Math.Max(done - 1, 0), to = done, target } },
+                    mission = new { id = type, type = kind, progress = new { type, from = Math.Max(done - 1, 0), to = done, target } },
                 },
             },
         });
