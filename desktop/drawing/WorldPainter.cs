@@ -163,14 +163,15 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
     private void CastShadows(StadiumPainter stadium, Eye eye)
     {
         var (centre, half) = eye.Ground();
-        stadium.Shadows.Cast(centre, half, (light, area) =>
+        var shadows = stadium.Ground.Shadows;
+        shadows.Cast(centre, half, (light, area) =>
         {
             foreach (var figure in Figures)
             {
                 var place = motion.Of(figure).Position.ToPicture();
                 if (eye.Sees(figure) && MathF.Abs(place.X - area.X) < area.Z + 2f && MathF.Abs(place.Z - area.Y) < area.W + 2f)
                 {
-                    cast.DrawShadow(figure, light, area);
+                    cast.DrawShadow(figure, light, shadows);
                 }
             }
 
@@ -178,7 +179,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             {
                 if (prop.IsActiveAndEnabled && eye.Sees(prop))
                 {
-                    stadium.Shadows.DrawBall(ball.Place, BallPainter.Radius, light);
+                    shadows.DrawBall(ball.Place, BallPainter.Radius, light);
                 }
             }
         });
@@ -197,9 +198,10 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
             stadium?.DrawGlow(eye.Camera);
         }
 
-        _marks.Draw(world.All<GroundMark>().Where(mark => eye.Sees(mark)), motion, view);
         Renderer.DrawSoFar();
         DrawFigures(eye, view);
+        stadium?.Ground.DrawShadows();
+        _marks.Draw(world.All<GroundMark>().Where(mark => eye.Sees(mark)), motion, view);
         DrawProps(eye);
         foreach (var trail in world.All<Trail>())
         {

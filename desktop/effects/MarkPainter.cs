@@ -14,7 +14,7 @@ internal sealed class MarkPainter
     private readonly InstanceBuffer<Instance> _buffer = new(InstanceField.Floats, InstanceField.Floats, InstanceField.Color);
     private readonly List<Instance> _instances = [];
 
-    /// <summary>Right after the ground: whatever stands on it is drawn over the marks.</summary>
+    /// <summary>After the ground and whatever stands on it.</summary>
     public void Draw(IEnumerable<GroundMark> marks, Motion motion, in View view)
     {
         foreach (var mark in marks)
@@ -35,10 +35,10 @@ internal sealed class MarkPainter
             });
         }
 
-        Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
         _program.Set("view", view.Matrix);
         _buffer.Draw(_program, CollectionsMarshal.AsSpan(_instances));
-        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
         _instances.Clear();
     }
 

@@ -15,7 +15,7 @@ void main() {
     float reach = (form.x == Area ? max(form.y, form.w) : form.y) + form.z + (form.x == Arrow ? 0.95 : 0.1);
     local = (vec2(corner & 1, corner >> 1)*2.0 - 1.0)*reach;
     vec2 ahead = place.zw, aside = vec2(-ahead.y, ahead.x), p = place.xy + ahead*local.y + aside*local.x;
-    gl_Position = view*vec4(p.x, 0.0, p.y, 1.0);
+    gl_Position = view*vec4(p.x, 0.004, p.y, 1.0);
     mark = form;
     tint = color;
 }

@@ -7,9 +7,8 @@ uniform mat4 boneMatrices[32];
 uniform mat4 matModel;
 uniform mat4 mvp;
 
-mat4 skin() {
-    return boneMatrices[int(vertexBoneIds.x)]*vertexBoneWeights.x
-         + boneMatrices[int(vertexBoneIds.y)]*vertexBoneWeights.y
-         + boneMatrices[int(vertexBoneIds.z)]*vertexBoneWeights.z
-         + boneMatrices[int(vertexBoneIds.w)]*vertexBoneWeights.w;
+// No point of an athlete follows more than two joints.
+mat4x3 skin() {
+    return mat4x3(boneMatrices[int(vertexBoneIds.x)])*vertexBoneWeights.x
+         + mat4x3(boneMatrices[int(vertexBoneIds.y)])*vertexBoneWeights.y;
 }
