@@ -156,7 +156,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
     {
         foreach (var star in _stars)
         {
-            if (_isSkipped)
+            if (_voices.IsCancellationRequested)
             {
                 yield break;
             }
@@ -177,6 +177,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
         _matchmakingSounds.SetActive(false);
         yield return PlayOrSkip("Show");
         yield return WaitOrSkip(World.Clock.Step + VersusSteps);
+        _voices.Cancel();
     }
 
     private Wait PlayOrSkip(string trigger)
