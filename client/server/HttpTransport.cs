@@ -9,12 +9,12 @@ public abstract class HttpTransport(BaseClient client) : BaseService(client.Serv
     protected readonly TimeProvider _time = client.Time;
 
     public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-        Run(new HttpRequestMessage(HttpMethod.Get, url), timeoutSeconds, headers);
+        Run(HttpMethod.Get, url, content: null, timeoutSeconds, headers);
 
     public Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
     {
         var content = new ByteArrayContent(body) { Headers = { ContentType = new MediaTypeHeaderValue(ServerData.JsonContentType) } };
-        return Run(new HttpRequestMessage(HttpMethod.Post, url) { Content = content }, timeoutSeconds, headers);
+        return Run(HttpMethod.Post, url, content, timeoutSeconds, headers);
     }
 
     /// <summary>Sends the request and reads the answer whole; throws what went wrong on the way.</summary>
@@ -32,26 +32,28 @@ public abstract class HttpTransport(BaseClient client) : BaseService(client.Serv
             : new Response($"HTTP {code} {answer.ReasonPhrase}", text, code, WebRequestResult.ProtocolError, _time.GetElapsedTime(start));
     }
 
-    private async Task<Response> Run(HttpRequestMessage request, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+    private async Task<Response> Run(
+        HttpMethod method, string url, HttpContent? content, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
     {
         var start = _time.GetTimestamp();
-        using (request)
+        try
         {
-            // The type of the body belongs to the body.
-            foreach (var (name, value) in headers.Where(header => !header.Key.Equals("Content-Type", StringComparison.OrdinalIgnoreCase)))
+            using var request = new HttpRequestMessage(method, url) { Content = content };
+            foreach (var (name, value) in headers)
             {
-                request.Headers.TryAddWithoutValidation(name, value);
+                // What is said of the body, such as its type, belongs to the body.
+                if (!request.Headers.TryAddWithoutValidation(name, value) && content != null)
+                {
+                    content.Headers.Remove(name);
+                    content.Headers.TryAddWithoutValidation(name, value);
+                }
             }
 
-            try
-            {
-                return await Exchange(request, timeoutSeconds, start);
-            }
-            catch (Exception failure)
-                when (failure is HttpRequestException or OperationCanceledException or TimeoutException or IOException)
-            {
-                return ToResponse(failure, _time.GetElapsedTime(start));
-            }
+            return await Exchange(request, timeoutSeconds, start);
+        }
+        catch (Exception failure)
+        {
+            return ToResponse(failure, _time.GetElapsedTime(start));
         }
     }
 }

@@ -38,6 +38,22 @@ public sealed class HttpTransportTests
         Assert.Equal((expected, code), (response.Result, response.ResultCode));
     }
 
+    [Fact]
+    public void What_a_caller_says_of_the_body_is_heard()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var heard = new StringBuilder();
+        _ = AnswerOnce(listener, "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}", heard);
+        var client = new BareClient();
+        var way = client.Services.Get<IServerService>();
+        var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
+
+        client.Run(() => way.Send($"http://{listener.LocalEndpoint}/", "{}"u8.ToArray(), Patience, headers));
+
+        Assert.Contains("Content-Type: text/plain\r\n", heard.ToString());
+    }
+
     private static Response Ask(string? answer, Func<BareClient, IServerService> transport)
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -49,7 +65,7 @@ public sealed class HttpTransportTests
         }
         else
         {
-            _ = AnswerOnce(listener, answer);
+            _ = AnswerOnce(listener, answer, new StringBuilder());
         }
 
         return Send(address, Patience, transport);
@@ -75,13 +91,12 @@ public sealed class HttpTransportTests
         return response!;
     }
 
-    private static async Task AnswerOnce(TcpListener listener, string answer)
+    private static async Task AnswerOnce(TcpListener listener, string answer, StringBuilder heard)
     {
         using var connection = await listener.AcceptTcpClientAsync();
         var stream = connection.GetStream();
 
         // Whoever hangs up on unread words resets the connection, and its own words are lost.
-        var heard = new StringBuilder();
         var buffer = new byte[1000];
         while (!heard.ToString().EndsWith("{}", StringComparison.Ordinal))
         {
