@@ -34,6 +34,6 @@ public sealed class BetAnnouncer(BaseClient client)
     {
         var ids = bets.Select(bet => bet.Multiplier.ToString(CultureInfo.InvariantCulture)).ToArray();
         var playerId = client.Modules.Get<ISessionModule>().GetPlayerID();
-        client.Modules.Get<IServerModule>().Send(ServerRequest.InPassing(new MarkNewAsSeenPayloadData(playerId, itemType, ids))).Forget();
+        client.Modules.Get<IServerModule>().Send(new ServerRequest(new MarkNewAsSeenPayloadData(playerId, itemType, ids))).Forget();
     }
 }

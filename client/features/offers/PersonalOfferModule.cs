@@ -150,7 +150,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
 
         popup.Populate(offer);
-        _server.Send(ServerRequest.InPassing(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
+        _server.Send(new ServerRequest(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
         _analytics.Track(OfferAnalytics.Impression(offer));
         return true;
     }

@@ -4,7 +4,6 @@ using Client.Core.Controllers;
 using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
-using Client.Features.Offers;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Features.Versus;
@@ -240,7 +239,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void Without_a_server_nobody_is_disturbed_who_only_looks_around()
+    public void Without_a_server_whoever_looks_at_a_new_bet_is_told_so()
     {
         TroubledWay way = null!;
         using var game = new TestClient(
@@ -251,14 +250,9 @@ public sealed class LobbyTests
         for (var bet = 0; bet < 4; bet++)
         {
             game.Do(() => ((IBetChooser)game.Module<ILobbyModule>()).ChooseBet(bet));
-            game.Step(10 * 60);
-            Assert.Empty(game.World.All<GBErrorUIModule>());
         }
 
-        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
-        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
-        game.Step(10 * 60);
-        Assert.Empty(game.World.All<GBErrorUIModule>());
+        game.Until(() => game.World.All<GBErrorUIModule>().Any());
     }
 
     [Fact]
