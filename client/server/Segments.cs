@@ -17,4 +17,6 @@ public sealed record SegmentValue(string? Value)
 
     /// <summary>A group may also be named by its text.</summary>
     public bool Equals(string? text) => Value == text;
+
+    public override int GetHashCode() => Value?.GetHashCode() ?? 0;
 }

@@ -14,14 +14,20 @@ public sealed class GBLegalModule : BaseSceneBehaviour<ILegalModuleInternal>
 
     public Action? OnAcceptButtonClickedCallback { get; set; }
 
+    public void SetUpAcceptCallback(Action callback) => OnAcceptButtonClickedCallback = callback;
+
+    public void OnPressedOnTerms() => _module.UserPressedOnTerms();
+
+    public void OnPressedOnPrivacy() => _module.UserPressedOnPrivacy();
+
     [Operation]
     public void OnCloseAnimationFinished() => SceneObject.Destroy();
 
     protected override void ManagedAwake()
     {
         _acceptButton.Clicked += Accept;
-        _termsButton.Clicked += _module.UserPressedOnTerms;
-        _privacyButton.Clicked += _module.UserPressedOnPrivacy;
+        _termsButton.Clicked += OnPressedOnTerms;
+        _privacyButton.Clicked += OnPressedOnPrivacy;
         _termsButton.SceneObject.SetActive(_module.TermsOfUseURL.Length > 0);
         _privacyButton.SceneObject.SetActive(_module.PrivacyPolicyURL.Length > 0);
     }

@@ -69,7 +69,7 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
 
         var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
         var accepted = new TaskCompletionSource();
-        popup.OnAcceptButtonClickedCallback = () => accepted.TrySetResult();
+        popup.SetUpAcceptCallback(() => accepted.TrySetResult());
         popup.Initialize(this);
         await accepted.Task;
         return consent;
