@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Records;
 using Client.Core.Timers;
+using Client.Core.Tools;
 using Client.Server.Payloads;
 using Scene.Objects;
 
@@ -23,42 +24,54 @@ public sealed class CodeConfirmationModule(BaseClient client)
     private const string ExpirationTimerKey = "otpCodeCooldown";
 
     private readonly OTPData _code = client.GetRecord<OTPData>();
+    private readonly OneAtATime _opening = new();
+    [Neighbour] private readonly IRegisterModule _registration = null!;
     [Neighbour] private readonly ITimerService _timers = null!;
     private GBCodeConfirmationModule? _popup;
     private Action _onReturn = null!;
-    private Func<string, Action, Task<string?>> _onComplete = null!;
+    private Func<Action, Task<string?>> _onComplete = null!;
 
     public string Title { get; private set; } = string.Empty;
+
+    public string CachedOTPCode { get; private set; } = string.Empty;
 
     public string CachedEmailAddress { get; private set; } = string.Empty;
 
     public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
 
-    public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<string, Action, Task<string?>> onComplete)
-    {
-        if (_popup.IsAlive() && !_popup.IsClosing)
+    public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Action, Task<string?>> onComplete) =>
+        _opening.Run(async () =>
         {
-            // The code that it asks for is on its way.
-            return Task.CompletedTask;
-        }
+            if (_popup.IsAlive() && !_popup.IsClosing)
+            {
+                // The code that it asks for is on its way.
+                return;
+            }
 
-        (Title, CachedEmailAddress, _onReturn, _onComplete) = (title, email, onReturn, onComplete);
-        return ShowWindow();
-    }
+            (Title, CachedEmailAddress, _onReturn, _onComplete) = (title, email, onReturn, onComplete);
+            _popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationData.CodeConfirmationPopupAsset);
+            RefreshTimer();
+        });
 
     public void HideConfirmationWindow() => CloseScene();
 
-    public Task<string?> Confirm(string code, Action tryAgain) => _onComplete(code, tryAgain);
+    public Task<string?> Confirm(string code, Action tryAgain)
+    {
+        CachedOTPCode = code;
+        return _onComplete(tryAgain);
+    }
 
     public async Task<string?> SendNewCode(Action tryAgain)
     {
-        if (await Ask(new CreateEmailOTPPayloadData(CachedEmailAddress), tryAgain) is { } error)
-        {
-            return $"New Code failed: {error.Message}";
-        }
+        var error = await Ask(new CreateEmailOTPPayloadData(CachedEmailAddress), tryAgain);
+        RefreshTimer();
+        return error is null ? null : $"New Code failed: {error.Message}";
+    }
 
-        await ShowWindow();
-        return null;
+    public void SwitchToRegister()
+    {
+        CloseScene();
+        _registration.ShowRegisterWindow(source: string.Empty).Forget();
     }
 
     public void Return()
@@ -81,12 +94,9 @@ public sealed class CodeConfirmationModule(BaseClient client)
 
     public void OpenMailbox() => _client.Settings.Host.ShowFolder(Path.Combine(_client.Settings.DataFolder, "mailbox"));
 
-    /// <summary>Each code has a window of its own.</summary>
-    private async Task ShowWindow()
+    private void RefreshTimer()
     {
-        CloseScene();
-        _popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationData.CodeConfirmationPopupAsset);
-        _timers.GetTimer(ExpirationTimerKey).SetUp(_code.ExpiresAt).Subscribe(this).Start();
+        _timers.GetTimer(ExpirationTimerKey).SetUp(_code.ExpiresAt.UtcDateTime).Subscribe(this).Start();
         _timers.Start();
         OnTick();
     }

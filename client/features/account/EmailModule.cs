@@ -51,7 +51,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
     protected abstract Task OpenWindow();
 
-    protected abstract PayloadData LoginWith(string code);
+    protected abstract PayloadData LoginWith(string email, string code);
 
     /// <summary>The server has taken the code.</summary>
     protected abstract Task PostLoginReload();
@@ -62,13 +62,18 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     /// <summary>Tells the reports that the address and the player belong together.</summary>
     protected void ReportRegistration()
     {
-        _attribution.TrackEvent("sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = CachedEmail });
+        // A login has made another player of this one.
+        _attribution.SetUserID(_session.GetPlayerID());
+        _analytics.SetUserID(_session.GetPlayerID());
+        var attributes = new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress };
+        _attribution.TrackEvent("sng_complete_registration", attributes);
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
     }
 
-    private async Task<string?> OnOTPFilled(string code, Action tryAgain)
+    private async Task<string?> OnOTPFilled(Action tryAgain)
     {
-        if (await Ask(LoginWith(code), tryAgain) is { } error)
+        // The window may still ask for the code of another address than the one that was typed last.
+        if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), tryAgain) is { } error)
         {
             return Explain(error, isCodeSent: true);
         }

@@ -29,16 +29,16 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 
     protected override async Task OpenWindow() => _popup = await OpenScreen<GBLoginModule>(LoginPopupAsset);
 
-    protected override PayloadData LoginWith(string code) => new LoginWithEmailOTPPayloadData(
-        CachedEmail, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
+    protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(
+        email, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
 
-    protected override Task PostLoginReload()
+    protected override async Task PostLoginReload()
     {
+        await _session.CreateSession();
         ReportRegistration();
 
         // Somebody else's progress: nothing that is known of the player before may stay.
         _client.Restart();
-        return Task.CompletedTask;
     }
 
     // As for a registration: the game's own server knows nobody before it knows the code.

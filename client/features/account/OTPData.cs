@@ -7,7 +7,10 @@ namespace Client.Features.Account;
 public sealed class OTPData : BaseDataRecord
 {
     [JsonProperty("expiresAt")]
-    public DateTime ExpiresAt { get; private set; }
+    public DateTimeOffset ExpiresAt { get; private set; }
+
+    [JsonProperty("id")]
+    public string? Id { get; private set; }
 
     public override string GetJSONName() => "otp";
 }

@@ -44,7 +44,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     protected override async Task OpenWindow() => _popup = await OpenScreen<GBRegisterModule>(RegisterPopupAsset);
 
-    protected override PayloadData LoginWith(string code) => new AttachEmailPayloadData(code, CachedEmail);
+    protected override PayloadData LoginWith(string email, string code) => new AttachEmailPayloadData(code, email);
 
     protected override async Task PostLoginReload()
     {
