@@ -1,4 +1,5 @@
 using Client.Ui.Components;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Lobby;
 
@@ -33,7 +34,8 @@ public sealed class LobbyComponentParser() : ComponentParser(
     "sideBar.questIcon",
     "sideBar.seasonPassIcon")
 {
-    protected override IReadOnlyList<string> Needed => ["topBar", "sideBar", "prompts"];
+    protected override bool IsWhole(JObject components) =>
+        components["topBar"] is JObject && components["sideBar"] is JObject && components["prompts"] is JArray;
 }
 
 /// <summary>For screens on which nothing but the balances stands at a fixed place.</summary>

@@ -38,7 +38,9 @@ public sealed class SeasonPassData : BaseDataRecord
 
 public sealed class SeasonPassComponentsData : ComponentDataRecord
 {
-    public override string GetJSONName() => "seasonPassComponents";
+    public const string JsonName = "seasonPassComponents";
+
+    public override string GetJSONName() => JsonName;
 }
 
 public sealed class SeasonPassComponentParser : BalanceParser;

@@ -21,7 +21,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
-    public override void OnInit() => _componentService.RegisterMapper(SeasonPassData.JsonName, new SeasonPassComponentParser());
+    public override void OnInit() => _componentService.RegisterMapper(SeasonPassComponentsData.JsonName, new SeasonPassComponentParser());
 
     public async Task<bool> LoadScene()
     {
@@ -84,6 +84,8 @@ public sealed class SeasonPassModule(BaseClient client)
     }
 
     public Task ClaimBonusReward() => _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim) : Task.CompletedTask;
+
+    protected override string ComponentsOf(string scene) => SeasonPassComponentsData.JsonName;
 
     private async Task PutSuperPassOnSale()
     {

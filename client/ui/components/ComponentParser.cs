@@ -17,14 +17,11 @@ public interface IBaseComponentParser
 /// <param name="places">Where they stand below "components", such as "topBar.balance".</param>
 public abstract class ComponentParser(IReadOnlyDictionary<string, Type> kinds, params string[] places) : IBaseComponentParser
 {
-    /// <summary>What must be there below "components", even if there is nothing in it.</summary>
-    protected virtual IReadOnlyList<string> Needed => [];
-
     public ComponentDataRecord Parse(JObject data)
     {
-        if (data["components"] is not JObject components || Needed.Any(part => components[part] is not JContainer))
+        if (data["components"] is not JObject components || !IsWhole(components))
         {
-            throw new JsonException($"A screen needs components{string.Concat(Needed.Select(part => $", {part}"))}.");
+            throw new JsonException($"Components are missing or make no sense: {data["components"]}");
         }
 
         var fixedOnes = places.Select(place => components.SelectToken(place)).OfType<JObject>().ToArray();
@@ -35,6 +32,9 @@ public abstract class ComponentParser(IReadOnlyDictionary<string, Type> kinds, p
             Components = [.. fixedOnes.Concat(prompts.OfType<JObject>()).Select(CreateDataFrom).OfType<ComponentData>()],
         };
     }
+
+    /// <summary>Whether everything is there that the screen cannot be without, even if there is nothing in it.</summary>
+    protected virtual bool IsWhole(JObject components) => true;
 
     private static string TypeOf(JObject component) =>
         (component["type"] as JValue)?.Value as string ?? throw new JsonException($"A component without a type: {component}");

@@ -30,6 +30,7 @@ public sealed class ComponentTests
     [Theory]
     [InlineData("{}")]
     [InlineData("""{"components": {"topBar": {}, "prompts": []}}""")]
+    [InlineData("""{"components": {"topBar": {}, "sideBar": {}, "prompts": {}}}""")]
     [InlineData("""{"components": {"topBar": {}, "sideBar": {"teamIcon": {}}, "prompts": []}}""")]
     public void The_lobby_keeps_what_it_has_when_an_answer_makes_no_sense(string lobby)
     {
