@@ -67,13 +67,13 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         _particles.ForEach(particles => particles.Stop());
         _trails.ForEach(trail => trail.IsEmitting = false);
         StopAllRoutines();
-        if (SceneObject.IsActiveInHierarchy)
+        if (_releaseDelay > 0f && SceneObject.IsActiveInHierarchy)
         {
             StartRoutine(Release());
         }
         else
         {
-            // It is hidden along with its place.
+            // There is nothing to wait for, or it is hidden along with its place.
             Return();
         }
     }

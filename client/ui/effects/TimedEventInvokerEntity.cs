@@ -9,19 +9,12 @@ namespace Client.Ui.Effects;
 public sealed class TimedEventInvokerEntity : Component
 {
     [ViewSetting("milliseconds")] private readonly int _timeUntilEventMiliseconds;
-    [ViewSetting] private readonly bool _startTimerOnEnable = true;
     [ViewSetting] private readonly string _onTimerEnded = string.Empty;
 
     [Operation]
     public void StartTimer() => TaskUtils.DelayedInvokation(_timeUntilEventMiliseconds / 1000f, End, World.Clock).Forget();
 
-    protected override void OnEnable()
-    {
-        if (_startTimerOnEnable)
-        {
-            StartTimer();
-        }
-    }
+    protected override void OnEnable() => StartTimer();
 
     private void End()
     {

@@ -12,7 +12,16 @@ public sealed record SetupSoundVFXEvent(string Name);
 /// <param name="Name">The effect's view.</param>
 public sealed record PlaySoundVFXAtEvent(string Name)
 {
-    public SceneObject? AtTransform { get; init; }
+    /// <summary>Should it be gone already, the effect plays where it was.</summary>
+    public SceneObject? AtTransform
+    {
+        get;
+        init
+        {
+            field = value;
+            AtPosition = value?.Transform.Position ?? AtPosition;
+        }
+    }
 
     /// <summary>Where the effect flies.</summary>
     public SceneObject? ToTransform { get; init; }

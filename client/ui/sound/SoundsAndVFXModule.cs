@@ -43,10 +43,9 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 
     public override void OnInit()
     {
-        _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume);
-        _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
         _client.SceneObject.CreateChild("Sound Mixer").AddComponent<GBSoundsMixerController>().Initialize(this);
-        UnMuteSounds();
+        SetMusicVolume(_client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume));
+        SetSFXVolume(_client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume));
         _effects = _client.SceneObject.CreateChild("SoundsVFXRoot").AddComponent<GBSoundsAndVFXModule>();
         _effects.Initialize(this);
     }

@@ -39,13 +39,14 @@ public sealed class EffectBehaviourTests
     [Fact]
     public void Views_call_by_number_and_by_time()
     {
-        var view = ViewSource.Make(_world, """
+        SceneObject view = null!;
+        _world.Invoke(() => view = ViewSource.Make(_world, """
             <object name='place'>
               <CallLog/>
               <GBAnimationInvoker events='Note a; Note b|Note c'/>
-              <TimedEventInvokerEntity milliseconds='500' startTimerOnEnable='false' onTimerEnded='Note late'/>
+              <TimedEventInvokerEntity milliseconds='500' onTimerEnded='Note late'/>
             </object>
-            """);
+            """));
         foreach (var index in new[] { "-1", "1", "2", "0" })
         {
             Operations.Call(view.Find("place")!, nameof(GBAnimationInvoker.InvokeEventAtIndex), index);
@@ -55,7 +56,6 @@ public sealed class EffectBehaviourTests
         Assert.Equal(["c", "a", "b"], log.Calls);
 
         var timer = view.Part<TimedEventInvokerEntity>("place");
-        _world.Invoke(timer.StartTimer);
         _world.Invoke(timer.StartTimer);
         view.SetActive(false);
         Step(40);
