@@ -74,8 +74,12 @@ public sealed class GBLobbyBackButtonModule : BaseSceneBehaviour<ILobbyBackButto
         SubscribeToEvent<BackButtonVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<SetButtonLocationEvent>(e =>
         {
-            _leftCorner.SetActive(e.Corner == BackButtonCorner.Left);
-            _rightCorner.SetActive(e.Corner == BackButtonCorner.Right);
+            // In no corner there would be no way back.
+            if (Enum.IsDefined(e.Corner))
+            {
+                _leftCorner.SetActive(e.Corner == BackButtonCorner.Left);
+                _rightCorner.SetActive(e.Corner == BackButtonCorner.Right);
+            }
         });
     }
 }
