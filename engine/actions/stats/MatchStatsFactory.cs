@@ -7,19 +7,6 @@ public static class MatchStatsFactory
 {
     public static MatchStats Analyze(IEnumerable<BoardEvent> events) => PercentageTranslate(CountEvents(events));
 
-    private static void ToShares<TKey>(Dictionary<TKey, float> counts)
-        where TKey : notnull
-    {
-        var sum = counts.Values.Sum();
-        if (sum > 0)
-        {
-            foreach (var key in counts.Keys)
-            {
-                counts[key] /= sum;
-            }
-        }
-    }
-
     /// <summary>Counts alone.</summary>
     public static MatchStats CountEvents(IEnumerable<BoardEvent> events)
     {
@@ -71,5 +58,18 @@ public static class MatchStatsFactory
         stats.ActionsStats = shares;
 
         return stats;
+    }
+
+    private static void ToShares<TKey>(Dictionary<TKey, float> counts)
+        where TKey : notnull
+    {
+        var sum = counts.Values.Sum();
+        if (sum > 0)
+        {
+            foreach (var key in counts.Keys)
+            {
+                counts[key] /= sum;
+            }
+        }
     }
 }

@@ -10,7 +10,7 @@ namespace Client.Match.Presentation.Cameras;
 public sealed class CameraData : BaseDataRecord
 {
     public const string JsonName = "camera";
-    public const string UICameraPath = "UI Camera";
+    public const string UICameraPath = "Modules/Camera/UI Camera";
     public const string ActionViewsDataPath = "Modules/Camera/ActionViewsData";
 
     /// <summary>For an action that has no id.</summary>
