@@ -114,7 +114,7 @@ public interface IMatchActorsModuleInternal
     ActionState GetCurrentState(string athleteId);
 
     /// <summary>Everybody who is doing that now, in the order in which they came onto the pitch.</summary>
-    List<string> GetAthletesWithState(ActionState state);
+    List<string> GetAthletesWithState(params ReadOnlySpan<ActionState> states);
 
     WorldPositionData GetPositionData(string athleteId);
 

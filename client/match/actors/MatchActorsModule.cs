@@ -175,8 +175,19 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public ActionState GetCurrentState(string athleteId) => Ask(new GetCurrentStateEvent(athleteId)).Result;
 
-    public List<string> GetAthletesWithState(ActionState state) =>
-        [.. _actions.Athletes.Where(athlete => GetCurrentState(athlete) == state)];
+    public List<string> GetAthletesWithState(params ReadOnlySpan<ActionState> states)
+    {
+        var found = new List<string>();
+        foreach (var athlete in _actions.Athletes)
+        {
+            if (states.Contains(GetCurrentState(athlete)))
+            {
+                found.Add(athlete);
+            }
+        }
+
+        return found;
+    }
 
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
     {

@@ -69,7 +69,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     /// <summary>One challenge is over before the next begins, and none begins while a pass is taken or a shot is struck.</summary>
     protected bool IsAnybodyBusy() =>
-        IsAnybodyIn(ActionState.DefendBall) || IsAnybodyIn(ActionState.ReceivePass) || IsAnybodyIn(ActionState.Kick);
+        _module.GetAthletesWithState(ActionState.DefendBall, ActionState.ReceivePass, ActionState.Kick).Count > 0;
 
     // A pressed button always shows something, even when the athlete still has to rest.
     protected override bool AllowedToFail() => true;
@@ -172,8 +172,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             _module.AllowPlayerMove(true);
         }
     }
-
-    private bool IsAnybodyIn(ActionState state) => _module.GetAthletesWithState(state).Count > 0;
 
     /// <summary>Who may not go for the ball, or comes when it is gone, lunges into the void.</summary>
     private void ValidateActionIntentOutcome()
