@@ -15,7 +15,7 @@ using AthleteRole = Client.Match.Bridge.AthleteRole;
 
 namespace Client.Match.Actors;
 
-/// <summary>Brings athletes and ball onto the pitch.</summary>
+/// <summary>Brings athletes and ball onto the pitch, and back to their places whenever play begins anew.</summary>
 internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, AthleteActions actions)
 {
     // How far outside the picture somebody waits who runs onto the pitch.
@@ -84,6 +84,19 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
         _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         ShowDebugPanels();
+    }
+
+    /// <summary>Everybody stands where the board has them, and so does the ball.</summary>
+    public void RepositionAll()
+    {
+        foreach (var athlete in _match.GetAthletesData())
+        {
+            Broadcaster.Broadcast(new RepositionActorEvent(
+                _field.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
+        }
+
+        var ball = _match.GetBallData();
+        Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
     }
 
     private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)

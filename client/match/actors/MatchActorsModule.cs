@@ -102,16 +102,7 @@ public sealed class MatchActorsModule(BaseClient client)
         Broadcaster.Broadcast(new ForceExitActorsEvent());
     }
 
-    public void RepositionActors()
-    {
-        foreach (var athlete in _match.GetAthletesData())
-        {
-            Broadcaster.Broadcast(new RepositionActorEvent(
-                _field.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
-        }
-
-        RepositionBall();
-    }
+    public void RepositionActors() => _creator.RepositionAll();
 
     public void StartAction(ActionViewData action)
     {
@@ -349,12 +340,6 @@ public sealed class MatchActorsModule(BaseClient client)
         {
             Broadcaster.Broadcast(new DebugInfoEvent(athleteId, log, $"{action.State}"));
         }
-    }
-
-    private void RepositionBall()
-    {
-        var ball = _match.GetBallData();
-        Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
     }
 
     private void UpdateDirectionIndicator(ActionViewData action)
