@@ -73,12 +73,8 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     public void AllowToLeave(bool isAllowed) => _endMatchAskButtonObject.SetActive(isAllowed);
 
-    /// <summary>Whoever stays away from a lesson or leaves it gives up something else than in a match.</summary>
-    public void AskAbout(bool isLesson)
-    {
-        _clockWarning.SetActive(!isLesson);
-        _question.Show(isLesson ? "lesson" : "match");
-    }
+    /// <summary>Whoever leaves a lesson gives up something else than in a match.</summary>
+    public void AskAbout(bool isLesson) => _question.Show(isLesson ? "lesson" : "match");
 
     [Operation]
     public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
@@ -99,11 +95,13 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         };
         _helpButton.Clicked += _module.UpdateOverlay;
         _helpButton.SceneObject.SetActive(false);
+        _clockWarning.SetActive(false);
         SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());
         SubscribeToEvent<SetMenuButtonVisibilityEvent>(ShowCorners);
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
         SubscribeToEvent<SetHelpButtonBlinkVisibilityEvent>(e => _helpButtonBlink.SetActive(e.IsVisible));
+        SubscribeToEvent<SetClockWarningVisibilityEvent>(e => _clockWarning.SetActive(e.IsVisible));
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());

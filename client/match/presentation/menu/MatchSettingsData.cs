@@ -28,6 +28,9 @@ public sealed record SetHelpVisibilityEvent(bool Visible);
 /// <summary>The frame that blinks around the help button.</summary>
 public sealed record SetHelpButtonBlinkVisibilityEvent(bool IsVisible);
 
+/// <summary>Whoever reads the menu loses time, but not while the clock waits for a kick-off.</summary>
+public sealed record SetClockWarningVisibilityEvent(bool IsVisible);
+
 /// <summary>What the menu's sliders are to show.</summary>
 public sealed record InitSoundVolumesEvent(float MusicVolume, float SFXVolume);
 

@@ -14,7 +14,7 @@ namespace Client.Match.Presentation.Menu;
 [RegisteredAs<IMatchSettingsModule>]
 public sealed class MatchSettingsModule(BaseClient client)
     : BaseModule<MatchSettingsData>(client), IMatchSettingsModule, IMatchSettingsModuleInternal,
-        IMatchUIVisibilityController, IMatchStateController, IDataRecordStateController
+        IMatchUIVisibilityController, IMatchStateController, IMatchTimerController, IDataRecordStateController
 {
     private readonly MissionData _missions = client.GetRecord<MissionData>();
     [Neighbour] private readonly IMatchStateProvider _state = null!;
@@ -102,6 +102,12 @@ public sealed class MatchSettingsModule(BaseClient client)
         ClosePanel();
         Broadcaster.Broadcast(new SetMenuButtonVisibilityEvent(IsVisible: false));
     }
+
+    // A lesson has all the time that it needs.
+    public void OnPlayed() =>
+        Broadcaster.Broadcast(new SetClockWarningVisibilityEvent(IsVisible: _engine.GetFirstTutorialChapter() == null));
+
+    public void OnPaused() => Broadcaster.Broadcast(new SetClockWarningVisibilityEvent(IsVisible: false));
 
     public Task OnMatchStateChanged(MatchState state)
     {
