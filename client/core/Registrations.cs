@@ -9,14 +9,17 @@ internal sealed record Registration(Type Key, Type Implementation);
 internal static class Registrations
 {
     /// <param name="order">The names of the interfaces, first to last.</param>
-    public static IReadOnlyList<Registration> Of<T>(IReadOnlyList<string> order)
-    {
-        var found = ClientTypes.Concrete<T>()
-            .SelectMany(type => type.GetCustomAttributes<RegisteredAsAttribute>()
-                .Select(attribute => new Registration(attribute.Key, type)))
-            .ToLookup(registration => registration.Key.Name);
+    public static IReadOnlyList<Registration> Of<T>(IReadOnlyList<string> order) => InOrder(
+        ClientTypes.Concrete<T>().SelectMany(type => type.GetCustomAttributes<RegisteredAsAttribute>()
+            .Select(attribute => new Registration(attribute.Key, type))),
+        registration => registration.Key.Name,
+        order);
 
-        var unmatched = found.Select(registrations => registrations.Key).ToHashSet();
+    /// <summary>Whatever has no place in the order, or is missing there, ends the program before it misses anything.</summary>
+    public static IReadOnlyList<T> InOrder<T>(IEnumerable<T> all, Func<T, string> nameOf, IReadOnlyList<string> order)
+    {
+        var found = all.ToLookup(nameOf);
+        var unmatched = found.Select(namesakes => namesakes.Key).ToHashSet();
         unmatched.SymmetricExceptWith(order);
         if (unmatched.Count > 0)
         {

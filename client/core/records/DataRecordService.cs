@@ -38,7 +38,7 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
     {
         _serializer = new(() => _services.Get<ISerializerService>());
 
-        foreach (var kind in ClientTypes.Concrete<BaseDataRecord>())
+        foreach (var kind in Registrations.InOrder(ClientTypes.Concrete<BaseDataRecord>(), kind => kind.Name, RegistrationOrder.Records))
         {
             AddKind((BaseDataRecord)Activator.CreateInstance(kind, nonPublic: true)!);
         }

@@ -37,6 +37,7 @@ public sealed class DataRecordServiceTests
 
         Assert.Equal("gift", Assert.Single(described.Widgets).Id);
         Assert.Equal("gem_s", Assert.Single(packs.Packs!).PackAsset);
+        Assert.Equal(["rewards", "missionPacks"], _updates.Names);
     }
 
     [Fact]
