@@ -9,6 +9,7 @@ using Client.Match.Presentation.Cameras;
 using Raylib_cs;
 using Scene.Assets;
 using Scene.Time;
+using Sixaside.Graphics;
 using Sixaside.Window;
 
 namespace Bench;
@@ -111,7 +112,7 @@ internal sealed class MomentsMeasure : IMeasure
             Raylib.UnloadImage(picture);
         }
 
-        Raylib.ExportImage(sheet, moment.Path);
+        SaveTextureToFileUtility.SaveImageToFile(sheet, moment.Path);
         Raylib.UnloadImage(sheet);
         Console.WriteLine(moment.Path);
     }

@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Sixaside.Graphics;
 
 namespace Sixaside.Modes;
 
@@ -41,7 +42,7 @@ internal sealed class ContactSheet(int columns)
             Raylib.UnloadImage(picture);
         }
 
-        Raylib.ExportImage(sheet, path);
+        SaveTextureToFileUtility.SaveImageToFile(sheet, path);
         Raylib.UnloadImage(sheet);
     }
 }
