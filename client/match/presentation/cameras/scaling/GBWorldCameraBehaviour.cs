@@ -7,21 +7,47 @@ namespace Client.Match.Presentation.Cameras.Scaling;
 /// <summary>Adjusts itself when a <see cref="GBWorldCameraScaler"/> above it has narrowed the scene.</summary>
 public abstract class GBWorldCameraBehaviour : Component
 {
-    public abstract void OnScale(float scaleFactor);
+    /// <summary>The scene is still as wide as it was made. Comes once, also to those that are not to be seen yet.</summary>
+    public virtual void RecordPlace()
+    {
+    }
+
+    public virtual void OnScale(float scaleFactor)
+    {
+    }
 }
 
 /// <summary>Keeps its distance from something else, as seen from the front.</summary>
 public sealed class GBWorldFollowConstraint : GBWorldCameraBehaviour
 {
-    [ViewPart]
-    private readonly SceneObject _constraint = null!;
+    /// <summary>The name of something in the same scene.</summary>
+    [ViewSetting("constraint")]
+    private readonly string _constraintName = string.Empty;
 
+    private SceneObject _constraint = null!;
     private Vector3 _delta;
+
+    public override void RecordPlace()
+    {
+        _constraint = FindConstraint();
+        _delta = Transform.Position - _constraint.Transform.Position;
+    }
 
     public override void OnScale(float scaleFactor) =>
         Transform.Position = (_constraint.Transform.Position + _delta) with { Z = Transform.Position.Z };
 
-    protected override void Awake() => _delta = Transform.Position - _constraint.Transform.Position;
+    private SceneObject FindConstraint()
+    {
+        for (var scene = SceneObject.Parent; scene != null; scene = scene.Parent)
+        {
+            if (scene.Find(_constraintName) is { } found)
+            {
+                return found;
+            }
+        }
+
+        throw new InvalidOperationException($"'{Name}' follows '{_constraintName}', which is not in its scene.");
+    }
 }
 
 /// <summary>Gets lower as it gets narrower, and so keeps its shape.</summary>

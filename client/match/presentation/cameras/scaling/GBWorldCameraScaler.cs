@@ -16,10 +16,10 @@ public sealed class GBWorldCameraScaler : Component
 
     private GBWorldCameraBehaviour[] _worldBehaviours = [];
 
-    // Not before all behaviours are awake and know their places.
-    protected override void Start()
+    protected override void Awake()
     {
         _worldBehaviours = [.. SceneObject.GetComponentsInChildren<GBWorldCameraBehaviour>(includeInactive: true)];
+        Array.ForEach(_worldBehaviours, behaviour => behaviour.RecordPlace());
         World.Screen.Resized += FitToScreen;
         if (World.Screen.Size != _referenceResolution)
         {
