@@ -1,0 +1,106 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Tools;
+using Client.Features.Inventory;
+using Client.Ui.Locks;
+
+namespace Client.Features.Lobby;
+
+/// <summary>What the lobby's play button is for: one of the bets, and the way into its match.</summary>
+internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
+{
+    private readonly LobbyData _data = client.GetRecord<LobbyData>();
+    private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
+    private readonly BetAnnouncer _announcer = new(client);
+    private readonly IPlayerInventoryModule _inventory = client.Modules.Get<IPlayerInventoryModule>();
+    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
+    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    private readonly OneAtATime _start = new();
+
+    public bool IsMatchStarting => _start.IsBusy;
+
+    /// <summary>Energy may have come or gone.</summary>
+    public void Renew() => _choice.Renew(_inventory);
+
+    public void UpdateBetVisuals(bool showBetPopup)
+    {
+        _announcer.Announce(lobby, showBetPopup);
+        lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.Selected == _choice.Cheapest));
+    }
+
+    public void ChangeBet(bool showPopup)
+    {
+        _choice.StepOn(_inventory);
+        UpdateBetVisuals(showPopup);
+    }
+
+    public void ChooseBet(int index)
+    {
+        _choice.Choose(index);
+        UpdateBetVisuals(showBetPopup: true);
+    }
+
+    public void JumpToHighestBetField()
+    {
+        if (_choice.Highest is { } highest)
+        {
+            _choice.Choose(highest);
+            UpdateBetVisuals(showBetPopup: false);
+        }
+    }
+
+    public void Play(string signature)
+    {
+        if (_data.Bets.FirstOrDefault(bet => bet.Cta is [{ Signiature: var own }, ..] && own == signature) is { } bet)
+        {
+            _choice.Choose(bet);
+            UpdateBetVisuals(showBetPopup: false);
+            PlaySelectedBet().Forget();
+        }
+    }
+
+    public Task PlaySelectedBet() => _start.Run(async () =>
+    {
+        var bet = _choice.Selected;
+        if (bet.Cta is not [{ Signiature: var signature }, ..])
+        {
+            return;
+        }
+
+        lobby.Broadcast(new HideSideBarEvent());
+        try
+        {
+            await _inputLock.During(_flows.Create<LobbyPlayFlow>(signature, bet.Type == BetType.PracticeMatch).ExecuteAsync);
+        }
+        finally
+        {
+            // Whoever is still here has no match: everything is as it was.
+            lobby.Broadcast(new ShowSideBarEvent());
+        }
+    });
+
+    /// <summary>How many matches some energy pays for; -1 when there is none to pay for.</summary>
+    public int GetFreeTicketsAmountFromEnergy(int energyAmount) => _choice.Cheapest switch
+    {
+        null => -1,
+        { Energy: 0 } => 0,
+        var cheapest => energyAmount / cheapest.Energy,
+    };
+
+    public void PlayNewBets()
+    {
+        var news = _data.Bets.Where(bet => bet.IsNew).ToArray();
+        if (news.Length == 0)
+        {
+            return;
+        }
+
+        foreach (var bet in news)
+        {
+            bet.IsNew = false;
+        }
+
+        lobby.Broadcast(new ShowNewBetsEvent(news));
+        _announcer.MarkAsSeen("bet_prompt", news);
+    }
+}
