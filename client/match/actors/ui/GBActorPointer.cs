@@ -45,6 +45,7 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
         var head = _module.MatchCamera.ToScreen(_module.GetAthletePosition(_currentAthlete, BodyPart.Head));
         SceneObject.SetActive(World.Screen.SideOf(head) == ScreenSide.Inside);
         _place.MoveOver(head, _offsetType == PointerOffsetType.StaminaOn ? _offsetWithStamina : _basicOffset);
+        _place.KeepInPicture();
     }
 
     /// <summary>Whether that hides the marker, or whom it is over.</summary>

@@ -35,6 +35,7 @@ public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleIntern
         // Who has left the picture has a sign at its edge instead.
         Show(World.Screen.SideOf(head) == ScreenSide.Inside);
         _sign.Rect.MoveOver(head, _offset);
+        _sign.Rect.KeepInPicture();
         _ring.Transform.Position = _module.GetAthletePosition(target.AthleteId) with { Y = 0f };
         var color = target.IsOnItsWay ? _flightColor : _aimColor;
         (_sign.Fill, _ring.Color) = (new Paint(color), color);

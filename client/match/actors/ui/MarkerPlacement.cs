@@ -44,4 +44,13 @@ internal static class MarkerPlacement
             marker.LocalPosition = parent.ScreenToLocal(screenPoint).AddY(above);
         }
     }
+
+    /// <summary>Somebody at the edge is still in the picture, and so is all of the marker.</summary>
+    public static void KeepInPicture(this RectTransform marker)
+    {
+        if (marker.Parent is { Rect: var picture })
+        {
+            marker.LocalPosition = Vector2.Clamp(marker.LocalPosition, picture.Min - marker.Rect.Min, picture.Max - marker.Rect.Max);
+        }
+    }
 }

@@ -41,6 +41,23 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
+    public void The_sign_over_somebody_at_the_edge_of_the_picture_is_seen_whole()
+    {
+        var width = _match.Game.World.Screen.Size.X;
+        _match.Tap(Key.J);
+        _match.Game.Until(() => FindAtEdge() is not null);
+        _match.Game.Do(() => Markers.UpdatePointer(FindAtEdge()!.ID, TeamSide.Away, level: 1));
+
+        var sign = Part("awayTeamPointer/sign").GetComponent<RectTransform>()!;
+        Assert.True(IsShown("awayTeamPointer"));
+        Assert.InRange(sign.LocalToScreen(sign.Rect.Min).X, 0f, width);
+        Assert.InRange(sign.LocalToScreen(sign.Rect.Max).X, 0f, width);
+
+        AthleteModel? FindAtEdge() => _match.Match.GetAthletesData().FirstOrDefault(athlete =>
+            athlete.Side == TeamSide.Away && HeadOnScreen(athlete.ID).X is var x && Math.Min(x, width - x) is > 1f and < 10f);
+    }
+
+    [Fact]
     public void The_next_receiver_is_marked_before_the_pass_and_gets_it()
     {
         _match.Game.Until(() => IsShown("passMarker/sign"));
