@@ -22,7 +22,6 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Button _infoButton = null!;
     [ViewPart] private readonly InnerPopup _infoPopup = null!;
-    [ViewPart] private readonly SceneObject _settingsButton = null!;
     [ViewPart] private readonly Label _season = null!;
     [ViewPart] private readonly Label _rank = null!;
     [ViewPart] private readonly Label _nextRank = null!;
@@ -68,10 +67,10 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _backButton.Clicked += _module.ExitScene;
         _infoButton.Clicked += () =>
         {
-            _settingsButton.SetActive(false);
+            _module.SetSettingsVisible(false);
             _infoPopup.Show();
         };
-        _infoPopup.Hidden += () => _settingsButton.SetActive(true);
+        _infoPopup.Hidden += () => _module.SetSettingsVisible(true);
         _scrollRect.PositionChanged += _ => ShowWayBehind();
         _timer.Ended += () => _module.Refresh().Forget();
         _purchaseButton.Clicked += BuySuperPass;
@@ -92,6 +91,9 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
             Tell(e.Season);
         });
     }
+
+    /// <summary>Whoever opens the popup on the way out does not lose the settings.</summary>
+    protected override void ManagedCleanup() => _module.SetSettingsVisible(true);
 
     private void BuySuperPass() => _module.PurchaseSuperPass().Forget();
 

@@ -16,6 +16,9 @@ public interface ISeasonPassModuleInternal
 {
     void ExitScene();
 
+    /// <summary>The button for them stands over everything else on the screen.</summary>
+    void SetSettingsVisible(bool visible);
+
     /// <summary>Asks the server how the season stands.</summary>
     Task Refresh();
 

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
+using Client.Features.Settings;
 using Client.Platform.Purchases;
 using Client.Ui.Screens;
 
@@ -18,6 +19,7 @@ public sealed class SeasonPassModule(BaseClient client)
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
 
     private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
@@ -46,6 +48,8 @@ public sealed class SeasonPassModule(BaseClient client)
     public void ShowScene() => Broadcaster.Broadcast(new SetSceneVisibilityEvent(IsVisible: true));
 
     public void ExitScene() => _flows.Create<SeasonPassToLobbyFlow>().Execute();
+
+    public void SetSettingsVisible(bool visible) => _settings.SetSettingsButtonVisibility(visible);
 
     public async Task Refresh()
     {

@@ -19,7 +19,10 @@ public interface IBallersUpgradeModule
 
 public interface IBallersUpgradeModuleInternal
 {
-    /// <summary>Not while prizes of a match are still to be seen: the settings lead away from them.</summary>
+    /// <summary>
+    /// Not while prizes of a match are still to be seen: the settings lead away from them. The settings' own module would hide the button
+    /// on all screens, until somebody remembers to show it again.
+    /// </summary>
     bool AreSettingsVisible { get; }
 
     void OnBackButtonClicked();
