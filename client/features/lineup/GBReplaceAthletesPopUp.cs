@@ -88,7 +88,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _cards.Clear();
 
         // There is nothing to choose from one.
-        foreach (var candidate in available.Where(candidate => available.Count > 1 && candidate.CardViewData.Athlete is not null))
+        var choices = available.Count > 1 ? available.Where(candidate => candidate.CardViewData.Athlete is not null) : [];
+        foreach (var candidate in choices)
         {
             var card = Add<GBLineUpBallerCard>(_listCard);
             card.Populate(candidate.CardViewData, () =>
