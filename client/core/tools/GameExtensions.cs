@@ -1,5 +1,4 @@
 using Client.Match;
-using Engine.Board;
 
 namespace Client.Core.Tools;
 
@@ -7,8 +6,6 @@ namespace Client.Core.Tools;
 public static class GameExtensions
 {
     public static string ToFriendlyString(this AthleteRoleType role) => role == AthleteRoleType.Goalkeeper ? "Goalie" : role.ToString();
-
-    public static string ToFriendlyString(this AthleteRole role) => role == AthleteRole.Goalkeeper ? "Goalie" : role.ToString();
 
     public static string ToShortString(this AthleteRoleType role) => role switch
     {

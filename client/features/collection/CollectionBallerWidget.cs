@@ -40,7 +40,7 @@ public sealed class CollectionBallerWidget : BaseSceneBehaviour<IBallersCollecti
         SceneObject.GetComponent<RarityPaint>()?.Show(catalogued.Rarity);
         _ballerName.Text = catalogued.NameIn(athlete.SkinId);
         _role?.Sprite = catalogued.Role.ToIcon();
-        _level?.Text = $"{athlete.Level}";
+        _level?.Text = $"LVL {athlete.Level}";
         _isNew?.SetActive(baller.IsNew);
         _isInTeam?.SetActive(athlete.IsInLineup);
         _hasUpgrades?.SetActive(!baller.IsNew && (baller.IsUpgradeAvailable || baller.IsSkillAvailable));

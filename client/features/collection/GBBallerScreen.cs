@@ -120,7 +120,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         _arrowRight.SceneObject.SetActive(e.HasNext);
         _coloredRarityLabel.Text = $"{e.Athlete.Rarity}";
         _roleIcon.Sprite = e.Athlete.Role.ToIcon();
-        _roleLabel.Text = e.Athlete.Role.ToFriendlyString();
+        _roleLabel.Text = $"{e.Athlete.Role}";
         _maxLevelLabel.Text = $"of {e.Athlete.LevelData.Max}";
         _skinsText.Text = $"Skins {e.Data.Skins?.Count(skin => skin.State is SkinState.Owned or SkinState.Equipped)}/{e.Data.Skins?.Count}";
         _showSkinsButton.SceneObject.SetActive(e.Data.Skins is { Count: > 0 });

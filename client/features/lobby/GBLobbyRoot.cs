@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core;
-using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
@@ -61,7 +60,7 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         if (athlete is not null)
         {
             _athleteName.Text = athlete.Name ?? string.Empty;
-            _athleteInfo.Text = $"Level {athlete.Level} {athlete.Role.ToFriendlyString().ToLowerInvariant()}";
+            _athleteInfo.Text = $"Level {athlete.Level} {$"{athlete.Role}".ToLowerInvariant()}";
         }
     }
 

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Skills;
 using Scene.Animation;
@@ -33,7 +32,7 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
         _rarity = rarity.ToSkillRarity();
         _paint.Show(_rarity);
         _rarityLabel.Text = $"{rarity}";
-        _roleLabel.Text = athlete.Role.ToFriendlyString();
+        _roleLabel.Text = $"{athlete.Role}";
         _levelLabel.Text = $"LVL {(athlete.IsOwned ? athlete.Level : athlete.CatalogData?.LevelData.Min)}";
         _nameLabel.Text = athlete.Name;
         _module.ShowAthlete(athlete.Pid, _figure.SceneObject.InstanceId).Forget();

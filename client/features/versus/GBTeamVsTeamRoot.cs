@@ -1,7 +1,6 @@
 using System.Globalization;
 using Client.Core;
 using Client.Core.Animation;
-using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Scene;
@@ -126,7 +125,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
         card.SetActive(team.Star is not null);
         Write("name", team.StarName);
         Write("power", team.Power.ToString("N0", CultureInfo.InvariantCulture));
-        Write("info", $"Level {team.Star?.Level} {team.Star?.Role.ToFriendlyString().ToLowerInvariant()}");
+        Write("info", $"Level {team.Star?.Level} {$"{team.Star?.Role}".ToLowerInvariant()}");
 
         void Write(string part, string text) => card.Find(part)!.GetComponent<Label>()!.Text = text;
     }
