@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
 using Client.Core.Records;
-using Client.Server;
 using Client.Ui.Components;
 using Engine.Actions;
 using Engine.Driver;
@@ -30,8 +29,7 @@ internal static class WarmUp
 
     private static void Run()
     {
-        ReadMessages(SerializerService.Contracts, type => type.IsSubclassOf(typeof(BaseDataRecord)) || type == typeof(ServerWidgetData));
-        ReadMessages(JsonSerializer.CreateDefault().ContractResolver!, IsMessage);
+        ReadMessages();
         PlayMatch();
     }
 
@@ -39,10 +37,11 @@ internal static class WarmUp
     /// The code that reads a kind of message is generated and compiled when the first one arrives, and opening a room brings dozens of
     /// kinds.
     /// </summary>
-    private static void ReadMessages(IContractResolver contracts, Func<Type, bool> isRead)
+    private static void ReadMessages()
     {
+        var contracts = SerializerService.Contracts;
         var serializer = JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = contracts });
-        foreach (var type in Assembly.Load("Client").GetTypes().Where(isRead))
+        foreach (var type in Assembly.Load("Client").GetTypes().Where(IsMessage))
         {
             Try(type.Name, () =>
             {
@@ -60,13 +59,13 @@ internal static class WarmUp
         }
     }
 
-    /// <summary>What rooms read from the widgets and components that the server describes.</summary>
+    /// <summary>Records, and what rooms read from the widgets and components in them.</summary>
     private static bool IsMessage(Type type) => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false }
-        && type.Namespace?.StartsWith("Client.Match", StringComparison.Ordinal) == false
+        && (type.IsSubclassOf(typeof(BaseDataRecord)) || type.IsSubclassOf(typeof(ComponentData)) || IsPartOfRecord(type));
+
+    private static bool IsPartOfRecord(Type type) => type.Namespace?.StartsWith("Client.Match", StringComparison.Ordinal) == false
         && !type.Name.EndsWith("Event", StringComparison.Ordinal)
-        && !type.IsSubclassOf(typeof(BaseDataRecord))
-        && (type.IsSubclassOf(typeof(ComponentData))
-            || type.GetMethod("<Clone>$") is not null
+        && (type.GetMethod("<Clone>$") is not null
             || type.GetMembers(Own).Any(member => member.IsDefined(typeof(JsonPropertyAttribute))));
 
     // Bots against bots, without a picture: what is called most is compiled best, and generic types cannot be prepared by name.

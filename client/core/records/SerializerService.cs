@@ -1,3 +1,4 @@
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -32,7 +33,9 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
     private static readonly JsonSerializerSettings WithoutTypeNames = Settings(TypeNameHandling.None);
     private static readonly JsonSerializerSettings WithTypeNames = Settings(TypeNameHandling.Auto);
     private static readonly JsonSerializerSettings ForClones = Settings(TypeNameHandling.All);
-    private static readonly JsonSerializer RecordSerializer = JsonSerializer.Create(WithoutTypeNames);
+
+    /// <summary>Reads what the server sends, so no text in it names a type to create.</summary>
+    internal static readonly JsonSerializer RecordSerializer = JsonSerializer.Create(WithoutTypeNames);
 
     public string SerializeJson<T>(T value, bool withTypeHandling) =>
         JsonConvert.SerializeObject(value, typeof(T), withTypeHandling ? WithTypeNames : WithoutTypeNames);
@@ -46,7 +49,6 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
 
     public void PopulateJson(string json, object target) => JsonConvert.PopulateObject(json, target, WithTypeNames);
 
-    // This is the road of the server's answers, so no text in them names a type to create.
     public void PopulateJson(JObject json, object target)
     {
         using var reader = json.CreateReader();
@@ -66,15 +68,27 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
         DateParseHandling = DateParseHandling.None,
     };
 
-    /// <summary>Fills properties whose setters are private too.</summary>
+    /// <summary>Fills properties whose setters are private too, and takes a null as a value that was left out, also in constructors.</summary>
     private sealed class CustomContractResolver : DefaultContractResolver
     {
-        protected override JsonProperty CreateProperty(System.Reflection.MemberInfo member, MemberSerialization memberSerialization)
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
         {
             var property = base.CreateProperty(member, memberSerialization);
-            if (!property.Writable && member is System.Reflection.PropertyInfo { } declared)
+            if (!property.Writable && member is PropertyInfo { } declared)
             {
                 property.Writable = declared.GetSetMethod(nonPublic: true) != null;
+            }
+
+            return property;
+        }
+
+        // Nulls are skipped for members alone: a constructor's number would refuse one, and with it all that was sent.
+        protected override JsonProperty CreatePropertyFromConstructorParameter(JsonProperty? matchingMemberProperty, ParameterInfo parameterInfo)
+        {
+            var property = base.CreatePropertyFromConstructorParameter(matchingMemberProperty, parameterInfo);
+            if (property.PropertyType is { IsValueType: true } type && Nullable.GetUnderlyingType(type) is null)
+            {
+                property.PropertyType = typeof(Nullable<>).MakeGenericType(type);
             }
 
             return property;

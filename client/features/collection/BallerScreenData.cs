@@ -16,7 +16,7 @@ public sealed class AthleteSceneDataRecord : BaseDataRecord
 
     /// <summary>Read anew by everybody who asks.</summary>
     [JsonIgnore]
-    public BallerScreenData? Baller => Widgets is [{ Payload: var payload }, ..] ? payload.ToObject<BallerScreenData>() : null;
+    public BallerScreenData? Baller => Widgets is [{ Payload: var payload }, ..] ? payload.Read<BallerScreenData>() : null;
 
     public override string GetJSONName() => JsonName;
 }

@@ -18,7 +18,7 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     /// <summary>Without places of a kind that this game does not know yet.</summary>
     [JsonIgnore]
     public IEnumerable<CollectionBaller> Ballers =>
-        BallerWidgets.Select(widget => widget.Payload.ToObject<CollectionBaller>()!).Where(baller => baller.State is not null);
+        BallerWidgets.Select(widget => widget.Payload.Read<CollectionBaller>()!).Where(baller => baller.State is not null);
 
     /// <summary>Whom one can go through, one after the other.</summary>
     [JsonIgnore]

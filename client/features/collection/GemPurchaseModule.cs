@@ -87,7 +87,7 @@ public sealed class GemPurchaseModule(BaseClient client)
             return true;
         }
 
-        var offers = answer["widgets"]?.ToObject<List<ShopOffer>>() ?? [];
+        var offers = answer["widgets"]?.Read<List<ShopOffer>>() ?? [];
         CloseScene();
         var popup = await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems");
         popup.Populate(price - Gems ?? 0, offers.Find(offer => offer.Room == ShopRoom.Gems), type);

@@ -108,7 +108,7 @@ public sealed class InboxModule(BaseClient client)
         // Shown here all together, and not one by one like other prizes.
         records.Remove("prizes", out var prizes);
         _records.SetRecords(records);
-        var packs = prizes?["packs"]?.ToObject<List<PackedReward>>() ?? [];
+        var packs = prizes?["packs"]?.Read<List<PackedReward>>() ?? [];
         if (_scene.IsAlive())
         {
             await _scene.ShowAll(packs);

@@ -74,7 +74,7 @@ public sealed class MissionData : BaseDataRecord
             : null;
 
     private IEnumerable<T> Read<T>(string asset) =>
-        Widgets.Where(widget => widget.Asset == asset).Select(widget => widget.Payload.ToObject<T>()!);
+        Widgets.Where(widget => widget.Asset == asset).Select(widget => widget.Payload.Read<T>()!);
 }
 
 /// <param name="Mission">As it is now.</param>

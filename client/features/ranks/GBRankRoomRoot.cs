@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Animation;
+using Client.Core.Records;
 using Client.Features.Leagues;
 using Client.Server;
 using Client.Ui.Screens;
@@ -42,15 +43,15 @@ public sealed class GBRankRoomRoot : GBScreen<IRanksModuleInternal>
     {
         switch (widget.Type)
         {
-            case "rank_milestone" when widget.Payload.ToObject<RankMilestone>() is { } rank:
+            case "rank_milestone" when widget.Payload.Read<RankMilestone>() is { } rank:
                 var card = Add<RankMilestoneWidget>("rank_milestone", rank.Status == RankMilestoneState.InProgress ? 320f : 164f);
                 card.Populate(rank);
                 _ranks.Add(card);
                 break;
-            case "prev_league_milestone" when widget.Payload.ToObject<LeagueMilestone>() is { } before:
+            case "prev_league_milestone" when widget.Payload.Read<LeagueMilestone>() is { } before:
                 Add<LeagueMilestoneWidget>("prev_league_milestone", 130f).Populate(before, _module.Leagues);
                 break;
-            case "next_league_milestone" when widget.Payload.ToObject<LeagueMilestone>() is { } next:
+            case "next_league_milestone" when widget.Payload.Read<LeagueMilestone>() is { } next:
                 Add<LeagueMilestoneWidget>("next_league_milestone", 200f).Populate(next, _module.Leagues);
                 break;
         }

@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Server;
@@ -13,7 +14,7 @@ public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, 
     public WidgetData Map(ServerWidgetData serverData)
     {
         var widget = new WidgetData { Type = serverData.Id ?? string.Empty, Asset = $"{serverData.Asset}_athlete" };
-        if (serverData.Payload["athlete"]?.ToObject<MappedAthlete>() is { } reward)
+        if (serverData.Payload["athlete"]?.Read<MappedAthlete>() is { } reward)
         {
             ClaimWidgetObjectMapper.AddAthlete(widget, reward.Id, reward.Specials, athletes.GetAthleteData(reward.Id), skills);
         }
@@ -36,7 +37,7 @@ public sealed class MissionRewardWidgetMapper : IFlexWidgetMapper
 
     public WidgetData Map(ServerWidgetData serverData)
     {
-        var (type, amount) = serverData.Payload["reward"]!.ToObject<MappedReward>()!;
+        var (type, amount) = serverData.Payload["reward"]!.Read<MappedReward>()!;
         var widget = new WidgetData { Type = serverData.Id ?? string.Empty, Asset = $"{serverData.Asset}_energy" };
         widget.AddField("RewardType", type);
         widget.AddField("RewardAmount", amount);

@@ -105,7 +105,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         // From the answer itself: the record of the shop also remembers what was bought before.
         var records = delivery.Data.Records ?? [];
         var packs = ShopData.Names.Select(name => records.GetValueOrDefault(name)?["packs"]).FirstOrDefault(packs => packs is not null)
-            ?.ToObject<PackedReward[]>();
+            ?.Read<PackedReward[]>();
         _records.SetRecords(records);
         var presentation = Show();
         if (_presenter.IsVisible)

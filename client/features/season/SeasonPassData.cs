@@ -20,13 +20,13 @@ public sealed class SeasonPassData : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     private readonly List<ServerWidgetData> _widgets = [];
 
-    public SeasonData? SeasonData => PayloadAt(0)?.ToObject<SeasonData>();
+    public SeasonData? SeasonData => PayloadAt(0)?.Read<SeasonData>();
 
     /// <summary>None between two seasons, and in one whose road just ends.</summary>
-    public Bonus? Bonus => PayloadAt(1)?["bonus"]?.ToObject<Bonus>();
+    public Bonus? Bonus => PayloadAt(1)?["bonus"]?.Read<Bonus>();
 
     /// <summary>The super pass.</summary>
-    public OfferPayload? Offer => PayloadAt(2)?.ToObject<OfferPayload>();
+    public OfferPayload? Offer => PayloadAt(2)?.Read<OfferPayload>();
 
     /// <summary>False between two seasons, when there is nothing to show.</summary>
     public bool IsOn => _widgets.Count > WidgetAmountForInActiveSeasonPass;

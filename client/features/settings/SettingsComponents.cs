@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Ui.Components;
 using Newtonsoft.Json.Linq;
@@ -24,8 +25,8 @@ public sealed class SettingsComponentParser : IBaseComponentParser
 
     private static ComponentData? Read(JObject component) => (component["type"] as JValue)?.Value switch
     {
-        "inboxIcon" or "drillzIcon" or "questIcon" or "settingsIcon" => component.ToObject<SceneIconComponentData>(),
-        "userIdentity" => component.ToObject<UserIdentityComponentData>(),
+        "inboxIcon" or "drillzIcon" or "questIcon" or "settingsIcon" => component.Read<SceneIconComponentData>(),
+        "userIdentity" => component.Read<UserIdentityComponentData>(),
         _ => null,
     };
 }

@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Summary.Widgets;
@@ -49,7 +50,7 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
 
     /// <summary>What can be played next.</summary>
     public BetsPayload? Bets => widgets
-        .FirstOrDefault(widget => widget.Type?.Contains("bet", StringComparison.Ordinal) == true)?.Payload.ToObject<BetsPayload>();
+        .FirstOrDefault(widget => widget.Type?.Contains("bet", StringComparison.Ordinal) == true)?.Payload.Read<BetsPayload>();
 
     private static TCard? OrNothing<TCard>(TCard card)
         where TCard : MissionCardPayload =>
@@ -64,5 +65,5 @@ internal sealed class SummaryWidgets(IReadOnlyList<ServerWidgetData> widgets, Mi
 
     private T? Read<T>(string type, string? key = null, string? value = null)
         where T : class => widgets
-            .LastOrDefault(widget => widget.Type == type && (key is null || (string?)widget.Payload[key] == value))?.Payload.ToObject<T>();
+            .LastOrDefault(widget => widget.Type == type && (key is null || (string?)widget.Payload[key] == value))?.Payload.Read<T>();
 }

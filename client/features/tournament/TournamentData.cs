@@ -28,7 +28,7 @@ public sealed class TournamentData : BaseDataRecord
     public override string GetJSONName() => JsonName;
 
     private T? Find<T>(string type)
-        where T : class => _widgets.FindLast(widget => widget.Type == type)?.Payload.ToObject<T>();
+        where T : class => _widgets.FindLast(widget => widget.Type == type)?.Payload.Read<T>();
 }
 
 public sealed class TournamentComponentsData : ComponentDataRecord

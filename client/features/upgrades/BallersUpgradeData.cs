@@ -18,7 +18,7 @@ public sealed class BallersUpgradeData : BaseDataRecord
     private readonly List<ServerWidgetData> _widgets = [];
 
     [JsonIgnore]
-    public IReadOnlyList<BallerUpgradePayload> Ballers => [.. _widgets.Select(widget => widget.Payload.ToObject<BallerUpgradePayload>()!)];
+    public IReadOnlyList<BallerUpgradePayload> Ballers => [.. _widgets.Select(widget => widget.Payload.Read<BallerUpgradePayload>()!)];
 
     public override string GetJSONName() => JsonName;
 }

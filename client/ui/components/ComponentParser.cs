@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -40,5 +41,5 @@ public abstract class ComponentParser(IReadOnlyDictionary<string, Type> kinds, p
         (component["type"] as JValue)?.Value as string ?? throw new JsonException($"A component without a type: {component}");
 
     private ComponentData? CreateDataFrom(JObject component) =>
-        kinds.TryGetValue(TypeOf(component), out var kind) ? (ComponentData?)component.ToObject(kind) : null;
+        kinds.TryGetValue(TypeOf(component), out var kind) ? (ComponentData?)component.ToObject(kind, SerializerService.RecordSerializer) : null;
 }

@@ -40,6 +40,16 @@ public sealed class SerializerServiceTests
         Assert.Equal([("a", 1, 0f), ("b", 2, 7.5f)], read.Select(column => (column.Name, column.Max_Speed, column.Score)));
     }
 
+    [Theory]
+    [InlineData("""{ "Id": "a", "Price": null, "IsOpen": null, "Side": null, "Ends": null }""")]
+    [InlineData("""{ "Id": "a" }""")]
+    public void A_null_is_as_good_as_a_value_that_was_left_out(string json)
+    {
+        Assert.Equal(new Ware("a", 0, IsOpen: false, default, Ends: null), _serializer.DeserializeJson<Ware>(json));
+    }
+
+    private sealed record Ware(string Id, int Price, bool IsOpen, DayOfWeek Side, DateTime? Ends);
+
     private sealed class Sample
     {
         public List<int> Grown { get; private set; } = [1, 2];

@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Client.Ui.Components;
 using Newtonsoft.Json.Linq;
 
@@ -32,5 +33,5 @@ public sealed class MatchSettingsComponentsParser : IBaseComponentParser
     }
 
     private static MatchReturnButtonComponentData? CreateDataFrom(JObject json, string type) =>
-        type == MatchReturnButtonComponentData.JsonName ? json.ToObject<MatchReturnButtonComponentData>() : null;
+        type == MatchReturnButtonComponentData.JsonName ? json.Read<MatchReturnButtonComponentData>() : null;
 }
