@@ -24,7 +24,11 @@ public sealed record MissionResizedField(int Multiplier);
 /// <param name="Type">"daily" or "quest".</param>
 /// <param name="Progress">How far it is.</param>
 /// <param name="Packs">What it pays.</param>
-public sealed record MissionPayloadData(string Id, string Type, ProgressData Progress, List<PackedReward>? Packs);
+public sealed record MissionPayloadData(string Id, string Type, ProgressData Progress, List<PackedReward>? Packs)
+{
+    /// <summary>With nothing to show that is new.</summary>
+    public MissionPayloadData AsItStands() => this with { Progress = Progress with { From = Progress.To } };
+}
 
 /// <param name="Type">What counts.</param>
 /// <param name="From">So much was done before.</param>

@@ -9,6 +9,9 @@ namespace Client.Features.Summary.Widgets;
 /// <summary>How far a mission is, its reward when it is done, and then the one that follows.</summary>
 public abstract class DescribedMissionsCard(string nextTitle, string allDone) : ClaimCard<DescribedMissionsPayload>
 {
+    private const float CountSeconds = 0.5f;
+    private const float SlideSeconds = 0.35f;
+
     [ViewPart] private readonly Label _currentDescription = null!;
     [ViewPart] private readonly PrizeLine _currentPrizes = null!;
     [ViewPart] private readonly Label _currentProgressLabel = null!;
@@ -51,8 +54,8 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
 
         (_nextTitle.Text, _nextDescription.Text) = (nextTitle, payload.Describe(payload.Next));
         ShowAs(next, _nextProgressSlider, _nextProgressLabel);
-        _nextProgressLabel.Text = $"{next.To}/{next.Target}";
-        _nextProgressSlider.Value = next.ShareOf(next.To);
+        _nextProgressLabel.Text = $"{next.From}/{next.Target}";
+        _nextProgressSlider.Value = next.ShareOf(next.From);
     }
 
     protected override IEnumerator<Wait> ShowProgress()
@@ -62,7 +65,8 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
             World.Tweens.PunchScale(SceneObject, 0.1f, 0.3f);
         }
 
-        return Count(_progress?.From ?? 0, _progress?.To ?? 0, ShowDone);
+        return Count(
+            _progress?.From ?? 0, _progress?.To ?? 0, ShowDone, _progress?.UsesSlider == true ? SlideSeconds : CountSeconds);
     }
 
     protected override void Offer(PrizeClaim claim)
