@@ -29,6 +29,9 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
 
     public Action? ClaimPressed { get; set; }
 
+    /// <summary>The one that is seen: the lock's, as long as it is closed.</summary>
+    protected Animator ShownCard => _lockedCard is { SceneObject.IsActive: true } ? _lockedCard : _card;
+
     /// <summary>From so many prizes on, their number stands at the button.</summary>
     protected virtual int LeastCounted => 2;
 
@@ -89,6 +92,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     protected void SetUp(string state, int? unlockAtRank, bool isUnlocking, IEnumerable<PrizeClaim> claims)
     {
         _unlockAtRank?.Text = $"{unlockAtRank}";
+        _unlockAtRank?.SceneObject.Parent!.SetActive(unlockAtRank > 0);
         _stateAfterUnlocking = isUnlocking ? state : null;
         _state.Show(isUnlocking ? "locked" : state);
         _claims = new Queue<PrizeClaim>(claims);

@@ -1,3 +1,4 @@
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Ui.Toolkit;
 using Scene.Animation;
@@ -13,6 +14,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     // From there the place counts when there was none before.
     private const int StartingRank = 99;
     private const float SecondsToPlace = 2f;
+    private const float SecondsToRead = 0.5f;
 
     [ViewPart] private readonly Label _progressRankText = null!;
     [ViewPart] private readonly States _prizes = null!;
@@ -26,6 +28,8 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     [ViewPart] private readonly Button _infoButton = null!;
     private TournamentProgression _cup = null!;
 
+    public bool IsLocked => _cup.State == TournamentWidgetState.Locked;
+
     protected override int LeastCounted => IsOfLastCup ? 1 : base.LeastCounted;
 
     protected override string TriggerWhenAllIsTaken => IsOfLastCup ? "Hide" : base.TriggerWhenAllIsTaken;
@@ -35,9 +39,12 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
 
     public void InfoButtonCallbackSetup(Action openTournament)
     {
-        _infoButton.SceneObject.SetActive(true);
+        _infoButton.SceneObject.SetActive(!IsOfLastCup);
         _infoButton.Clicked += openTournament;
     }
+
+    /// <summary>Makes room for another card.</summary>
+    public void TransitionToNextWidget(Action goOn) => StartRoutine(MakeRoom(goOn));
 
     protected override void Show(TournamentProgression payload)
     {
@@ -67,6 +74,13 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
         { Points.Current: { } now } => Count(_cup.PreviousPoints, now, ShowWayIn),
         _ => Enumerable.Empty<Wait>().GetEnumerator(),
     };
+
+    private IEnumerator<Wait> MakeRoom(Action goOn)
+    {
+        yield return Wait.Seconds(SecondsToRead);
+        yield return Wait.For(ShownCard.PlayToEnd("Hide"));
+        goOn();
+    }
 
     private static string StateOf(TournamentProgression cup) => cup.State switch
     {
