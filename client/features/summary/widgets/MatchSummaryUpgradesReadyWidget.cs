@@ -27,12 +27,22 @@ public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyP
     /// <summary>In whose colours the athlete stands.</summary>
     public AthleteRarity Rarity
     {
-        set => _background.Show(value == AthleteRarity.None ? AthleteRarity.Rare : value);
+        set => _background.Show(value);
     }
 
     public void SubscribeOpenUpgradesClick(Action openUpgrades) => _openUpgradesButton.Clicked += openUpgrades;
 
-    public void HideWidget() => _content.SceneObject.SetActive(false);
+    public void HideWidget(bool withAnimation = false)
+    {
+        if (withAnimation)
+        {
+            StartRoutine(Hide());
+        }
+        else
+        {
+            _content.SceneObject.SetActive(false);
+        }
+    }
 
     protected override void Show(UpgradesReadyPayloadData payload)
     {
@@ -45,5 +55,11 @@ public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyP
     {
         _content.SceneObject.SetActive(true);
         yield return Wait.For(_content.PlayToEnd("Show"));
+    }
+
+    private IEnumerator<Wait> Hide()
+    {
+        yield return Wait.For(_content.PlayToEnd("Hide"));
+        HideWidget();
     }
 }
