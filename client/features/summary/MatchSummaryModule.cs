@@ -117,8 +117,8 @@ public sealed class MatchSummaryModule(BaseClient client)
 
         IsMatchSummaryOpen = false;
         _sequence = null;
-        CloseScene();
         _tutorial.Trigger(TutorialEventTriggerCondition.SummaryClosed);
+        CloseScene();
     }
 
     /// <summary>Whichever way has led to the lobby, the summary is over there.</summary>

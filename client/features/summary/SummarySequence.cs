@@ -222,7 +222,10 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         if (isClaimed)
         {
             _listeners.OnSkillClaimCompleted();
-            TrackLesson(32, "close popup");
+            if (_drillz is not null)
+            {
+                TrackLesson(32, "close popup");
+            }
         }
 
         return isClaimed;
