@@ -60,7 +60,7 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         if (athlete is not null)
         {
             _athleteName.Text = athlete.Name ?? string.Empty;
-            _athleteInfo.Text = $"Level {athlete.Level} {$"{athlete.Role}".ToLowerInvariant()}";
+            _athleteInfo.Text = $"Level {athlete.Level} {athlete.Role.ToString().ToLowerInvariant()}";
         }
     }
 

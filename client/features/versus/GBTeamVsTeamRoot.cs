@@ -125,7 +125,7 @@ public sealed class GBTeamVsTeamRoot : GBScreen<ITeamVsTeamModuleInternal>
         card.SetActive(team.Star is not null);
         Write("name", team.StarName);
         Write("power", team.Power.ToString("N0", CultureInfo.InvariantCulture));
-        Write("info", $"Level {team.Star?.Level} {$"{team.Star?.Role}".ToLowerInvariant()}");
+        Write("info", $"Level {team.Star?.Level} {team.Star?.Role.ToString().ToLowerInvariant()}");
 
         void Write(string part, string text) => card.Find(part)!.GetComponent<Label>()!.Text = text;
     }
