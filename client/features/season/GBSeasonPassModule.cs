@@ -41,6 +41,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Button _errorPurchaseExit = null!;
     [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
     [ViewPart] private readonly BriefMessage _news = null!;
+    [ViewPart] private readonly SceneObject _claimHint = null!;
     [ViewPart] private readonly SceneObject _joy = null!;
     private Details? _shown;
 
@@ -87,6 +88,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
                 _milestones.Find(level => level.IsReady)?.Focus();
             }
 
+            _claimHint.SetActive(_milestones.Exists(level => level.IsReady) || (_bonus.IsActive && _reward.IsReady));
             ShowOffer(e.Season.Details, e.SuperPassPrice);
             Tell(e.Season);
         });
@@ -110,7 +112,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _bonus.SetActive(bonus is not null);
         if (bonus is not null)
         {
-            _description.Text = _descriptionFormat.Format($"{xp.Goal:N0}");
+            _description.Text = _descriptionFormat.Format(xp.Goal);
             _reward.Populate(
                 bonus.Packs[^1],
                 bonus.Status,

@@ -75,7 +75,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
     protected override void Show(LeagueProgressionPayload payload)
     {
         Progress = payload;
-        _gain.Text = $"+{payload.GainedPoints}";
+        _gain.Text = $"+ {payload.GainedPoints}";
         _gain.SceneObject.Parent!.SetActive(!payload.OnlyWinsCount && !payload.IsRankUp);
         _seasonLabel.SceneObject.SetActive(!payload.OnlyWinsCount);
         _onlyWinsCount.SetActive(payload.OnlyWinsCount);
@@ -129,7 +129,7 @@ public sealed class MatchSummaryLeagueProgressionWidget : SummaryCard<LeagueProg
 
     private void ShowPoints(float points)
     {
-        _progressLabel.Text = $"{points:N0} / {Standing.RankUpPoints:N0}";
+        _progressLabel.Text = $"{points:F0} / {Standing.RankUpPoints}";
         _animatedSlider.Value = _rankUpSlider.Value = Standing.ShareOf(points);
         _rankSaved.SetActive(Standing.IsSavedAt(points));
     }

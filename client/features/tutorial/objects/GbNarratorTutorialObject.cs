@@ -20,8 +20,8 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     private const int LettersBetweenSounds = 3;
     private const int StepsToArrive = 30;
 
-    // Beside what he talks about there is a hand.
-    private static readonly Vector2 Hand = new(112f, 0f);
+    // Beside what he talks about there is a hand, and a badge or a key may hang over its edge.
+    private static readonly Vector2 Hand = new(112f, 24f);
 
     // Beside his face; if that does not do, at his chest or over his cap.
     private static readonly float[] BubbleHeights = [0f, -190f, 130f];
