@@ -58,12 +58,17 @@ public abstract class DataJsonConverter<T> : JsonConverter
         source.ContainsKey("type") ? (TEnum?)EnumExtensions.FromMemberValue(typeof(TEnum), source.Value<string>("type")) : defaultValue;
 
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key) =>
-        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key)
+        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key)!
         : default(TValue) is not null ? default!
         : throw Missing(key);
 
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key, TValue defaultValue) =>
-        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) : defaultValue;
+        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) ?? defaultValue : defaultValue;
+
+    /// <summary>What must be there and not be null: whoever works with it later could no longer say which key was wrong.</summary>
+    protected static TValue GetRequired<TValue>(JObject source, JsonSerializer serializer, string key)
+        where TValue : class =>
+        GetData<TValue?>(source, serializer, key) ?? throw new JsonSerializationException($"{key} must not be null.");
 
     protected static TValue? GetNullableData<TValue>(JObject source, JsonSerializer serializer, string key) =>
         source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) : default;
@@ -91,20 +96,16 @@ public abstract class DataJsonConverter<T> : JsonConverter
             return defaultValue ?? throw Missing(key);
         }
 
-        return GetList<string>(source, serializer, key).ConvertAll(text =>
+        return GetRequired<List<string>>(source, serializer, key).ConvertAll(text =>
             EnumExtensions.FromMemberValue(typeof(TEnum), text) is TEnum value
                 ? value
                 : throw new JsonSerializationException($"Unrecognized enum value: {text}"));
     }
 
-    /// <summary>A list that must be there. Null is none: whoever walks it later could no longer say which key was wrong.</summary>
-    protected static List<TValue> GetList<TValue>(JObject source, JsonSerializer serializer, string key) =>
-        GetData<List<TValue>?>(source, serializer, key) ?? throw new JsonSerializationException($"{key} must be a list.");
-
     protected abstract T Read(JObject source, JsonSerializer serializer);
 
     private static InvalidOperationException Missing(string key) => new($"{key} is required but missing.");
 
-    private static TValue Convert<TValue>(JObject source, JsonSerializer serializer, string key) =>
-        source[key]!.ToObject<TValue>(serializer)!;
+    private static TValue? Convert<TValue>(JObject source, JsonSerializer serializer, string key) =>
+        source[key]!.ToObject<TValue>(serializer);
 }

@@ -12,9 +12,9 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
     protected override AthleteActionData Read(JObject source, JsonSerializer serializer)
     {
         var type = GetEnum(source, "type", ActionDataType.Simple);
-        var id = GetData<string>(source, serializer, "id");
+        var id = GetRequired<string>(source, serializer, "id");
         var executeType = GetEnum(source, "execute-type", AthleteActionType.Hold);
-        var name = GetData<string>(source, serializer, "name");
+        var name = GetRequired<string>(source, serializer, "name");
 
         return type switch
         {
@@ -30,8 +30,8 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
         };
 
         ChallengeActionType ChallengeType() => GetEnum(source, "challenge-type", ChallengeActionType.None);
-        string Formula() => Bounded(GetData<string>(source, serializer, "formula"));
-        List<OutcomeActionLevelData> Levels() => GetList<OutcomeActionLevelData>(source, serializer, "levels");
+        string Formula() => Bounded(GetRequired<string>(source, serializer, "formula"));
+        List<OutcomeActionLevelData> Levels() => GetRequired<List<OutcomeActionLevelData>>(source, serializer, "levels");
         Dictionary<string, float>? Factors() => GetNullableData<Dictionary<string, float>>(source, serializer, "factors");
     }
 

@@ -51,7 +51,7 @@ public sealed class TutorialFailDataConvertor : DataJsonConverter<TutorialFailDa
     protected override TutorialFailData Read(JObject source, JsonSerializer serializer) =>
         GetKind<TutorialFailType>(source) switch
         {
-            TutorialFailType.FailMatchState => new MatchStateFailData(GetList<MatchState>(source, serializer, "states")),
+            TutorialFailType.FailMatchState => new MatchStateFailData(GetRequired<List<MatchState>>(source, serializer, "states")),
             TutorialFailType.LostBallPossession => new BallPossessionFailData(GetEnum(source, "allowed", AthleteTeamSide.Home)),
             _ => throw new InvalidOperationException("Unknown TutorialFailType"),
         };

@@ -61,10 +61,10 @@ public sealed class TutorialMarkerConverter : DataJsonConverter<TutorialMarkerDa
     {
         TutorialMarkerData marker = GetKind<TutorialMarkerType>(source) switch
         {
-            TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(GetList<string>(source, serializer, "athletes")),
+            TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(GetRequired<List<string>>(source, serializer, "athletes")),
             TutorialMarkerType.Gate => new GateTutorialMarkerData(GetEnum(source, "side", AthleteTeamSide.Home)),
             TutorialMarkerType.Tile => new TileTutorialMarkerData(GetData<Vector2>(source, serializer, "tile")),
-            TutorialMarkerType.Button => new InputButtonMarkerData(GetData<string>(source, serializer, "action-id")),
+            TutorialMarkerType.Button => new InputButtonMarkerData(GetRequired<string>(source, serializer, "action-id")),
             _ => throw new JsonSerializationException($"Unknown marker type {source["type"]}"),
         };
 

@@ -152,15 +152,15 @@ public sealed class TutorialMissionsDataConvertor : DataJsonConverter<TutorialMi
         {
             TutorialMissionType.Action => new ActionMissionData(TutorialMissionType.Action, Athlete(), Actions()),
             TutorialMissionType.ActionToArea =>
-                new ActionToAreaMissionData(Athlete(), Actions(), GetData<AreaData>(source, serializer, "areaTo")),
+                new ActionToAreaMissionData(Athlete(), Actions(), GetRequired<AreaData>(source, serializer, "areaTo")),
             TutorialMissionType.ActionToTeammate =>
-                new ActionToTeammateMissionData(Athlete(), Actions(), GetList<string>(source, serializer, "teammates")),
+                new ActionToTeammateMissionData(Athlete(), Actions(), GetRequired<List<string>>(source, serializer, "teammates")),
             TutorialMissionType.ScoreGoal => new GoalMissionData(GetEnum(source, "side", AthleteTeamSide.Home)),
             TutorialMissionType.CompleteMatch => new CompleteMatchMissionData(),
             _ => throw new InvalidOperationException("Unknown TutorialMissionType"),
         };
 
-        string Athlete() => GetData<string>(source, serializer, "athlete");
+        string Athlete() => GetRequired<string>(source, serializer, "athlete");
         List<AthleteActionType> Actions() => GetEnumList<AthleteActionType>(source, serializer, "actions");
     }
 }

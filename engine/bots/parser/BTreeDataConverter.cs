@@ -28,7 +28,7 @@ public sealed class BTreeDataConverter : DataJsonConverter<BTreeNodeData>
                 List<BTreeEventInvokeData>("invokers"),
                 GetData(source, serializer, "weight", 1),
                 GetData(source, serializer, "block-skills", false)),
-            BTreeNodeType.SubTree => new BTreeSubTreeData(GetData<string>(source, serializer, "tree")),
+            BTreeNodeType.SubTree => new BTreeSubTreeData(GetRequired<string>(source, serializer, "tree")),
             _ => throw new NotSupportedException($"Node type '{nodeType}' is not supported."),
         };
 
@@ -60,7 +60,7 @@ public sealed class BTreeEventInvokersConvertor : DataJsonConverter<BTreeEventIn
     protected override BTreeEventInvokeData Read(JObject source, JsonSerializer serializer)
     {
         var type = GetEnum(source, "type", EventInvokeType.InRange);
-        var actionIds = GetList<string>(source, serializer, "actions");
+        var actionIds = GetRequired<List<string>>(source, serializer, "actions");
         return type == EventInvokeType.InRange ? new InRangeEventInvokeData(actionIds) : new OutOfRangeEventInvokeData(actionIds);
     }
 }

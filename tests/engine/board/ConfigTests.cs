@@ -54,8 +54,9 @@ public sealed class ConfigTests
     [InlineData("""{"id":"x","name":"x","type":"attempt"}""", "Unrecognized enum: attempt")]
     [InlineData("""{"id":"x","name":"x","execute-type":"Run"}""", "Unrecognized enum: Run")] // the member's name is no wire string
     [InlineData("""{"id":"x","name":"x","levels":[{"range-type":"move"}]}""", "success is required but missing.")]
-    [InlineData("""{"id":"x","name":"x","levels":[{"success":null}]}""", "success must be a list.")]
-    [InlineData("""{"id":"x","name":"x","levels":null}""", "levels must be a list.")]
+    [InlineData("""{"id":"x","name":"x","levels":[{"success":null}]}""", "success must not be null.")]
+    [InlineData("""{"id":"x","name":"x","levels":null}""", "levels must not be null.")]
+    [InlineData("""{"id":"x","name":null}""", "name must not be null.")]
     public void A_broken_action_is_refused_with_the_reason(string json, string expected) =>
         Assert.Equal(expected, Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<AthleteActionData>(json)).Message);
 
@@ -75,13 +76,14 @@ public sealed class ConfigTests
             """
             {"id":"x","name":"x","type":"challenge-invoke","execute-type":"tackle-intent","formula":"power",
              "levels":[
-              {"success":[{"outcome":"pass"}],"factor":0.25},
+              {"success":[{"outcome":"pass"}],"factor":0.25,"buffs":null},
               {"range-type":"move","success":[{"outcome":"pass","weight":3}],"cooldown":2}]}
             """;
         var action = Assert.IsType<ChallengeInvokerActionData>(JsonConvert.DeserializeObject<AthleteActionData>(Json));
 
         Assert.Equal((1.25f, 0f, ActionRangeType.Hold, 1), Values(action.Level(1)));
         Assert.Equal((1f, 2f, ActionRangeType.Move, 3), Values(action.Level(2)));
+        Assert.Empty(action.Level(1).Buffs);
         Assert.Equal("power * 0.6", action.FactorFormula([1.2f, 0.5f]));
         Assert.Equal("power * 1E-05", action.FactorFormula([0.00001f]));
         Assert.Equal("power * 1", action.FactorFormula(null));

@@ -115,7 +115,7 @@ public sealed class TutorialTests
     [Theory]
     [InlineData(typeof(TutorialMissionData), "zoom", "Unknown TutorialMissionType")]
     [InlineData(typeof(TutorialFailData), "zoom", "Unknown TutorialFailType")]
-    [InlineData(typeof(TutorialFailData), "fail-match-state", "states must be a list.")]
+    [InlineData(typeof(TutorialFailData), "fail-match-state", "states must not be null.")]
     [InlineData(typeof(TutorialMarkerData), "zoom", "Unknown marker type zoom")]
     [InlineData(typeof(BoardCameraEvent), "zoom", "BoardCameraEventType zoom is not supported")]
     public void What_no_lesson_knows_is_refused_in_words(Type record, string type, string expected)

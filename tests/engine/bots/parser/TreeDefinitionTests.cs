@@ -60,8 +60,8 @@ public sealed class TreeDefinitionTests
         "Distance is required")]
     [InlineData("""{ "conditions": [ { "type": "check-is-role" } ], "children": [] }""", "Roles is required for CheckIsRole")]
     [InlineData("""{ "conditions": [ { "type": "check-is-in-area", "areas": null } ], "children": [] }""", "'areas'")]
-    [InlineData("""{ "children": [ { "node": "task", "gestures": null } ] }""", "gestures must be a list.")]
-    [InlineData("""{ "invokers": [ { "actions": null } ], "children": [] }""", "actions must be a list.")]
+    [InlineData("""{ "children": [ { "node": "task", "gestures": null } ] }""", "gestures must not be null.")]
+    [InlineData("""{ "invokers": [ { "actions": null } ], "children": [] }""", "actions must not be null.")]
     public void A_definition_that_makes_no_sense_is_refused(string definition, string message)
     {
         var error = Assert.ThrowsAny<Exception>(
