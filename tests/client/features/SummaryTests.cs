@@ -106,11 +106,14 @@ public sealed class SummaryTests
         var screen = game.World.All<GBMatchSummaryScreen>()[0].SceneObject;
         Assert.DoesNotContain(screen.GetComponentsInChildren<Label>(), label => label.IsSample);
 
-        game.Until(() => CanPlayAgain(game));
-
         var ladder = game.Root.GetRecord<LeaguesData>();
         Assert.True(ladder.Points > 0);
-        Assert.Equal($"{ladder.Points} / {ladder.PointsToRankUp}", screen.Find("progressLabel")!.GetComponent<Label>()!.Text);
+        game.Until(() => screen.Find("progressLabel")!.GetComponent<Label>()!.Text == $"{ladder.Points} / {ladder.PointsToRankUp}");
+
+        // There is time to look at it.
+        game.Step(60);
+        Assert.False(CanPlayAgain(game));
+        game.Until(() => CanPlayAgain(game));
     }
 
     [Fact]

@@ -104,8 +104,9 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     {
         var threshold = _cup.Main?.EligibilityThreshold ?? 0;
         var left = threshold - (int)points;
-        _ineligibleGetPointsText.Text = left > 0 ? $"Get {left}" : "You're in!";
-        _ineligibleToJoinText.Text = left > 0 ? "To join" : string.Empty;
+        var isIn = left <= 0 && _cup.State == TournamentWidgetState.JustQualified;
+        _ineligibleGetPointsText.Text = isIn ? "You're in!" : $"Get {Math.Max(left, 0)}";
+        _ineligibleToJoinText.Text = isIn ? string.Empty : "To join";
         _wayInBar.Value = threshold > 0 ? points / threshold : 0f;
     }
 }
