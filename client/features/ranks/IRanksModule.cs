@@ -8,6 +8,17 @@ public interface IRanksModule
     /// <returns>Whether there is a room to be seen.</returns>
     Task<bool> Load();
 
+    /// <summary>The same from what the server said last.</summary>
+    Task LoadFromLocalData();
+
+    void SetRoomVisibility(bool isVisible);
+
+    /// <summary>Whether the road shows what the ranks ahead bring.</summary>
+    void SetRewardsVisibility(bool isVisible);
+
+    /// <summary>Leads in the open room past all that the player's league brings. It ends when the player has seen it.</summary>
+    Task ShowLeagueUp();
+
     /// <summary>Says into which league the last match has led. It ends when the banner has gone.</summary>
     Task ShowLeagueUpBanner();
 

@@ -26,18 +26,18 @@ public sealed class RankMilestoneWidget : BaseSceneBehaviour<IRanksModuleInterna
 
     public void Populate(RankMilestone rank)
     {
-        State = rank.Status;
-        _card.Show(rank.Status);
+        State = rank.State;
+        _card.Show(State);
         foreach (var number in _rankNumbers)
         {
             number.Text = $"{rank.Milestone.Rank}";
         }
 
-        if (rank.Status == RankMilestoneState.InProgress)
+        if (State == RankMilestoneState.InProgress)
         {
             ShowProgress(rank.Milestone);
         }
-        else if (rank.Status == RankMilestoneState.Locked)
+        else if (State == RankMilestoneState.Locked)
         {
             _prize.Show(rank.Packs ?? []);
         }

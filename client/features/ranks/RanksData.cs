@@ -1,4 +1,3 @@
-using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Rewards;
 using Client.Server;
@@ -45,10 +44,10 @@ public sealed class RanksComponentsData : ComponentDataRecord
 
 public sealed record RankComponents(RankBar? RankBar, PayTable? Paytables);
 
-/// <param name="PreviousLeague">There only when the last match has led into another league.</param>
-public sealed record RankBar(RankLeague? PreviousLeague);
+/// <param name="League">The one that the road leads through.</param>
+/// <param name="PreviousLeague">There only when the last match has led into another league. Counted from 1, unlike everywhere else.</param>
+public sealed record RankBar(RankLeague? League, RankLeague? PreviousLeague);
 
-/// <param name="League">Counted from 1, unlike everywhere else.</param>
 public sealed record RankLeague(int League);
 
 public sealed record PayTable(PayTables? Paytables);
@@ -60,13 +59,8 @@ public sealed record DefaultPayTable(int Participation, int Tie, int Goal, int W
 
 public enum RankMilestoneState
 {
-    [EnumMember(Value = "locked")]
     Locked = 0,
-
-    [EnumMember(Value = "in-progress")]
     InProgress = 1,
-
-    [EnumMember(Value = "completed")]
     Completed = 2,
 }
 
@@ -74,7 +68,17 @@ public enum RankMilestoneState
 public sealed record LeagueMilestone(int League, List<PackedReward>? Packs);
 
 /// <summary>One rank and what reaching it brings.</summary>
-public sealed record RankMilestone(RankMilestoneState Status, Milestone Milestone, List<PackedReward>? Packs);
+public sealed record RankMilestone(
+    [property: JsonProperty("status")] string? ServerStatus, Milestone Milestone, List<PackedReward>? Packs)
+{
+    [JsonIgnore]
+    public RankMilestoneState State => ServerStatus switch
+    {
+        "in-progress" => RankMilestoneState.InProgress,
+        "completed" => RankMilestoneState.Completed,
+        _ => RankMilestoneState.Locked,
+    };
+}
 
 /// <param name="Rank">As players count.</param>
 /// <param name="Points">So far.</param>

@@ -14,6 +14,8 @@ namespace Client.Features.Rewards;
 /// </summary>
 public sealed class NewcomerFrame : BaseSelfInjectedSceneBehaviour<IAthleteUIRendererModuleInternal, IAthleteUIRendererModule>
 {
+    private const int MaxSkillCards = 4;
+
     [ViewSetting] private readonly ScreensWithAthletes _screen = ScreensWithAthletes.None;
     [ViewPart] private readonly Image? _role;
     [ViewPart] private readonly ViewItem? _skillCard;
@@ -28,7 +30,7 @@ public sealed class NewcomerFrame : BaseSelfInjectedSceneBehaviour<IAthleteUIRen
         _role?.Sprite = athlete?.Role.ToIcon() ?? _role.Sprite;
         if (_skillCard is not null)
         {
-            foreach (var (rarity, count) in newcomer.SpecialSkills)
+            foreach (var (rarity, count) in newcomer.SpecialSkills.Take(MaxSkillCards))
             {
                 var card = _skillCard.Create();
                 card.GetComponent<RarityPaint>()!.Show(rarity);
