@@ -6,6 +6,8 @@ namespace Client.Features.Leagues;
 /// <summary>How far the player has come on the ladder of ranks and leagues.</summary>
 public interface ILeaguesModule
 {
+    bool IsLeaguesEnabled { get; }
+
     /// <summary>The league, from 0.</summary>
     int LeagueLevel { get; }
 
