@@ -19,7 +19,7 @@ namespace Tests.Client.Match.Presentation;
 public sealed class HelpTests
 {
     private const string Line = "mission_current_progress";
-    private const string Toast = "mission_toss_progression";
+    private const string Toast = "mission_progression";
 
     [Fact]
     public void The_help_is_found_in_the_menu_and_then_beside_it()
@@ -140,13 +140,14 @@ public sealed class HelpTests
         // The toast's bar has to get there first.
         game.Step(120);
 
-        JObject Goals(string asset) => Mission(asset, "score_goals", goals, 3);
-        static JObject Wins(string asset) => Mission(asset, "win_matches", 0, 1);
-        static JObject Mission(string asset, string type, int done, int target, string kind = "daily") => JObject.FromObject(new
+        JObject Goals(string widget) => Mission(widget, "score_goals", goals, 3);
+        static JObject Wins(string widget) => Mission(widget, "win_matches", 0, 1);
+        static JObject Mission(string widget, string type, int done, int target, string kind = "daily") => JObject.FromObject(new
         {
-            asset,
+            asset = widget,
             payload = new
             {
+                type = widget,
                 current = new
                 {
                     mission = new { id = type, type = kind, progress = new { type, from = Math.Max(done - 1, 0), to = done, target } },
