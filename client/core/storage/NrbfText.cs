@@ -10,6 +10,9 @@ internal static class NrbfText
     private const byte EndRecord = 11;
     private const int TextId = 1;
 
+    // Root id, header id, major and minor version.
+    private static readonly int[] Header = [TextId, -1, 1, 0];
+
     public static byte[] Write(string text)
     {
         using var stream = new MemoryStream();
@@ -45,9 +48,6 @@ internal static class NrbfText
             throw new InvalidDataException("The file does not hold one text.", failure);
         }
     }
-
-    // Root id, header id, major and minor version.
-    private static readonly int[] Header = [TextId, -1, 1, 0];
 
     private static void Expect(bool isSo)
     {
