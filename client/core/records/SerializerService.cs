@@ -68,7 +68,10 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
         DateParseHandling = DateParseHandling.None,
     };
 
-    /// <summary>Fills properties whose setters are private too, and takes a null as a value that was left out, also in constructors.</summary>
+    /// <summary>
+    /// Fills properties whose setters are private too. A null is as good as a value that was left out, and for both a constructor gets what
+    /// it proposes itself.
+    /// </summary>
     private sealed class CustomContractResolver : DefaultContractResolver
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
@@ -82,6 +85,23 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
             return property;
         }
 
+        // By itself, JSON would put a zero where a constructor proposes something else.
+        protected override JsonObjectContract CreateObjectContract(Type objectType)
+        {
+            var contract = base.CreateObjectContract(objectType);
+            var parameters = contract.CreatorParameters;
+            if (contract.OverrideCreator is null
+                && parameters.Any(parameter => parameter.DefaultValue is not null)
+                && objectType.GetConstructors() is [var constructor])
+            {
+                var invoker = ConstructorInvoker.Create(constructor);
+                contract.OverrideCreator = values =>
+                    invoker.Invoke([.. values.Zip(parameters, (value, parameter) => value ?? parameter.DefaultValue)]);
+            }
+
+            return contract;
+        }
+
         // Nulls are skipped for members alone: a constructor's number would refuse one, and with it all that was sent.
         protected override JsonProperty CreatePropertyFromConstructorParameter(JsonProperty? matchingMemberProperty, ParameterInfo parameterInfo)
         {
@@ -89,6 +109,11 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
             if (property.PropertyType is { IsValueType: true } type && Nullable.GetUnderlyingType(type) is null)
             {
                 property.PropertyType = typeof(Nullable<>).MakeGenericType(type);
+            }
+
+            if (parameterInfo.HasDefaultValue)
+            {
+                property.DefaultValue = parameterInfo.DefaultValue;
             }
 
             return property;

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using Newtonsoft.Json;
 
 namespace Client.Core.Tools;
@@ -22,4 +21,4 @@ public sealed class WeightedBucket<T>
 /// <summary>What is written without a weight has that of one, too.</summary>
 public sealed record WeightedItem<T>(
     [property: JsonProperty("item")] T Item,
-    [property: JsonProperty("weight", DefaultValueHandling = DefaultValueHandling.Populate), DefaultValue(1)] int Weight = 1);
+    [property: JsonProperty("weight")] int Weight = 1);

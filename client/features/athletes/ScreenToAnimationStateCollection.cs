@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Newtonsoft.Json;
 using Scene.Assets;
 
@@ -8,14 +9,20 @@ public sealed class ScreenToAnimationStateCollection : IAsset<ScreenToAnimationS
 {
     public const string AssetName = "ScreenToAnimationStateCollection";
 
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        MissingMemberHandling = MissingMemberHandling.Error,
+        ContractResolver = SerializerService.Contracts,
+    };
+
     public static string Folder => "game";
 
     public static string Extension => ".json";
 
     public required IReadOnlyList<ScreenToAnimationState> ScreenToAnimationStateList { get; init; }
 
-    public static ScreenToAnimationStateCollection Read(AssetFile file) => JsonConvert.DeserializeObject<ScreenToAnimationStateCollection>(
-        file.ReadText(), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
+    public static ScreenToAnimationStateCollection Read(AssetFile file) =>
+        JsonConvert.DeserializeObject<ScreenToAnimationStateCollection>(file.ReadText(), Settings)!;
 
     public ScreenToAnimationState? GetScreenToAnimationState(ScreensWithAthletes screen) =>
         ScreenToAnimationStateList.FirstOrDefault(state => state.Screen == screen);

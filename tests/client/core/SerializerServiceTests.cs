@@ -41,14 +41,15 @@ public sealed class SerializerServiceTests
     }
 
     [Theory]
-    [InlineData("""{ "Id": "a", "Price": null, "IsOpen": null, "Side": null, "Ends": null }""")]
+    [InlineData("""{ "Id": "a", "Price": null, "IsOpen": null, "Side": null, "Ends": null, "Pieces": null }""")]
     [InlineData("""{ "Id": "a" }""")]
     public void A_null_is_as_good_as_a_value_that_was_left_out(string json)
     {
         Assert.Equal(new Ware("a", 0, IsOpen: false, default, Ends: null), _serializer.DeserializeJson<Ware>(json));
     }
 
-    private sealed record Ware(string Id, int Price, bool IsOpen, DayOfWeek Side, DateTime? Ends);
+    private sealed record Ware(
+        string Id, int Price, bool IsOpen, DayOfWeek Side, DateTime? Ends, int Pieces = 1, DayOfWeek From = DayOfWeek.Friday);
 
     private sealed class Sample
     {

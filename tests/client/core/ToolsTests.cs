@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Json;
+using Client.Core.Records;
 using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Match;
@@ -118,7 +119,8 @@ public sealed class ToolsTests
         Assert.Equal("first", new WeightedBucket<string>([new("first", 0), new("second", 0)]).GetRandomItem());
         Assert.Null(new WeightedBucket<string>().GetRandomItem());
 
-        var read = JsonConvert.DeserializeObject<WeightedBucket<string>>("""{"items":[{"item":"once"},{"item":"thrice","weight":3}]}""")!;
+        var read = new SerializerService(new())
+            .DeserializeJson<WeightedBucket<string>>("""{"items":[{"item":"once"},{"item":"thrice","weight":3}]}""")!;
         Assert.Equal([1, 3], read.Items.Select(item => item.Weight));
     }
 
