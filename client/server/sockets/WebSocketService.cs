@@ -33,6 +33,9 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
     private readonly Dictionary<string, WebSocketMessageHandshake> _handshakes = [];
     private ClientWebSocket? _socket;
 
+    // A socket calls itself open a moment before it can be closed: only one that has said so here can.
+    private bool _isOpened;
+
     public WebSocketState ConnectionState => _socket?.State ?? WebSocketState.Closed;
 
     public void OpenConnection(Uri uri, string authorizationToken, Action? onOpened, Action<WebSocketCloseStatus>? onOpeningFailed)
@@ -45,12 +48,12 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
 
     public void CloseConnection()
     {
-        if (_socket is { State: WebSocketState.Open } socket)
+        if (_isOpened && _socket is { State: WebSocketState.Open } socket)
         {
             socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, statusDescription: null, client.Lifetime).Forget();
         }
 
-        _socket = null;
+        (_socket, _isOpened) = (null, false);
     }
 
     public void RegisterMessage(WebSocketMessage message)
@@ -87,6 +90,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
                 return;
             }
 
+            _isOpened = true;
             onOpened?.Invoke();
             try
             {
