@@ -17,7 +17,7 @@ public sealed class GBBalance : BaseSceneBehaviour<IModule>
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
-        if (e.Components.OfType<LobbyBalanceData>().FirstOrDefault() is not { } balance)
+        if (e.Components.OfType<IBalance>().FirstOrDefault() is not { } balance)
         {
             return;
         }
@@ -32,7 +32,7 @@ public sealed class GBBalance : BaseSceneBehaviour<IModule>
         }
     });
 
-    private int? AmountIn(LobbyBalanceData balance) => _currency switch
+    private int? AmountIn(IBalance balance) => _currency switch
     {
         "energy" => balance.Energy?.Amount,
         "gem" => balance.Gems?.Amount,

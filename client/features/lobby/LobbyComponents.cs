@@ -4,7 +4,16 @@ using Client.Ui.Components;
 namespace Client.Features.Lobby;
 
 /// <summary>What the player owns of each currency.</summary>
-public sealed class LobbyBalanceData : ComponentData
+public interface IBalance
+{
+    Currency? Energy { get; }
+
+    Currency? Gems { get; }
+
+    Currency? Stars { get; }
+}
+
+public sealed class LobbyBalanceData : ComponentData, IBalance
 {
     public Currency? Energy { get; init; }
 

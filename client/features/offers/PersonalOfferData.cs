@@ -65,6 +65,9 @@ public sealed class OfferPayload
 
     public DateTime EndsAt { get; init; }
 
+    /// <summary>What the shop knows its card by, also after a reload.</summary>
+    public string? OfferId { get; init; }
+
     public string OfferInstanceId { get; init; } = string.Empty;
 
     /// <summary>Seen lately: it does not come up by itself.</summary>

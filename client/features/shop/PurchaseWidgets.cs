@@ -20,7 +20,7 @@ public abstract class PurchaseWidget : BaseSceneBehaviour<IShopModuleInternal>
     public virtual void Populate(ShopOffer offer)
     {
         _offer = offer;
-        _localRewardPlacement.LocalPlacementId = offer.Id;
+        _localRewardPlacement.LocalPlacementId = offer.Payload.Signature ?? string.Empty;
         _purchaseButton.SceneObject.GetComponentInChildren<Label>()!.Text = _module.PriceOf(offer) ?? string.Empty;
     }
 

@@ -30,12 +30,26 @@ public enum ShopRoom
     Gems = 2,
 }
 
-/// <param name="Id">Of the offer.</param>
+/// <param name="Id">The server's name for it.</param>
 /// <param name="RoomID">The part of the shop where it stands, in the server's words.</param>
 /// <param name="Payload">What it holds and costs.</param>
 /// <param name="Asset">Its kind of card.</param>
 public sealed record ShopOffer(string Id, string? RoomID, OfferPayload Payload, string? Asset = null)
 {
+    private const string SoldForMoney = "purchase_offer";
+
+    /// <summary>Whether it has all that the store and the shop have to know.</summary>
+    [JsonIgnore]
+    public bool IsForSale => Payload is { Type: SoldForMoney, OfferId: not null, Signature: not null, ProductDefinition: not null };
+
+    /// <summary>Whether it holds several things, and has the tall card for that.</summary>
+    [JsonIgnore]
+    public bool IsBundle => IsRoomKnown && Room == ShopRoom.Offers;
+
+    /// <summary>The view of its card.</summary>
+    [JsonIgnore]
+    public string Card => IsBundle ? $"{Asset}_offer" : $"{Asset}";
+
     /// <summary>Offers for a part that this game does not know yet stand among the bundles, if there are any.</summary>
     [JsonIgnore]
     public ShopRoom Room => IsRoomKnown ? Enum.Parse<ShopRoom>(RoomID!, ignoreCase: true) : ShopRoom.Offers;
@@ -49,4 +63,18 @@ public sealed class ShopComponentData : ComponentDataRecord
     public override string GetJSONName() => "shop_components";
 }
 
-public sealed class ShopComponentParser : BalanceParser;
+/// <summary>All that stands at a fixed place in the shop.</summary>
+public sealed class ShopTopBarData : ComponentData, IBalance
+{
+    [JsonProperty("balance")]
+    public LobbyBalanceData Inventory { get; private set; } = new();
+
+    Currency? IBalance.Energy => Inventory.Energy;
+
+    Currency? IBalance.Gems => Inventory.Gems;
+
+    Currency? IBalance.Stars => Inventory.Stars;
+}
+
+public sealed class ShopComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["gameStoreTopBar"] = typeof(ShopTopBarData) }, "topBar");

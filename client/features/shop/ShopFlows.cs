@@ -16,7 +16,7 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
     {
         AddNeeded(_shop.Open);
         AddNext(() => _shop.ShowRoom(room));
-        AddNext(() => _shop.SetBackFlow(_flows.Create<CloseShopToLobbyFlow>()));
+        AddNext(() => _shop.SetBackFlow(_flows.Create<ExitShopToLobbyFlow>()));
         AddNext(_lobby.CloseLobby);
     }
 }
@@ -44,5 +44,5 @@ public class VisitShopFlow : ScreenFlow
         : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit);
 }
 
-public sealed class CloseShopToLobbyFlow(BaseClient client)
-    : ToLobbyFlow(client, "shop", client.Modules.Get<IShopModule>().Close);
+public sealed class ExitShopToLobbyFlow(BaseClient client)
+    : ToLobbyFlow(client, "lobby", client.Modules.Get<IShopModule>().Close);
