@@ -40,7 +40,7 @@ public abstract class ToLobbyFlow : ScreenFlow
     }
 }
 
-/// <summary>Builds the lobby anew, for another player than before.</summary>
+/// <summary>Builds the lobby anew: for another player than before, or with what was bought in it.</summary>
 public sealed class ReloadLobbyFlow : ScreenFlow
 {
     [Neighbour] private readonly ILobbyModule _lobby = null!;

@@ -155,7 +155,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         return true;
     }
 
-    /// <summary>What was bought appears where it was offered, and then the offer goes.</summary>
+    /// <summary>What was bought appears where it was offered. Then the offer goes, and the lobby begins anew without it.</summary>
     private async Task Deliver(OfferPayload offer, ServerResponse delivery)
     {
         _cachedOffers.Remove(offer.OfferInstanceId);
@@ -167,6 +167,10 @@ public sealed class PersonalOfferModule(BaseClient client)
         {
             // Whatever comes of the goods: nobody pays for them twice.
             CloseScene();
+            if (_lobby.IsInLobby)
+            {
+                _flows.Create<ReloadLobbyFlow>().Execute();
+            }
         }
     }
 

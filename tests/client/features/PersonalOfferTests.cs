@@ -45,9 +45,11 @@ public sealed class PersonalOfferTests
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
         game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
         Assert.Single(game.World.All<GBPersonalOffer>());
-        game.Until(() => Energy(game) == "100" && game.World.All<GBPersonalOffer>().Count == 0);
+        var lobby = Assert.Single(game.World.All<GBLobbyRoot>());
+        game.Until(() => game.World.All<GBLobbyRoot>() is [var renewed] && renewed != lobby);
+        Assert.Equal("100", Energy(game));
 
-        Assert.Empty(game.World.All<GBPersonalOffer>());
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
     }
 
     [Fact]
