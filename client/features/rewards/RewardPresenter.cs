@@ -122,12 +122,13 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, GBRewar
 
     private void Fill(SkillzRewardWidget widget, PackedReward pack, string origin)
     {
-        var shards = (pack.Shards ?? []).Where(shard => _cards.GetCardDataBySkillId(shard.Id) is not null).ToList();
+        var shards = (pack.Shards ?? []).Where(shard => _skills.GetSkillData(shard.Id) is not null).ToList();
         var ids = shards.ConvertAll(shard => shard.Id);
         widget.PopulateCardAssets(
             from shard in shards
             let skill = _skills.GetSkillData(shard.Id)
             let card = _cards.GetCardDataBySkillId(shard.Id)
+            where card is not null
             select new SkillRewardViewData(skill.Rarity, card.Label, card.Icon, skill.Category, shard.Amount, shard.IsNew));
         foreach (var action in pack.AvailableCTAs.Where(action => action.Action == RewardsSupportedActions.open_manage_team_scene))
         {
