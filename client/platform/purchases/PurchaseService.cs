@@ -12,6 +12,8 @@ namespace Client.Platform.Purchases;
 [RegisteredAs<IPurchaseService>]
 public sealed class PurchaseService(BaseClient client) : BaseService(client.Services), IPurchaseService
 {
+    // The store may still be writing the receipt.
+    private static readonly TimeSpan ValidateDelay = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan ValidateTimeout = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan ValidateFirstInterval = TimeSpan.FromSeconds(2);
 
@@ -144,6 +146,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
     private async Task<ServerResponse> ValidateWithPatience(StorePurchase payment)
     {
+        await Task.Delay(ValidateDelay, client.Time);
         var delivery = await Validate(payment);
 
         // From here on: the first question alone may have taken longer than that.
