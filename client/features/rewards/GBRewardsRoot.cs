@@ -1,12 +1,9 @@
 using Client.Core;
-using Client.Features.Lobby;
 using Client.Ui.Screens;
-using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
@@ -16,40 +13,14 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
     [ViewPart] private readonly CanvasGroup _group = null!;
     [ViewPart] private readonly SceneObject _underlayInputBlock = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
-    [ViewPart] private readonly ViewItem _flyingIcon = null!;
     private IReadOnlyList<Canvas> _below = [];
 
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
 
     public bool IsVisible => _group.IsInteractable;
 
-    /// <summary>Lets currencies fly to where the screen behind counts them. What is counted nowhere stays where it is.</summary>
-    /// <returns>How many seconds that takes.</returns>
-    public float FlyToBalances(IEnumerable<Pile> piles)
-    {
-        var seconds = 0f;
-        foreach (var pile in piles)
-        {
-            if (World.All<GBBalance>().LastOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
-            {
-                continue;
-            }
-
-            seconds = IconFlight.Seconds;
-            IconFlight.Launch(
-                parent =>
-                {
-                    var icon = _flyingIcon.Create(parent);
-                    var image = icon.GetComponent<Image>()!;
-                    (image.Sprite, image.Color) = (pile.Sprite, pile.Color);
-                    return icon;
-                },
-                pile.SceneObject.GetComponent<RectTransform>()!.Position,
-                balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!);
-        }
-
-        return seconds;
-    }
+    [field: ViewPart("flight")]
+    public BalanceFlight Flight { get; } = null!;
 
     protected override void ManagedAwake()
     {

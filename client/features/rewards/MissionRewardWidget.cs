@@ -58,7 +58,7 @@ public sealed class MissionRewardWidget : RewardWidget
         yield return Pause(_placement is not null ? SecondsToRead : ForAPress);
     }
 
-    protected override float Leave() => SceneObject.GetComponentInParent<GBRewardsRoot>()!.FlyToBalances(Piles);
+    protected override float Leave() => SceneObject.GetComponentInParent<GBRewardsRoot>()!.Flight.Launch(Piles);
 
     /// <summary>In the middle of a place, or as near to it as the window allows.</summary>
     private void Stand(RectTransform place)

@@ -1,0 +1,41 @@
+using Client.Features.Lobby;
+using Client.Ui.Toolkit;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards;
+
+/// <summary>Lets currencies fly to where the screen counts them. What is counted nowhere stays where it is.</summary>
+public sealed class BalanceFlight : Component
+{
+    [ViewPart] private readonly ViewItem _flyingIcon = null!;
+
+    /// <returns>How many seconds that takes.</returns>
+    public float Launch(IEnumerable<Pile> piles)
+    {
+        var seconds = 0f;
+        foreach (var pile in piles)
+        {
+            if (World.All<GBBalance>().LastOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
+            {
+                continue;
+            }
+
+            seconds = IconFlight.Seconds;
+            IconFlight.Launch(
+                parent =>
+                {
+                    var icon = _flyingIcon.Create(parent);
+                    var image = icon.GetComponent<Image>()!;
+                    (image.Sprite, image.Color) = (pile.Sprite, pile.Color);
+                    return icon;
+                },
+                pile.SceneObject.GetComponent<RectTransform>()!.Position,
+                balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!);
+        }
+
+        return seconds;
+    }
+}
