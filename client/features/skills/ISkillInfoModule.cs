@@ -1,3 +1,4 @@
+using Client.Features.Athletes;
 using Scene.Objects;
 
 namespace Client.Features.Skills;
@@ -25,6 +26,8 @@ public interface ISkillInfoModule
 public interface ISkillInfoModuleInternal
 {
     Task ShowAthlete(string templateId, int viewId);
+
+    AthleteRarity GetAthleteRarity(string templateId);
 
     /// <summary>Shows the card of a skill whose name stands beside it.</summary>
     Task ShowSkillCard(string skillAsset, SceneObject parent);
