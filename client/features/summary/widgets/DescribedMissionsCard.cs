@@ -83,7 +83,7 @@ public abstract class DescribedMissionsCard(string nextTitle, string allDone) : 
 
     private void ShowDone(float done)
     {
-        _currentProgressLabel.Text = $"{(int)MathF.Round(done)}/{_progress?.Target}";
+        _currentProgressLabel.Text = $"{(int)done}/{_progress?.Target}";
         _currentProgressSlider.Value = _progress?.ShareOf(done) ?? 0f;
     }
 }
