@@ -4,8 +4,10 @@ using Client.Core.Controllers;
 using Client.Features.Athletes;
 using Client.Features.Identity;
 using Client.Features.Lobby;
+using Client.Features.Ranks;
 using Client.Features.Rewards;
 using Client.Features.Shop;
+using Client.Features.Tournament;
 using Client.Features.Versus;
 using Client.Match.Setup;
 using Client.Server;
@@ -89,6 +91,24 @@ public sealed class LobbyTests
         game.Step(120);
 
         Assert.Empty(game.World.All<GBPlayerIdentityRoot>());
+    }
+
+    /// <summary>The cards are still coming in then.</summary>
+    [Fact]
+    public void Whoever_comes_back_can_press_a_card_as_soon_as_it_is_seen()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Step(60);
+        var card = game.World.All<TournamentLobbyPlaceholder>()[0].SceneObject.GetComponent<RectTransform>()!;
+        var place = card.LocalToScreen(card.Rect.Center);
+        game.Run<OpenRankRoomFromLobbyFlow>("test");
+        game.Run<CloseRankRoomFlow>();
+
+        var player = new Player(game.World);
+        player.MoveTo(place);
+        player.Press();
+        player.Release();
+        game.Until(() => game.World.All<GBTournamentUIRoot>().Count == 1);
     }
 
     [Theory]
