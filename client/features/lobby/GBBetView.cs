@@ -148,11 +148,8 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     {
         _bubble.Show(bet.Type == BetType.PracticeMatch ? "practice" : "bet");
         _betTitle.Text = bet.Difficulty;
-        (_betDescription.Text, _betCondition.Text) = bet switch
-        {
-            { Type: BetType.PracticeMatch } => ("Costs nothing, pays nothing", string.Empty),
-            { OnlyWinsCount: true } => ($"x{bet.Multiplier} ALL REWARDS", "only for a win"),
-            _ => ($"x{Math.Max(bet.Multiplier, 1)} ALL REWARDS", "for a win"),
-        };
+        (_betDescription.Text, _betCondition.Text) = bet.Type == BetType.PracticeMatch
+            ? ("Costs nothing, pays nothing", string.Empty)
+            : ($"x{Math.Max(bet.Multiplier, 1)} ALL REWARDS", bet.OnlyWinsCount ? "only for a win" : "for a win");
     }
 }

@@ -8,6 +8,9 @@ public interface ILobbyModule
 {
     bool IsInLobby { get; }
 
+    /// <summary>When there will be free matches again, in UTC. The very first moment while none are missing.</summary>
+    DateTime FreeEnergyRefillTime { get; }
+
     /// <summary>Asks the server how everything stands. False when there is no answer: then everything is as it was said last.</summary>
     Task<bool> GetLobbyScene();
 

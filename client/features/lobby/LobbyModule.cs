@@ -48,6 +48,9 @@ public sealed class LobbyModule(BaseClient client)
 
     public bool IsInLobby => _moduleData.IsLobbyOpen;
 
+    public DateTime FreeEnergyRefillTime =>
+        _components.GetComponentData<FreeEnergyComponentData>() is { } energy && energy.Amount < energy.Cap ? energy.RefillsIn : default;
+
     public override void OnInit()
     {
         _bets = new LobbyBets(_client, Broadcaster);
@@ -107,7 +110,6 @@ public sealed class LobbyModule(BaseClient client)
         }
 
         _moduleData.IsLobbyOpen = true;
-        _backButton.HideButton();
         _bets.Renew();
         _root = await OpenScreen<GBLobbyRoot>(LobbyData.LobbyRootAssetName);
         await _cards.ShowCards(_root);
@@ -122,6 +124,7 @@ public sealed class LobbyModule(BaseClient client)
             _reloadPopup = await OpenScreen<GBLoginReloadPopup>(LobbyData.ReloadPopupAssetName);
         }
 
+        _backButton.HideButton();
         _scenes.OnSceneLoaded(LobbyData.JsonName);
     }
 
