@@ -7,8 +7,6 @@ namespace Scene.Widgets;
 /// <summary>A small number at a corner: so many things wait there. Without any it is not seen. Some only say that there is something.</summary>
 public sealed class Badge : Component
 {
-    // More would not fit, and nobody counts them.
-    private const int Most = 99;
     private const string Something = "!";
 
     [ViewPart] private readonly Label _count = null!;
@@ -19,7 +17,7 @@ public sealed class Badge : Component
         get => _count.Text == Something ? 1 : int.TryParse(_count.Text, CultureInfo.InvariantCulture, out var count) ? count : 0;
         set
         {
-            _count.Text = _alwaysSingle ? Something : Math.Min(value, Most).ToString(CultureInfo.InvariantCulture);
+            _count.Text = _alwaysSingle ? Something : value.ToString(CultureInfo.InvariantCulture);
             SceneObject.SetActive(value > 0);
         }
     }

@@ -29,6 +29,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
     private bool _isBeingPressed;
     private bool _isWaitingForUpAnimation;
     private bool _wasDragged;
+    private bool _wasLeft;
 
     public event Action<PointerEvent>? WentDown;
 
@@ -56,7 +57,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         }
 
         base.OnPointerDown(touch);
-        (_isBeingPressed, _wasDragged) = (true, false);
+        (_isBeingPressed, _wasDragged, _wasLeft) = (true, false, false);
         WentDown?.Invoke(touch);
         var animator = SceneObject.GetComponent<Animator>();
         animator.TrySetBool("ButtonUpBool", value: false);
@@ -67,6 +68,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
     public override void OnPointerLeave(PointerEvent touch)
     {
         base.OnPointerLeave(touch);
+        _wasLeft = true;
         Tell(Left, touch);
     }
 
@@ -77,7 +79,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         {
             _isBeingPressed = false;
             InterfaceSound.Play(_upSound);
-            StartRoutine(WaitForUpAnimation(touch, isMeant: IsPointerOver && !HadDrag && IsUsable));
+            StartRoutine(WaitForUpAnimation(touch, isMeant: !_wasLeft && !HadDrag && IsUsable));
         }
     }
 

@@ -43,4 +43,30 @@ public sealed class ControlSoundTests
 
         Assert.Equal([$"analytics.log: ui_event {{context: {expected}}}"], game.Reports.Skip(before));
     }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Whoever_leaves_a_button_that_acts_on_its_way_up_has_not_pressed_it(bool leaves, int expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var button = ViewSource.Make(game.World, """<button control="DoubleActionButton"/>""").GetComponentInChildren<Button>()!;
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        game.Do(() =>
+        {
+            button.OnPointerEnter(new PointerEvent(0));
+            button.OnPointerDown(new PointerEvent(0));
+            if (leaves)
+            {
+                button.OnPointerLeave(new PointerEvent(0));
+                button.OnPointerEnter(new PointerEvent(0));
+            }
+
+            button.OnPointerUp(new PointerEvent(0));
+        });
+
+        Assert.Equal(expected, clicks);
+    }
 }
