@@ -3,7 +3,7 @@ using Client.Features.LineUp;
 using Client.Features.Lobby;
 using Client.Match.Setup;
 using Client.Server;
-using Client.Ui.Locks;
+using Client.Ui.Loading;
 using Engine.Board;
 using Scene.Input;
 using Scene.Layout;
@@ -79,7 +79,7 @@ public sealed class LineUpTests
         way.Delay = method => method == "assignToLineup" ? null : 0f;
         Choose(game, "goalkeeper0");
         Confirm(game);
-        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        game.Until(() => !game.Module<ILoadingScreenModule>().IsUnderWay);
         Assert.Equal(before, Shown(game));
 
         way.Delay = _ => 0f;
