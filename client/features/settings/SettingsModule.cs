@@ -113,7 +113,7 @@ public sealed class SettingsModule(BaseClient client)
                 GoTo("quest", _missions, _missions.LoadQuestsScene);
                 break;
             case LobbyButtons.PlayerIdentity:
-                _identity.OpenPlayerIdentityPopup(showCoach: !_identity.IdentityIsSetup).Forget();
+                _identity.OpenPlayerIdentityPopup(showCoach: false).Forget();
                 break;
         }
     }
@@ -123,7 +123,7 @@ public sealed class SettingsModule(BaseClient client)
     public void SwitchToLogin()
     {
         CloseScene();
-        _login.ShowLoginWindow("settings").Forget();
+        _login.ShowLoginWindow(string.Empty).Forget();
     }
 
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
@@ -134,7 +134,7 @@ public sealed class SettingsModule(BaseClient client)
         [
             $"Player ID: {GetPlayerID}",
             $"Version: {Version}",
-            $"Device: {RuntimeInformation.OSArchitecture}, {RuntimeInformation.OSDescription}",
+            $"Device: Desktop, {RuntimeInformation.OSDescription}",
         ];
         var body = string.Concat(lines.Select(line => Uri.EscapeDataString(line + Environment.NewLine)));
         OpenLink($"mailto:{_moduleData.SupportMail}?subject=&body={body}");
