@@ -15,7 +15,7 @@ public sealed class Player
 
     /// <summary>What the player is called on the pitch and in tables, also before a name is chosen.</summary>
     [JsonIgnore]
-    public string CalledName => Nickname.Length > 0 ? Nickname : "You";
+    public string CalledName => Nickname.Length > 0 ? Nickname : "YOU";
 
     /// <summary>How the client wrote the flag down.</summary>
     public string Flag { get; set; } = "";

@@ -38,7 +38,7 @@ public sealed class EveningTests : IDisposable
     private TestClient? _laterGame;
     private int _rank = 1;
     private int _points;
-    private string _name = "You";
+    private string _name = "YOU";
     private string _flag;
 
     public EveningTests() => _flag = Game.Module<IPlayerIdentityModule>().HomeFlagSprite;

@@ -32,7 +32,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
     public bool IdentityIsSetup => _flags.IsValid(_session.HomeFlagSignature);
 
-    public string PlayerName => _session.Nickname is { Length: > 0 } name ? name : "You";
+    public string PlayerName => _session.Nickname is { Length: > 0 } name ? name : "YOU";
 
     public bool IsOpened => _popup.IsAlive();
 

@@ -71,7 +71,7 @@ public sealed class LobbyIdentityPlaceHolder : ComponentPlaceholder<ILobbyModule
 
     private void ShowIdentity(string nickname)
     {
-        _nickname.Text = nickname.Length > 0 ? nickname : "You";
+        _nickname.Text = nickname.Length > 0 ? nickname : "YOU";
         _flag.Texture = _module.GetPlayerFlagSprite();
     }
 }

@@ -97,7 +97,7 @@ public sealed class CutsceneTests
             game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
             result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
         });
-        game.Until(() => game.World.All<Label>().Any(label => label is { Name: "winnerName", Text: "You" }));
+        game.Until(() => game.World.All<Label>().Any(label => label is { Name: "winnerName", Text: "YOU" }));
         game.Until(() => result.IsCompleted);
         game.Step();
 
