@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Ui.Components;
-using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Views;
 using Scene.Widgets;
@@ -16,7 +15,7 @@ public sealed class GBWay : BaseSceneBehaviour<IWays>
 {
     [ViewPart] private readonly Badge? _badge;
     [ViewPart] private readonly Label? _unlockRank;
-    [ViewPart] private readonly BriefMessage? _unlockAtContainer;
+    [ViewPart] private readonly UnlockHint? _unlockAtContainer;
     [ViewPart] private readonly Label? _unlockAtLabel;
     private bool _isLocked;
 

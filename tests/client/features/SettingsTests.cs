@@ -5,6 +5,7 @@ using Client.Features.Settings;
 using Client.Features.Shop;
 using Client.Ui.Locks;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -60,5 +61,23 @@ public sealed class SettingsTests
 
             return button.IsUsable;
         }
+    }
+
+    [Fact]
+    public void A_closed_room_says_when_it_opens_for_as_long_as_somebody_asks()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
+        game.Until(() => game.World.All<GBSettingsScreen>().Any() && !game.Module<IInputLockModule>().IsLocked);
+        Assert.True(game.Press<GBSettingsScreen>("questsButton"));
+        var hint = game.World.All<GBSettingsScreen>()[0].SceneObject.Find("questsButton")!
+            .GetComponentInChildren<UnlockHint>()!.SceneObject.GetComponent<CanvasGroup>()!;
+
+        game.Step(90);
+        Assert.True(game.Press<GBSettingsScreen>("questsButton"));
+        game.Step(75);
+        Assert.Equal(1f, hint.Alpha);
+        game.Step(45);
+        Assert.Equal(0f, hint.Alpha);
     }
 }

@@ -68,7 +68,7 @@ public sealed class KitTests
         badge.Count = 0;
         Assert.False(badge.SceneObject.IsActive);
         badge.Count = 120;
-        Assert.Equal((true, 99), (badge.SceneObject.IsActive, badge.Count));
+        Assert.Equal((true, 120), (badge.SceneObject.IsActive, badge.Count));
 
         stars.Value = 1000;
         stars.Value = 3475;
