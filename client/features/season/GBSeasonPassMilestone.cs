@@ -31,7 +31,7 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
     public void Populate(RewardsTrack level, bool hasSuperPass)
     {
         var (free, premium) = (level.FreePrizes, level.PremiumPrizes);
-        _number.Text = $"{level.Number}";
+        _number.Text = $"{level.Number:N0}";
         _center.Show(free.Status);
         _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
         Fill(_freeReward, free, $"At season rank {level.Number}", isPremium: false);

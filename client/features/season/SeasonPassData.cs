@@ -43,7 +43,10 @@ public sealed class SeasonPassComponentsData : ComponentDataRecord
     public override string GetJSONName() => JsonName;
 }
 
-public sealed class SeasonPassComponentParser : BalanceParser;
+public sealed class SeasonPassComponentParser : BalanceParser
+{
+    protected override bool IsWhole(JObject components) => components["topBar"] is JObject && components["prompts"] is JArray;
+}
 
 public enum TrackStatus
 {
