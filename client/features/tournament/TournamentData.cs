@@ -1,8 +1,10 @@
+using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Tournament;
 
@@ -15,6 +17,8 @@ public sealed class TournamentData : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     private readonly List<ServerWidgetData> _widgets = [];
 
+    private readonly Dictionary<string, JObject> _payloads = [];
+
     public PaytablePayload? PaytableData => Find<PaytablePayload>("tournament_paytable");
 
     /// <summary>Empty when the server tells of no table, as it may to who is not in yet.</summary>
@@ -23,12 +27,22 @@ public sealed class TournamentData : BaseDataRecord
     public MilestonesPayload? MilestonesData => Find<MilestonesPayload>("tournament_milestones");
 
     /// <summary>Whether there is a cup to show.</summary>
-    public bool IsOn => PaytableData is not null;
+    public bool IsOn => _widgets.Count > 0 && PaytableData is not null;
 
     public override string GetJSONName() => JsonName;
 
     private T? Find<T>(string type)
-        where T : class => _widgets.FindLast(widget => widget.Type == type)?.Payload.Read<T>();
+        where T : class => _payloads.GetValueOrDefault(type)?.Read<T>();
+
+    /// <summary>Of what an answer does not tell, the last that was told still holds.</summary>
+    [OnDeserialized]
+    private void Setup(StreamingContext context)
+    {
+        foreach (var widget in _widgets)
+        {
+            _payloads[widget.Type ?? string.Empty] = widget.Payload;
+        }
+    }
 }
 
 public sealed class TournamentComponentsData : ComponentDataRecord

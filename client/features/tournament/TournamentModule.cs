@@ -20,6 +20,7 @@ public sealed class TournamentModule(BaseClient client)
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly TournamentComponentsData _components = client.GetRecord<TournamentComponentsData>();
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
@@ -33,6 +34,16 @@ public sealed class TournamentModule(BaseClient client)
     public async Task<bool> HandleTournamentSceneData() => await FetchScene(TournamentData.JsonName) && _moduleData.IsOn;
 
     public Task LoadScene() => OpenCup();
+
+    public override void CloseScene()
+    {
+        var wasOpen = _root.IsAlive();
+        base.CloseScene();
+        if (wasOpen)
+        {
+            _scenes.OnSceneClosed(TournamentData.JsonName);
+        }
+    }
 
     public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) => _closeFlow = closeFlow;
 

@@ -65,6 +65,13 @@ public sealed class Countdown : Component
             return;
         }
 
+        if (IsExact && until == DateTime.MinValue)
+        {
+            // It has no end.
+            Write(Prefix);
+            return;
+        }
+
         var now = World.Clock.GetUtcNow().UtcDateTime;
         var left = until - now;
         Write(left <= TimeSpan.Zero && EndText is not null ? EndText : Prefix + (IsExact

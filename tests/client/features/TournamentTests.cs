@@ -1,11 +1,13 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Features.Shop;
 using Client.Features.Summary.Widgets;
 using Client.Features.Tournament;
 using Client.Match.Presentation.Cameras;
 using Client.Server;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -87,15 +89,31 @@ public sealed class TournamentTests
     }
 
     [Fact]
-    public void A_cup_without_an_end_stays_what_it_is()
+    public void What_an_answer_leaves_out_is_still_known_from_the_last_one()
     {
-        using var game = OpenWithout("countdown");
+        using var game = Open(SamplePlayer.MidSeason);
+        var cup = game.Root.GetRecord<TournamentData>();
+        var answer = JObject.Parse("""{"widgets": [{"payload": {"type": "tournament_standings", "rewardsCount": 3}}]}""");
+
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord(TournamentData.JsonName, answer));
+
+        Assert.Equal(3, cup.LeaderboardData.RewardsCount);
+        Assert.NotEmpty(cup.MilestonesData!.Milestones.Steps);
+    }
+
+    [Theory]
+    [InlineData("countdown")]
+    [InlineData("endsAt")]
+    public void A_cup_without_an_end_stays_what_it_is(string missing)
+    {
+        using var game = OpenWithout(missing);
         var cup = Assert.Single(game.World.All<GBTournamentUIRoot>());
 
         // An end that has come is told again after a minute.
         game.Step(65 * 60);
 
         Assert.Same(cup, Assert.Single(game.World.All<GBTournamentUIRoot>()));
+        Assert.NotEqual("The tournament is over", cup.SceneObject.Find("timeLeft")!.GetComponent<Label>()!.Text);
     }
 
     [Fact]
