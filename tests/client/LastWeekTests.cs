@@ -115,7 +115,7 @@ public sealed class LastWeekTests : IDisposable
 
     private static (int Gems, int Stars) Balance(TestClient game)
     {
-        var balance = game.Root.GetRecord<InboxComponentData>().GetComponentData<LobbyBalanceData>()!;
+        var balance = game.Root.GetRecord<InboxComponentData>().GetComponentData<InboxTopBarData>()!.Inventory;
         return (balance.Gems!.Amount, balance.Stars!.Amount);
     }
 

@@ -1,5 +1,6 @@
 using System.Runtime.Serialization;
 using Client.Ui.Components;
+using Newtonsoft.Json;
 
 namespace Client.Features.Lobby;
 
@@ -20,6 +21,19 @@ public sealed class LobbyBalanceData : ComponentData, IBalance
     public Currency? Gems { get; init; }
 
     public Currency? Stars { get; init; }
+}
+
+/// <summary>The bar of a screen on which the server does not describe the balances by themselves.</summary>
+public abstract class TopBarData : ComponentData, IBalance
+{
+    [JsonProperty("balance")]
+    public LobbyBalanceData Inventory { get; private set; } = new();
+
+    Currency? IBalance.Energy => Inventory.Energy;
+
+    Currency? IBalance.Gems => Inventory.Gems;
+
+    Currency? IBalance.Stars => Inventory.Stars;
 }
 
 public sealed record Currency(int Amount);

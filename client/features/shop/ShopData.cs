@@ -64,17 +64,7 @@ public sealed class ShopComponentData : ComponentDataRecord
 }
 
 /// <summary>All that stands at a fixed place in the shop.</summary>
-public sealed class ShopTopBarData : ComponentData, IBalance
-{
-    [JsonProperty("balance")]
-    public LobbyBalanceData Inventory { get; private set; } = new();
-
-    Currency? IBalance.Energy => Inventory.Energy;
-
-    Currency? IBalance.Gems => Inventory.Gems;
-
-    Currency? IBalance.Stars => Inventory.Stars;
-}
+public sealed class ShopTopBarData : TopBarData;
 
 public sealed class ShopComponentParser() : ComponentParser(
     new Dictionary<string, Type> { ["gameStoreTopBar"] = typeof(ShopTopBarData) }, "topBar");
