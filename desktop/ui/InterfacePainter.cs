@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 using Scene;
 using Scene.Layout;
 using Scene.Rendering;
@@ -24,14 +23,14 @@ internal sealed class InterfacePainter
     private readonly ParticleFlight _flight = new();
     private readonly List<Particle> _particles = [];
     private readonly List<ParticleInstance> _instances = [];
-    private readonly Func<Graphic, Texture2D?> _findTexture;
+    private readonly Func<Graphic, Painting?> _findPainting;
     private Vector2 _window;
 
     /// <param name="contentFolder">Where the icons lie.</param>
-    /// <param name="findTexture">Knows the textures that are painted anew for what is on the screen.</param>
-    public InterfacePainter(string contentFolder, FailureLog failures, Func<Graphic, Texture2D?> findTexture)
+    /// <param name="findPainting">Knows the textures that are painted anew for what is on the screen.</param>
+    public InterfacePainter(string contentFolder, FailureLog failures, Func<Graphic, Painting?> findPainting)
     {
-        _findTexture = findTexture;
+        _findPainting = findPainting;
         _shapes = new ShapePainter(_layers);
         _texts = new TextPainter(_layers, _atlas);
         _icons = new IconPainter(_layers, _atlas, _shapes, new IconSheet(_atlas, Path.Combine(contentFolder, "icons"), failures), failures);
@@ -124,22 +123,28 @@ internal sealed class InterfacePainter
 
     private void AddTexture(in DrawItem item)
     {
+        if (_findPainting(item.Graphic) is not { } painting)
+        {
+            return;
+        }
+
         var half = item.PixelSize / 2f;
-        var (area, pivot) = (new Vector4(-half, half.X, half.Y), Pivot(item.Center, item.Angle));
-        if (_findTexture(item.Graphic) is not { } texture || !Cut(ref area, pivot, item.Clip, out var shares))
+        var (area, pivot) = (Part(new Vector4(-half, half.X, half.Y), painting.Part), Pivot(item.Center, item.Angle));
+        if (!Cut(ref area, pivot, item.Clip, out var shares))
         {
             return;
         }
 
         // Textures that were drawn stand upside down in memory.
-        var source = new Vector4(shares.X, 1f - shares.Y, shares.Z, 1f - shares.W);
+        var part = Part(painting.Part, shares);
+        var source = new Vector4(part.X, 1f - part.Y, part.Z, 1f - part.W);
         var tint = (item.Graphic is FigureView figure ? figure.Tint : item.Graphic.Color).Faded(item.Alpha).ToRaylib();
-        _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint, Fade = FadeOf(item) }], texture.Id);
+        _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint, Fade = FadeOf(item) }], painting.Texture.Id);
     }
 
     private void Add(KeptPicture picture, in DrawItem item)
     {
-        if (_findTexture(picture) is not { } texture)
+        if (_findPainting(picture) is not { } painting)
         {
             return;
         }
@@ -157,6 +162,6 @@ internal sealed class InterfacePainter
             Sweep = new Vector4(0f, 0f, 0f, Shape.Lean),
             Fade = NoFade,
         };
-        _layers.Add([sprite], texture.Id);
+        _layers.Add([sprite], painting.Texture.Id);
     }
 }
