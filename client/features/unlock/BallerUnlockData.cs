@@ -18,14 +18,9 @@ public sealed class BallerUnlockData : BaseDataRecord
 
     public override string GetJSONName() => JsonName;
 
-    /// <summary>All steps of the next athlete. They are seen from now on.</summary>
-    public IReadOnlyList<BallerUnlockEvent> TakeNext()
-    {
-        var events = Events;
-        var next = events.FindAll(step => step.BallerTemplateId == events[0].BallerTemplateId);
-        events.RemoveAll(next.Contains);
-        return next;
-    }
+    /// <summary>All steps of the next athlete.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<BallerUnlockEvent> Next => Events.FindAll(step => step.BallerTemplateId == Events[0].BallerTemplateId);
 }
 
 public sealed record BallerUnlockWidget(BallerUnlockPayload? Payload);

@@ -31,8 +31,11 @@ public sealed class BallerUnlockModule(BaseClient client)
         while (_moduleData.Events.Count > 0)
         {
             // Whatever goes wrong with one athlete, the others are shown, and whoever waits goes on.
-            var steps = _moduleData.TakeNext();
+            var steps = _moduleData.Next;
             await _client.Attempt(() => Show(steps));
+
+            // Until then, whoever asks is told that somebody is about to join.
+            _moduleData.Events.RemoveAll(steps.Contains);
         }
     }
 
@@ -47,7 +50,8 @@ public sealed class BallerUnlockModule(BaseClient client)
         var card = await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
 
         // With the last tokens for one athlete, the way to the next one begins.
-        var isSomebodyNext = _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Created);
+        var isSomebodyNext = _moduleData.Events.Exists(
+            step => step.Type == BallerUnlockEventType.Created && step.BallerTemplateId != templateId);
         await card.Show(athlete, progress.Tokens, isSomebodyNext);
         if (progress.Tokens.IsComplete)
         {

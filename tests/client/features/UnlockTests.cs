@@ -24,6 +24,8 @@ public sealed class UnlockTests
 
         var showing = Task.CompletedTask;
         game.Do(() => showing = unlocks.ShowProgression());
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Any());
+        Assert.True(unlocks.IsClaimQueued);
         game.Until(() => game.Press<GBBallerUnlockClaim>("closeButton"));
         game.Until(() => game.World.All<GBBallerUnlockProgression>().Any());
         game.Until(() => showing.IsCompletedSuccessfully);
