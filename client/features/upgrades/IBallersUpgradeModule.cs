@@ -7,6 +7,12 @@ namespace Client.Features.Upgrades;
 /// <summary>Everything about the player's athletes that can be made better right now.</summary>
 public interface IBallersUpgradeModule
 {
+    /// <summary>From now on the back button leads there.</summary>
+    void SetCloseFlow(SequenceFlow closeFlow);
+
+    /// <summary>Makes room for another screen for a while.</summary>
+    void SetSceneVisibility(bool isVisible);
+
     /// <summary>False when the server has nothing to show; then there is no screen.</summary>
     /// <param name="closeFlow">Where its back button leads, also after a visit to an athlete or the shop.</param>
     Task<bool> Open(SequenceFlow closeFlow);
