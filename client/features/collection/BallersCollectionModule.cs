@@ -43,11 +43,7 @@ public sealed class BallersCollectionModule(BaseClient client)
         {
             await TakeTurn();
             var athlete = _athletes.GetAthleteDataByTemplateId(baller.Athlete?.TemplateId ?? string.Empty);
-            athletes.Add(screen.AddOrderedBallerWidget(baller, athlete));
-            if (baller.State is CollectionBallerState.Owned or CollectionBallerState.InProgress && athlete?.CatalogData is { } catalogued)
-            {
-                TrackUnlockStarted(catalogued);
-            }
+            athletes.Add(AddBaller(screen, baller, athlete));
         }
 
         await Task.WhenAll(athletes);
@@ -57,6 +53,15 @@ public sealed class BallersCollectionModule(BaseClient client)
         _scenes.OnSceneLoaded(BallersCollectionDataRecord.JsonName);
         return true;
     }
+
+    public async Task<bool> HandleBallersCollectionRequest()
+    {
+        await _athletes.UpdateOwnedAthletes();
+        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
+        return await FetchScene(BallersCollectionDataRecord.JsonName);
+    }
+
+    public void SetBallersCollectionVisibility(bool isVisible) => Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
 
     public void CloseBallersCollection()
     {
@@ -95,11 +100,13 @@ public sealed class BallersCollectionModule(BaseClient client)
 
     public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
 
-    private async Task<bool> HandleBallersCollectionRequest()
+    private async Task AddBaller(GBBallersCollectionRoot screen, CollectionBaller baller, AthleteMetaData? athlete)
     {
-        await _athletes.UpdateOwnedAthletes();
-        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
-        return await FetchScene(BallersCollectionDataRecord.JsonName);
+        await screen.AddOrderedBallerWidget(baller, athlete);
+        if (baller.State is CollectionBallerState.Owned or CollectionBallerState.InProgress && athlete?.CatalogData is { } catalogued)
+        {
+            TrackUnlockStarted(catalogued);
+        }
     }
 
     /// <summary>Once for each athlete, on this computer.</summary>

@@ -8,6 +8,12 @@ public interface IBallersCollectionModule
     /// <returns>False when the server has nothing to show; then there is no screen.</returns>
     Task<bool> LoadBallersCollection(string? templateId = null);
 
+    /// <summary>Asks the server how everybody stands, and shows nothing yet.</summary>
+    Task<bool> HandleBallersCollectionRequest();
+
+    /// <summary>Makes room for another screen for a while.</summary>
+    void SetBallersCollectionVisibility(bool isVisible);
+
     void CloseBallersCollection();
 }
 
