@@ -23,7 +23,11 @@ public sealed record UpdateBallerScreenEvent(
     bool CanAssign,
     bool IsNewcomer,
     bool HasPrevious,
-    bool HasNext);
+    bool HasNext)
+{
+    /// <summary>For so long nothing but what has become better draws the player's eyes.</summary>
+    public const float SecondsToSee = 0.5f;
+}
 
 /// <param name="LookId">A skin, or the athlete for the own look.</param>
 /// <param name="Tagline">What they say in it.</param>

@@ -20,8 +20,13 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule scree
     private GBSkinSelectionView? _skins;
     private GBSkinOfferPopup? _offer;
 
+    private bool IsOwned => screen.Baller.Type == BallerScreenType.Owned;
+
     /// <summary>None for the athlete's own look.</summary>
     public string? WornSkinId => screen.Baller.Skins?.Find(slot => slot.State == SkinState.Equipped)?.SkinData.Id;
+
+    /// <summary>None when no offer is open.</summary>
+    public string? OfferedSkinId => _offer.IsAlive() && !_offer.IsClosing ? _offer.SkinId : null;
 
     /// <summary>What the athlete says in a skin, or without one.</summary>
     public string TaglineIn(string? skinId) => _athleteData.AthletesCatalog.GetAthleteTagline(skinId ?? screen.Athlete.TemplateId);
@@ -47,7 +52,7 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule scree
 
     public async Task ShowWayToBaller()
     {
-        if (_skins.IsAlive())
+        if (_skins.IsAlive() && !IsOwned)
         {
             _skins.Close();
             await _skins.Closed;
@@ -58,12 +63,11 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule scree
     /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
     public Task ShowSkinOfferPopup(SkinSlotData slot) => _offering.Run(async () =>
     {
-        var isOffered = _offer.IsAlive() && !_offer.IsClosing;
-        if (!isOffered && slot.SkinData.Id is { } id && screen.Athlete.GetSkin(id) is { } skin)
+        if (OfferedSkinId is null && slot.SkinData.Id is { } id && screen.Athlete.GetSkin(id) is { } skin)
         {
             _offer = await screen.Open<GBSkinOfferPopup>("skin_offer");
-            _offer.Populate(slot, screen.Athlete, isOwned: screen.Baller.Type == BallerScreenType.Owned, skin, TaglineIn(id));
-            HoldStill(screen.Athlete.TemplateId, _offer.Closed).Forget();
+            _offer.Populate(slot, screen.Athlete, IsOwned, skin, TaglineIn(id));
+            StandBehind(_offer, screen.Athlete.TemplateId).Forget();
         }
     });
 
@@ -94,10 +98,15 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule scree
     public SkinSlotData? FindSlot(string? skinId) => screen.Baller.Skins?.Find(slot => slot.SkinData.Id == skinId);
 
     /// <summary>Whoever looks at an offer is not to look at the athlete behind it.</summary>
-    private async Task HoldStill(string templateId, Task until)
+    private async Task StandBehind(GBSkinOfferPopup offer, string templateId)
     {
         _renderer.SetAnimatorPaused(templateId, enabled: true);
-        await until;
+        await offer.Closed;
         _renderer.SetAnimatorPaused(templateId, enabled: false);
+        if (!IsOwned && _skins.IsAlive())
+        {
+            // There the way to the athlete waits, who comes first.
+            _skins.Close();
+        }
     }
 }

@@ -87,6 +87,7 @@ public sealed class GBBallerScreen : GBScreen<IBallerScreenModuleInternal>
         {
             _levelStamp?.Text = $"Level {e.Data.Athlete.Level}!";
             _animator.TrySetTrigger("LevelUp");
+            _module.PlayLevelChangeAnimation(e.Athlete.TemplateId);
             InterfaceSound.Play("done");
         }
 

@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Features.Skills;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -24,18 +24,28 @@ public sealed class GBBallerTabs : BaseSceneBehaviour<IBallerScreenModuleInterna
         _changeScreenButton.Clicked += ChangeScreen;
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
-            // There is nothing left to learn, or the athlete has just got better.
-            if (_level is null ? HasLearnedAll(e.Data) : e.Data.Athlete.Level > _level)
+            if (_level is null && HasLearnedAll(e.Data))
             {
                 SetScreen(ScreenType.Stats);
+            }
+            else if (e.Data.Athlete.Level > _level)
+            {
+                StartRoutine(ShowWhatIsBetter());
             }
 
             _level = e.Data.Athlete.Level;
         });
     }
 
-    private static bool HasLearnedAll(BallerScreenData baller) =>
-        (baller.Skills ?? []).TrueForAll(skill => skill.Skills.Step.Status == SkillUpgradeState.MaxLevel);
+    private bool HasLearnedAll(BallerScreenData baller) =>
+        (baller.Skills ?? []).TrueForAll(skill => _module.IsMaxLevel(skill.Skills.Id, skill.Skills.Level));
+
+    /// <summary>First comes the athlete, and then what the new level is good for.</summary>
+    private IEnumerator<Wait> ShowWhatIsBetter()
+    {
+        yield return Wait.Seconds(UpdateBallerScreenEvent.SecondsToSee);
+        SetScreen(ScreenType.Stats);
+    }
 
     private void ChangeScreen() => SetScreen(_currentScreenType == ScreenType.Skills ? ScreenType.Stats : ScreenType.Skills);
 

@@ -13,12 +13,15 @@ public sealed class GBBallerUpgrade : BaseSceneBehaviour<IBallerScreenModuleInte
     [ViewPart] private readonly Button _upgradeBallerButton = null!;
     [ViewPart("nextLevelText")] private readonly List<Label> _nextLevelTexts = [];
     [ViewPart("upgradeAthleteCost")] private readonly List<Label> _costs = [];
+    private BallerScreenData _baller = null!;
 
     protected override void ManagedAwake()
     {
-        _upgradeBallerButton.Clicked += () => _module.PerformAthleteUpgrade().Forget();
+        _upgradeBallerButton.Clicked += () =>
+            _module.PerformAthleteUpgrade(_baller.Athlete.Id, _baller.Upgrade?.Cta?.FirstOrDefault()?.Signiature).Forget();
         SubscribeToEvent<UpdateBallerScreenEvent>(e =>
         {
+            _baller = e.Data;
             SceneObject.SetActive(e.Data.Upgrade is not null);
             if (e.Data.Upgrade is { } upgrade)
             {

@@ -124,7 +124,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
         _name.Text = athlete.NameIn(skin?.Id);
         _costText.Text = $"{slot.SkinData.GemPrice:N0}";
         _unlockAtRankText.Text = $"rank {slot.SkinData.UnlockAtRank}";
-        _module.RequestSkin(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
+        _module.RequestPortrait(slot.SkinData.Id ?? athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
     }
 
     protected override void ManagedAwake() => _button.Clicked += () =>
@@ -171,6 +171,8 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart] private readonly Button _closeConfirmButton = null!;
 
+    public string SkinId { get; private set; } = string.Empty;
+
     /// <param name="slot">What is offered.</param>
     /// <param name="athlete">Whose skin it is.</param>
     /// <param name="isOwned">Whether the player has the athlete, who comes first.</param>
@@ -179,6 +181,7 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
     public void Populate(SkinSlotData slot, CatalogAthleteData athlete, bool isOwned, AthleteSkinData skin, string description)
     {
         var price = slot.SkinData.GemPrice;
+        SkinId = skin.Id;
         Show(slot);
         _paint.Show(skin.Rarity);
         (_name.Text, _athleteName.Text, _description.Text) = (skin.Name, $"for {athlete.BallerName}", description);
@@ -186,11 +189,7 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
         _costs.ForEach(label => label.Text = $"{price:N0}");
         _confirmCost.Text = $"{price:N0} gems?";
         _module.RequestSkin(skin.Id, _athleteIcon.SceneObject.InstanceId).Forget();
-        _confirmButton.Clicked += () =>
-        {
-            Close();
-            _module.PurchaseSkin(slot).Forget();
-        };
+        _confirmButton.Clicked += () => _module.PurchaseSkin(slot).Forget();
         if (isOwned)
         {
             _purchaseButton.Clicked += () =>
@@ -204,8 +203,8 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
         }
         else
         {
-            _purchaseButton.Clicked += LeadToBaller;
-            _notEnoughGemsButton.Clicked += LeadToBaller;
+            _purchaseButton.Clicked += Close;
+            _notEnoughGemsButton.Clicked += Close;
         }
 
         SubscribeToEvent<UpdateBallerScreenEvent>(e => Show(e.Data.Skins?.Find(other => other.SkinData.Id == skin.Id) ?? slot));
@@ -216,12 +215,6 @@ public sealed class GBSkinOfferPopup : GBScreen<IAthleteSkinProvider>
         base.ManagedAwake();
         _closeButton.Clicked += Close;
         _closeConfirmButton.Clicked += _confirmContainer.Hide;
-    }
-
-    private void LeadToBaller()
-    {
-        Close();
-        _module.ShowWayToBaller().Forget();
     }
 
     private void Show(SkinSlotData slot)

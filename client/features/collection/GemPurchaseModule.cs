@@ -9,6 +9,7 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Screens;
+using Client.Ui.Spotlight;
 using Newtonsoft.Json.Linq;
 using Scene.Objects;
 
@@ -16,6 +17,9 @@ namespace Client.Features.Collection;
 
 public sealed class GemPurchaseData : BaseDataRecord
 {
+    /// <summary>What offers more gems to somebody who has too few.</summary>
+    public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";
+
     public override string GetJSONName() => "gemPurchases";
 }
 
@@ -32,6 +36,7 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
 
     /// <summary>None until the server has told.</summary>
     private int? Gems => _components.GetComponentData<LobbyBalanceData>()?.Gems?.Amount;
@@ -94,12 +99,19 @@ public sealed class GemPurchaseModule(BaseClient client)
         return false;
     }
 
-    public void OpenShop(ShopRoom room) => _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(room);
+    public void OpenShop(ShopRoom room)
+    {
+        _spotlighter.ChangeElementSpotlightState(GemPurchaseData.GetMoreGemsPopupSpotlightId, SpotlightState.Hide);
+        _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(room);
+    }
 
     public Task ShowOffer(ShopOffer offer, SceneObject placeholder) => _shop.CreateOfferWidget(offer, placeholder);
 
     /// <summary>What the player could not pay for waits behind the popup.</summary>
     public void OnPurchaseSuccess() => CloseScene();
+
+    public void OnPurchaseFail() =>
+        _spotlighter.ChangeElementSpotlightState(GemPurchaseData.GetMoreGemsPopupSpotlightId, SpotlightState.Default);
 
     public Task ShowAthlete(string templateId, int viewId) =>
         _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.None);

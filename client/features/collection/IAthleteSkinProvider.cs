@@ -6,6 +6,9 @@ public interface IAthleteSkinProvider
     /// <summary>Shows the athlete in a skin, worn or not.</summary>
     Task RequestSkin(string skinId, int viewId);
 
+    /// <summary>The same for one of many in a row.</summary>
+    Task RequestPortrait(string skinId, int viewId);
+
     /// <summary>The athlete puts something on to see how it looks.</summary>
     /// <param name="slot">None when it has been seen.</param>
     void TryOn(SkinSlotData? slot);

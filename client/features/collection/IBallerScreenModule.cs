@@ -10,6 +10,14 @@ public interface IBallerScreenModule
     /// <summary>Who was shown last.</summary>
     string? CurrentBallerScreenTemplateId { get; }
 
+    /// <summary>The skin that is on offer; none when no offer is open.</summary>
+    string? CurrentOpenedSkinId { get; }
+
+    /// <summary>Asks the server how somebody stands, and shows nothing yet.</summary>
+    /// <param name="ballerIdentifier">Anybody of the game, owned or not.</param>
+    /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
+    Task<bool> HandleBallerScreenRequest(string ballerIdentifier);
+
     /// <summary>Shows an athlete, in place of the one before.</summary>
     /// <param name="templateId">Anybody of the game, owned or not.</param>
     /// <param name="backButtonFlow">Where the back button leads.</param>
@@ -41,10 +49,24 @@ public interface IBallerScreenModuleInternal : IAthleteSkinProvider
 
     void ShowPreviousBaller();
 
-    Task PerformAthleteUpgrade();
+    /// <param name="athleteId">One of the player's own.</param>
+    /// <param name="signature">What the server offers; without it nothing happens.</param>
+    Task PerformAthleteUpgrade(string athleteId, string? signature);
 
-    /// <summary>Asks whether to spend the cards of a skill: to learn it, or for its next level once there are enough.</summary>
+    /// <summary>The athlete is glad of it.</summary>
+    void PlayLevelChangeAnimation(string templateId);
+
+    /// <summary>Asks whether to spend the cards of a skill on its next level, once there are enough.</summary>
     Task ShowUpgradePopup(SkillsDetails skill);
+
+    /// <summary>Asks whether to spend the cards of a skill on learning it.</summary>
+    Task ShowEquipPopup(SkillsDetails skill);
+
+    Task PerformSkillUpgrade(SkillsDetails upgradeToPerform);
+
+    Task PerformEquip(SkillsDetails equipToPerform);
+
+    bool IsMaxLevel(string skillId, int currentLevel);
 
     /// <summary>All about a skill.</summary>
     Task ShowInfoPopup(SkillsDetails skill);
