@@ -64,9 +64,14 @@ internal sealed class BoxReader(Theme theme)
         {
             var gaps = Lengths.ReadVector(element, "gap") ?? Vector2.Zero;
             var cell = Lengths.ReadVector(element, "cell") ?? throw element.Fail("A grid needs the size of a 'cell'.");
-            var columns = (int)element.Number("columns", 0f);
+            var (columns, rows) = ((int)element.Number("columns", 0f), (int)element.Number("rows", 0f));
+            var from = Lengths.ReadCorner(element, "from") ?? new Vector2(0f, 1f);
+            var lines = element.Flag("down") ? Axis.Vertical : Axis.Horizontal;
             node.Add<GridLayout>(grid =>
-                (grid.Padding, grid.Align, grid.Gap, grid.CellSize, grid.Columns) = (padding, align, gaps, cell, columns));
+            {
+                (grid.Padding, grid.Align, grid.Gap, grid.CellSize) = (padding, align, gaps, cell);
+                (grid.Columns, grid.Rows, grid.From, grid.Direction) = (columns, rows, from, lines);
+            });
             return;
         }
 

@@ -78,6 +78,25 @@ public sealed class LayoutTests
         Assert.Equal((0f, fourth, fifth), (LeftOf(view, "first"), LeftOf(view, "fourth"), LeftOf(view, "fifth")));
     }
 
+    [Theory]
+    [InlineData("columns='3' from='top right'", "80,0 40,0 0,0 60,30 20,30")]
+    [InlineData("columns='3' from='bottom left'", "0,30 40,30 80,30 20,0 60,0")]
+    [InlineData("rows='2'", "0,0 40,0 80,0 20,30 60,30")]
+    [InlineData("rows='2' down='true'", "0,0 0,30 40,0 40,30 80,15")]
+    public void A_grid_is_filled_from_its_corner_line_by_line(string order, string expected)
+    {
+        var view = ViewSource.Make(_world, $"""
+            <grid {order} cell='30 20' gap='10' align='center' width='110' height='50' anchor='top left'>
+              <panel name='1'/><panel name='2'/><panel name='3'/><panel name='4'/><panel name='5'/>
+            </grid>
+            """);
+
+        var places = Enumerable.Range(1, 5).Select(i => view.Part<RectTransform>($"{i}"))
+            .Select(cell => $"{cell.AnchoredPosition.X - 15f},{-cell.AnchoredPosition.Y - 10f}");
+
+        Assert.Equal(expected, string.Join(' ', places));
+    }
+
     [Fact]
     public void What_is_left_goes_to_those_who_grow()
     {
