@@ -39,10 +39,10 @@ public sealed class HeapWidget : PurchaseWidget
     {
         base.Populate(offer);
         var payload = offer.Payload;
-        if (payload.Packs is [var pack, ..])
+        if (payload.Packs.Concat(payload.BonusPacks).FirstOrDefault() is { } pack)
         {
             _pile.Size = (PileSize)pack.GetPackAssetSize();
-            _amount.Text = PrizeLook.Of(pack).Times(payload.Multiplier).Text;
+            _amount.Text = PrizeLook.Of(pack).Times(payload.Packs.Contains(pack) ? payload.Multiplier : 1m).Text;
         }
 
         _saleTag.SetActive(payload.Sale.Type != ShopSaleType.None);
