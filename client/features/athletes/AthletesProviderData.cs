@@ -84,6 +84,9 @@ public sealed class AthleteMetaData
     [MemberNotNullWhen(true, nameof(TemplateId))]
     public bool IsOwned => !string.IsNullOrWhiteSpace(Pid) && Pid != TemplateId;
 
+    /// <summary>The level that the player reads: somebody who is still to be won comes as they begin.</summary>
+    public int ShownLevel => IsOwned ? Level : CatalogData?.LevelData.Min ?? Level;
+
     public string? AssetName => AthleteAssets.NameOf(SkinId, TemplateId);
 
     public string RoleAbbreviation => GetRoleAbbreviation(Role);

@@ -25,7 +25,6 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
     /// <summary>Whether the player sees by now who it is.</summary>
     public bool IsKnown => _textContainer.SceneObject.IsActive;
 
-    /// <summary>Whoever is not the player's yet comes as they begin.</summary>
     public void Populate(AthleteMetaData athlete)
     {
         var rarity = athlete.CatalogData?.Rarity ?? AthleteRarity.None;
@@ -33,7 +32,7 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
         _paint.Show(_rarity);
         _rarityLabel.Text = $"{rarity}";
         _roleLabel.Text = $"{athlete.Role}";
-        _levelLabel.Text = $"LVL {(athlete.IsOwned ? athlete.Level : athlete.CatalogData?.LevelData.Min)}";
+        _levelLabel.Text = $"LVL {athlete.ShownLevel}";
         _nameLabel.Text = athlete.Name;
         _module.ShowAthlete(athlete.Pid, _figure.SceneObject.InstanceId).Forget();
     }

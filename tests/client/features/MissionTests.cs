@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Missions;
@@ -61,6 +62,24 @@ public sealed class MissionTests
 
         var card = Assert.Single(game.World.All<SagaGroupedMissionsWidget>()).SceneObject;
         Assert.Equal(expected, string.Join(' ', card.GetComponentsInChildren<Label>().Select(label => label.Text)));
+    }
+
+    [Fact]
+    public void Whoever_can_be_won_is_shown_as_they_begin()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        const string Keeper = """
+            "packs":[{"type":"athlete","athlete":{"id":"baller:ida","templateId":"baller:ida"}}]
+            """;
+        way.Spoil = (_, answer) => Regex.Replace(answer, "\"packs\":\\[[^\\]]*\\]", Keeper);
+
+        game.Run<OpenMissionsFlow>();
+
+        var door = Assert.Single(game.World.All<MissionRoomWidget>()).SceneObject;
+        Assert.Contains(door.GetComponentsInChildren<Label>(), label => label.Text == "Goalie LVL 1");
     }
 
     [Fact]
