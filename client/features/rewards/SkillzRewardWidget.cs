@@ -102,6 +102,7 @@ public sealed class SkillzRewardWidget : RewardWidget
     {
         _state.Show(IsAutoClaim ? "closedByItself" : "closed");
         yield return Pause(SecondsUntilOpen);
+        _state.Show("opening");
         InterfaceSound.Play("whoosh");
         yield return Wait.For(Animate("Open"));
         _state.Show("card");

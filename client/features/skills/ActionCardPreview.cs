@@ -69,10 +69,11 @@ public sealed class ActionCardPreview : Component
         return copy;
     }
 
-    /// <summary>How many there are. Nobody needs to be told of a single one.</summary>
-    public void SetAmount(int amount)
+    /// <param name="amount">How many there are.</param>
+    /// <param name="showIfSingleOwned">Whether the player has to be told of a single one, too.</param>
+    public void SetAmount(int amount, bool showIfSingleOwned = false)
     {
-        _amountObject?.SetActive(amount > 1);
+        _amountObject?.SetActive(amount > (showIfSingleOwned ? 0 : 1));
         _amount?.Text = $"{amount}";
     }
 }
