@@ -86,13 +86,13 @@ public sealed class BoardData
     [JsonProperty("state")]
     public MatchState State { get; set; }
 
-    [JsonProperty("time")]
+    [JsonProperty("time", NullValueHandling = NullValueHandling.Ignore)]
     public BoardCountdownData Time { get; set; }
 
     [JsonProperty("score", Required = Required.Always)]
     public BoardScoreData Score { get; set; }
 
-    [JsonProperty("toss-tickets")]
+    [JsonProperty("toss-tickets", NullValueHandling = NullValueHandling.Ignore)]
     public List<TossTicket> TossTickets { get; set; }
 
     /// <summary>The pitch that the client shows.</summary>
@@ -138,7 +138,8 @@ public sealed class BoardData
 
     public AthleteData? GetAthlete(string? athleteId) => Athletes.GetValueOrDefault(athleteId ?? string.Empty);
 
-    public AthleteData? GetAthlete(string athleteId, out AthleteData? athlete) => athlete = Athletes.GetValueOrDefault(athleteId);
+    /// <summary>For an athlete who must be on the board.</summary>
+    public AthleteData GetAthlete(string athleteId, out AthleteData athlete) => athlete = Athletes[athleteId];
 
     public AthleteData? GetAthlete(IAthleteRoleInfo info)
     {

@@ -25,7 +25,7 @@ public sealed record SizeData(
     [property: JsonProperty("height")] int Height)
 {
     public SizeData(BoardSizes size)
-        : this(SizeDataExtensions.Attribute(size).Width, SizeDataExtensions.Attribute(size).Height)
+        : this(SizeDataExtensions.GetAttribute(size).Width, SizeDataExtensions.GetAttribute(size).Height)
     {
     }
 
@@ -38,7 +38,7 @@ public static class SizeDataExtensions
     {
         foreach (var size in Enum.GetValues<BoardSizes>())
         {
-            if (new SizeData(size) == sizeData)
+            if (FindAttribute(size) is { } found && found.Width == sizeData.Width && found.Height == sizeData.Height)
             {
                 return size;
             }
@@ -50,11 +50,13 @@ public static class SizeDataExtensions
     /// <summary>For example "56x27", with which the names of a board's data begin.</summary>
     public static string ToSizeString(this BoardSizes boardSize)
     {
-        var size = Attribute(boardSize);
+        var size = GetAttribute(boardSize);
         return $"{size.Width}x{size.Height}";
     }
 
-    internal static BoardSizeAttribute Attribute(BoardSizes size) =>
-        typeof(BoardSizes).GetField(size.ToString())?.GetCustomAttribute<BoardSizeAttribute>()
-        ?? throw new ArgumentException("BoardSizes enum value must have a BoardSizeAttribute.", nameof(size));
+    internal static BoardSizeAttribute GetAttribute(BoardSizes size) =>
+        FindAttribute(size) ?? throw new ArgumentException("BoardSizes enum value must have a BoardSizeAttribute.", nameof(size));
+
+    private static BoardSizeAttribute? FindAttribute(BoardSizes size) =>
+        typeof(BoardSizes).GetField(size.ToString())?.GetCustomAttribute<BoardSizeAttribute>();
 }

@@ -54,6 +54,14 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_board_without_tickets_may_say_so()
+    {
+        var board = JsonConvert.DeserializeObject<BoardData>(Json.Replace("\"toss-tickets\":[", "\"toss-tickets\":null,\"others\":["))!;
+
+        Assert.False(board.HasTossTicket(AthleteTeamSide.Away, "core:press-intent", out _));
+    }
+
+    [Fact]
     public void The_clock_starts_with_the_first_positive_reading()
     {
         _board.UpdateTime(0);
