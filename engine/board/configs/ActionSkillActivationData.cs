@@ -6,5 +6,5 @@ namespace Engine.Board.Configs;
 public sealed class ActionSkillActivationData
 {
     [JsonProperty("tree", Required = Required.Always)]
-    public string Tree { get; init; } = string.Empty;
+    public string Tree { get; set; } = string.Empty;
 }

@@ -5,16 +5,14 @@ namespace Engine.Board.Configs;
 /// <summary>All that an athlete can do, by action id. Core actions are named "core:" and their type; skills have their own ids.</summary>
 public sealed class ActionsCatalogConfig
 {
-    private const string CorePrefix = "core:";
-
     /// <summary>Requests that have no data of their own, only an id.</summary>
-    private static readonly Dictionary<AthleteActionType, string> ActionDummies = new()
+    public static readonly Dictionary<AthleteActionType, string> ActionDummies = new()
     {
         [AthleteActionType.TapShot] = "core:tap-shot",
     };
 
     /// <summary>What the buttons ask for, and the action whose data serves it.</summary>
-    private static readonly Dictionary<AthleteActionType, AthleteActionType> ActionsOverrides = new()
+    public static readonly Dictionary<AthleteActionType, AthleteActionType> ActionsOverrides = new()
     {
         [AthleteActionType.TapPassGrounded] = AthleteActionType.PassGroundedIntent,
         [AthleteActionType.TapPassGroundedGentle] = AthleteActionType.PassGroundedIntent,
@@ -35,6 +33,8 @@ public sealed class ActionsCatalogConfig
         [AthleteActionType.TapTackle] = AthleteActionType.TackleIntent,
         [AthleteActionType.TapSlideTackle] = AthleteActionType.SlideTackleIntent,
     };
+
+    private const string CorePrefix = "core:";
 
     private static readonly Dictionary<AthleteActionType, string> CoreActionIds = Enum.GetValues<AthleteActionType>()
         .ToDictionary(type => type, type => AthleteActionData.OverrideId(GetOverrideActionType(type)));

@@ -85,7 +85,7 @@ public abstract class ScoreChallengeActionData(
     public Dictionary<string, float> Factors { get; } = factors ?? [];
 
     [JsonProperty("formula")]
-    public string Formula { get; private set; } = formula;
+    public string Formula { get; set; } = formula;
 
     public void AdjustFormula(string formula) => Formula = formula;
 

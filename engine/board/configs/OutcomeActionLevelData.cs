@@ -48,7 +48,7 @@ public sealed class BoardActionOutcomesData(
 
 public sealed class SpecialScoreFactorData(
     SpecialScoreFactorType type,
-    [JsonProperty("range-type", Required = Required.Always)] ActionRangeType rangeType)
+    [JsonProperty("range-type")] ActionRangeType rangeType)
 {
     [JsonProperty("range-type")]
     public ActionRangeType RangeType { get; } = rangeType;
