@@ -17,7 +17,7 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
     /// <summary>The facing to which an athlete's ranges are turned.</summary>
     public virtual int RangeLookAt(AthleteData athlete) => athlete.LookAt;
 
-    public AreaData GetPresetArea(AthleteTeamSide side, BoardAreas area) => Configs.Presets(side).Areas[area];
+    public AreaData? GetPresetArea(AthleteTeamSide side, BoardAreas area) => Configs.Presets(side).Areas.GetValueOrDefault(area);
 
     public ActionRangeData GetRange(ActionRangeType type) => Configs.ActionsRange.GetRange(type);
 

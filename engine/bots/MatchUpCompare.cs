@@ -12,7 +12,7 @@ public static class MatchUpCompare
     /// <summary>The nearest defender, but rather one who already stands between the opponent and the own goal.</summary>
     public static float MatchUpScore(TeamSyncBlackboard blackboard, AthleteData athlete, AthleteData target)
     {
-        var gate = blackboard.GetPresetArea(athlete.Side, BoardAreas.Gate).Center;
+        var gate = blackboard.Configs.Presets(athlete.Side).Areas[BoardAreas.Gate].Center;
         return (GateFactor * athlete.Cords.DistanceTo(gate)) + athlete.Cords.DistanceTo(target.Cords);
     }
 

@@ -48,7 +48,7 @@ public sealed class CornerStateExecute(ActionExecutionManager manager, BoardStat
     {
         var holder = GetBallHolder("corner");
         var corner = GetCornerCords();
-        var gate = Blackboard.GetPresetArea(holder.Side, BoardAreas.OpponentGate).Center;
+        var gate = Blackboard.Configs.Presets(holder.Side).Areas[BoardAreas.OpponentGate].Center;
         var athletes = GetFormations(corner)
             .Select(position => position.Side == holder.Side && position.Role == holder.Role && position.RoleIndex == holder.RoleIndex
                 ? position.Offset(corner).LookAtCords(gate)
