@@ -126,7 +126,7 @@ public sealed class ActionToTeammateMissionData(string athleteId, List<AthleteAc
     public override bool CheckMissions(BoardData board, List<BoardEvent> events) =>
         SuccessfulEvents(board, events).Exists(e => CloseToTeammates(board, e.ActionTo));
 
-    private bool CloseToTeammates(BoardData board, Vector2 actionTo) =>
+    public bool CloseToTeammates(BoardData board, Vector2 actionTo) =>
         Teammates.Exists(id => board.GetAthlete(id)?.Cords.DistanceTo(actionTo) < CloseDistance);
 }
 

@@ -44,6 +44,29 @@ public sealed class TutorialProgressData
 
     public Dictionary<string, BTreeCompositeData> Trees => _tutorialData.Trees;
 
+    /// <summary>Sets the clock, and the first time also the athletes and the missions.</summary>
+    public void InitNewChapter(BoardData board)
+    {
+        if (CurrentChapter.SetTimeLeft(board, out var viewTime))
+        {
+            board.UpdateTime(viewTime);
+        }
+
+        if (_initializedChapter == CurrentChapterIndex)
+        {
+            return;
+        }
+
+        _initializedChapter = CurrentChapterIndex;
+        foreach (var athlete in CurrentChapter.Athletes)
+        {
+            board.TryAddAthlete(athlete.Id, athlete);
+        }
+
+        ChapterInitialBoard = board.Clone();
+        CurrentMissions = CurrentChapter.Missions.ConvertAll(mission => new TutorialMissionProgressData(mission));
+    }
+
     public void UpdateChapterStatus(BoardData board, List<BoardEvent> events, out bool isChapterComplete, out bool isTutorialComplete)
     {
         foreach (var mission in CurrentMissions)
@@ -68,6 +91,9 @@ public sealed class TutorialProgressData
         isTutorialComplete = IsTutorialComplete;
     }
 
+    public bool IsChapterComplete(BoardData board) =>
+        CurrentMissions.Count == 0 ? board.IsTimeComplete() : CurrentMissions.Exists(m => m.IsCompleted);
+
     public bool IsChapterFail(BoardData board, List<BoardEvent> executeValue) =>
         CurrentChapter.Fails.Exists(fail => fail.CheckFail(board, executeValue));
 
@@ -75,30 +101,4 @@ public sealed class TutorialProgressData
     /// The chapter's first board again. Its clock starts at the seconds that were left then, not at the full duration.
     /// </summary>
     public BoardData RestartChapter() => new(ChapterInitialBoard.Clone(), newStartAt: -1);
-
-    /// <summary>Sets the clock, and the first time also the athletes and the missions.</summary>
-    private void InitNewChapter(BoardData board)
-    {
-        if (CurrentChapter.SetTimeLeft(board, out var viewTime))
-        {
-            board.UpdateTime(viewTime);
-        }
-
-        if (_initializedChapter == CurrentChapterIndex)
-        {
-            return;
-        }
-
-        _initializedChapter = CurrentChapterIndex;
-        foreach (var athlete in CurrentChapter.Athletes)
-        {
-            board.TryAddAthlete(athlete.Id, athlete);
-        }
-
-        ChapterInitialBoard = board.Clone();
-        CurrentMissions = CurrentChapter.Missions.ConvertAll(mission => new TutorialMissionProgressData(mission));
-    }
-
-    private bool IsChapterComplete(BoardData board) =>
-        CurrentMissions.Count == 0 ? board.IsTimeComplete() : CurrentMissions.Exists(m => m.IsCompleted);
 }
