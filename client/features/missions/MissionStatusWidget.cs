@@ -36,6 +36,7 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
     [ViewPart] private readonly Label? _hint;
     [ViewPart] private readonly Button? _claimRewardsButton;
     [ViewPart] private readonly Button? _playButton;
+    [ViewPart("playButton")] private readonly States? _play;
     [ViewPart] private readonly GBLocalRewardPlacement? _localRewardPlacement;
     [ViewPart] private readonly States? _chapter;
     [ViewPart] private readonly Slider? _progressBar;
@@ -79,6 +80,7 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
         {
             _card.Clicked += PressCard;
             _playButton.Clicked += _module.Play;
+            _play?.Show(_module.IsPracticeNext ? "practice" : "match");
         }
         else
         {

@@ -34,6 +34,9 @@ public interface IRanksModuleInternal
     /// <summary>Whether the player has met matches in which only a win counts.</summary>
     bool CanPlayHard { get; }
 
+    /// <summary>Whether the next match is one that brings no points.</summary>
+    bool IsPracticeNext { get; }
+
     /// <summary>The player has seen what the new league will bring.</summary>
     void OnLeagueUpSeen();
 

@@ -35,6 +35,8 @@ public sealed class RanksModule(BaseClient client)
 
     public bool CanPlayHard => _client.GetRecord<LobbyData>().Bets.Any(bet => bet.OnlyWinsCount);
 
+    public bool IsPracticeNext => _client.GetRecord<LobbyData>().IsPracticeChosen;
+
     /// <summary>The league of the road.</summary>
     private int League => _moduleData.Components?.RankBar?.League?.League ?? Leagues.CurrentLeague;
 
