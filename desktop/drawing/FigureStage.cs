@@ -18,10 +18,11 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
     private const float Fineness = 2f;
 
     // Whoever is higher, in pixels, is mostly surface: there it shows little, and costs a processor that draws it much.
-    private const float Tall = 400f;
+    private const float Tall = 300f;
 
-    // Figures that move take turns when there are many of them.
+    // Figures that move take turns when there are many of them. In a whole row, nobody sees that each moves less often.
     private const int PixelsEachPicture = 900_000;
+    private const int Row = 6;
 
     // To dress somebody takes as long as a whole picture.
     private const int PicturesEachPreparation = 3;
@@ -45,6 +46,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
     private const float Knee = 0.45f;
 
     private static readonly float TallFineness = Renderer.IsHardware ? Fineness : 1.5f;
+    private static readonly int MostOfRow = Renderer.IsHardware ? int.MaxValue : 2;
     private static readonly FigureLook Anybody = new();
     private static readonly Color ClearWhite = new(255, 255, 255, 0);
 
@@ -77,7 +79,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
             _pictures.Remove(view);
         }
 
-        var left = PixelsEachPicture;
+        var (left, turns) = (PixelsEachPicture, _pictures.Count < Row ? int.MaxValue : MostOfRow);
         foreach (var (view, picture) in _pictures.OrderBy(pair => pair.Value.PaintedAt).ThenBy(pair => pair.Value.Place))
         {
             if (picture is { Width: > 0, Height: > 0 } && See(view, motion) is var shot && !picture.Shows(shot))
@@ -93,7 +95,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
                 picture.Part = Paint(shot, Canvas(picture), OutlineWidth * picture.Fineness, motion);
                 picture.CameAt = shot.Figure is null ? double.MaxValue : Math.Min(picture.CameAt, motion.Seconds);
                 picture.Shot = shot;
-                if (left <= 0 && !isPatient)
+                if ((left <= 0 || --turns == 0) && !isPatient)
                 {
                     break;
                 }
