@@ -10,6 +10,9 @@ public interface ILineUpModule
 
     void CloseScene();
 
+    /// <summary>Makes room for another screen, or comes back.</summary>
+    void SetSceneVisible(bool isVisible);
+
     /// <summary>A lesson can keep the player on the screen for a while.</summary>
     void SetBackButtonVisibility(bool isVisible);
 

@@ -46,6 +46,8 @@ public sealed class LineUpModule(BaseClient client)
         return true;
     }
 
+    public void SetSceneVisible(bool isVisible) => Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
+
     public void SetBackButtonVisibility(bool isVisible) => Broadcaster.Broadcast(new BackButtonVisibilityEvent(isVisible));
 
     public Task RequestRenderedAthlete(string athleteId, int viewId) =>

@@ -40,7 +40,6 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _backgroundButton.Clicked += GoBack;
         _openSectionButton.Clicked += () => _page.Show("section");
         _menuLoginButton.Clicked += _module.SwitchToLogin;
-        _menuLoginButton.SceneObject.SetActive(_module.CanLogIn && _module.GetEmailAddress is null);
         _copyIDButton.Clicked += _module.CopyPlayerID;
         _copyIDButton.Clicked += _copied.Show;
         _loginButton.Clicked += _module.SwitchToLogin;
@@ -58,11 +57,12 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
 
         _playerIDTxt.Text = $"Player ID: {_module.GetPlayerID}";
-        _accountLine.SetActive(_module.CanLogIn);
         _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
         _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
         _applicationVersion.Text = $"Version {_module.Version}";
+        ShowLogin(_module.CanLogIn);
         ShowIdentity();
+        SubscribeToEvent<SetLoginButtonActiveEvent>(e => ShowLogin(e.IsActive));
         SubscribeToEvent<PlayerIdentityUpdatedEvent>(_ => ShowIdentity());
     }
 
@@ -77,6 +77,12 @@ public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
         {
             Close();
         }
+    }
+
+    private void ShowLogin(bool isActive)
+    {
+        _menuLoginButton.SceneObject.SetActive(isActive && _module.GetEmailAddress is null);
+        _accountLine.SetActive(isActive);
     }
 
     private void ShowIdentity() => (_nickNameTxt.Text, _playerFlag.Texture) = (_module.GetPlayerNickName, _module.GetPlayerFlag);

@@ -26,7 +26,6 @@ public sealed class SettingsModule(BaseClient client)
     [Neighbour] private readonly ISoundsAndVFXModule _sounds = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly ILoginModule _login = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IInboxModule _inbox = null!;
     [Neighbour] private readonly IMissionModule _missions = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
@@ -60,9 +59,13 @@ public sealed class SettingsModule(BaseClient client)
 
     public string Version => Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version);
 
-    public bool CanLogIn => _lobby.IsInLobby;
+    public bool CanLogIn { get; private set; }
 
     public override void OnInit() => _componentService.RegisterMapper(SettingsComponentRecord.JsonName, new SettingsComponentParser());
+
+    public void HideLoginButtons() => SetLoginButtons(isActive: false);
+
+    public void ShowLoginButtons() => SetLoginButtons(isActive: true);
 
     public void SetSettingsButtonVisibility(bool isVisible)
     {
@@ -141,6 +144,12 @@ public sealed class SettingsModule(BaseClient client)
     }
 
     public void OnPlayerIdentityCreated(PlayerIdentityCreatedData data) => Broadcaster.Broadcast(new PlayerIdentityUpdatedEvent());
+
+    private void SetLoginButtons(bool isActive)
+    {
+        CanLogIn = isActive;
+        Broadcaster.Broadcast(new SetLoginButtonActiveEvent(isActive));
+    }
 
     private void PopulateComponents()
     {
