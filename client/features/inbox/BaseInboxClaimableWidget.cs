@@ -31,7 +31,10 @@ public sealed class BaseInboxClaimableWidget : FlexWidget
     public event Action? Expired;
 
     /// <summary>What it is claimed by.</summary>
-    public string Signature => _localRewardPlacement.LocalPlacementId;
+    public string Signature { get; private set; } = string.Empty;
+
+    /// <summary>Where its currencies appear.</summary>
+    public string LocalRewardPlacementId => _localRewardPlacement.LocalPlacementId;
 
     /// <summary>Not while it is being claimed.</summary>
     public bool IsClaimable
@@ -45,7 +48,8 @@ public sealed class BaseInboxClaimableWidget : FlexWidget
         var message = ((TypedWidgetData<InboxMessage>)data).MappedPayload!;
         _pro.SetActive(message.Mission?.Saga?.Chapter == ProChapter);
         _description.Text = message.Description;
-        _localRewardPlacement.LocalPlacementId = message.Claim.Signature!;
+        Signature = message.Claim.Signature!;
+        _localRewardPlacement.LocalPlacementId = $"inbox_local_reward_{Guid.NewGuid():N}";
         foreach (var pack in PackedReward.Sort(message.Packs))
         {
             var prize = _prize.Create();

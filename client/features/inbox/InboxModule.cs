@@ -77,7 +77,7 @@ public sealed class InboxModule(BaseClient client)
 
     public void Claim(BaseInboxClaimableWidget message) => _claims.Run(async () =>
     {
-        var settings = new RewardsClaimSettings(message.Signature) { LocalPlacementId = message.Signature };
+        var settings = new RewardsClaimSettings(message.Signature) { LocalPlacementId = message.LocalRewardPlacementId };
         message.IsClaimable = false;
         var isClaimed = await _rewards.ClaimRewards(settings);
         if (!isClaimed && message.IsAlive())

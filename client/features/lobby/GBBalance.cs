@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby;
 
-/// <summary>What the player owns of one currency, on whichever screen the server says it. It rolls when something comes or goes.</summary>
+/// <summary>What the player owns of one currency. It rolls when something comes or goes, and hides where the server does not tell it.</summary>
 public sealed class GBBalance : BaseSceneBehaviour<IModule>
 {
     [ViewPart] private readonly RollingNumber _amount = null!;
@@ -17,7 +17,9 @@ public sealed class GBBalance : BaseSceneBehaviour<IModule>
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
-        if (e.Components.OfType<IBalance>().FirstOrDefault() is not { } balance)
+        var balance = e.Components.OfType<IBalance>().FirstOrDefault();
+        SceneObject.SetActive(balance is not null);
+        if (balance is null)
         {
             return;
         }

@@ -38,6 +38,10 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
         Fill(_premiumReward, premium, hasSuperPass ? $"At season rank {level.Number}" : "With the super pass", isPremium: true);
 
         void Fill(GBSeasonPassReward reward, Prizes prizes, string whyLocked, bool isPremium) => reward.Populate(
-            prizes.Packs[0], prizes.Status, prizes.Claim?.Signature, whyLocked, () => _module.ClaimReward(level.Number, isPremium));
+            prizes.Packs[0],
+            prizes.Status,
+            $"season_pass_{level.Number}_{(isPremium ? "premium" : "free")}",
+            whyLocked,
+            placementId => _module.ClaimReward(level.Number, isPremium, placementId));
     }
 }

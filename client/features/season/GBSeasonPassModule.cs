@@ -116,7 +116,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
             _reward.Populate(
                 bonus.Packs[^1],
                 bonus.Status,
-                bonus.Claims?.FirstOrDefault()?.Signature,
+                "season_pass_premium_0",
                 whyLocked: "At the end of the road",
                 _module.ClaimBonusReward);
         }

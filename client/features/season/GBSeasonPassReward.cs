@@ -24,7 +24,7 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
     [ViewPart("message")] private readonly Label _whyLocked = null!;
     [ViewPart] private readonly GBLocalRewardPlacement _placement = null!;
     private TrackStatus? _status;
-    private Func<Task> _claim = () => Task.CompletedTask;
+    private Func<string, Task> _claim = _ => Task.CompletedTask;
 
     public bool IsReady => _status == TrackStatus.Unclaimed;
 
@@ -32,10 +32,10 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
 
     /// <param name="reward">What it is.</param>
     /// <param name="status">Whether it can be taken.</param>
-    /// <param name="signature">What it is claimed by; the reward appears at this prize.</param>
+    /// <param name="placementId">What this place is called. Currencies appear here when they are claimed.</param>
     /// <param name="whyLocked">What it takes to get it.</param>
-    /// <param name="claim">Takes it.</param>
-    public void Populate(PackedReward reward, TrackStatus status, string? signature, string whyLocked, Func<Task> claim)
+    /// <param name="claim">Takes it, and is told the place.</param>
+    public void Populate(PackedReward reward, TrackStatus status, string placementId, string whyLocked, Func<string, Task> claim)
     {
         if (_status == TrackStatus.Unclaimed && status == TrackStatus.Claimed)
         {
@@ -43,7 +43,7 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
             InterfaceSound.Play("chime");
         }
 
-        (_status, _claim, _placement.LocalPlacementId) = (status, claim, signature ?? string.Empty);
+        (_status, _claim, _placement.LocalPlacementId) = (status, claim, placementId);
         _whyLocked.Text = whyLocked;
         _state.Show(status);
         ShowContents(reward);
@@ -53,7 +53,7 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
     {
         if (_status == TrackStatus.Unclaimed)
         {
-            _claim().Forget();
+            _claim(_placement.LocalPlacementId).Forget();
         }
         else if (_status is TrackStatus.Locked or TrackStatus.PremiumLocked)
         {

@@ -31,7 +31,10 @@ public interface ISeasonPassModuleInternal
     Task ShowSkin(string skinId, int viewId);
 
     /// <summary>Claims the prize of a level. A second press does nothing while the first one is under way.</summary>
-    Task ClaimReward(int number, bool isPremium);
+    /// <param name="number">The level.</param>
+    /// <param name="isPremium">Whether it is the prize of the super pass.</param>
+    /// <param name="localPlacementId">Where currencies appear.</param>
+    Task ClaimReward(int number, bool isPremium, string localPlacementId);
 
-    Task ClaimBonusReward();
+    Task ClaimBonusReward(string localPlacementId);
 }

@@ -80,14 +80,15 @@ public sealed class SeasonPassModule(BaseClient client)
     public Task ShowSkin(string skinId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinSlot);
 
-    public Task ClaimReward(int number, bool isPremium)
+    public Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
         var level = _moduleData.SeasonData?.RewardsTrack.Find(level => level.Number == number);
         var prizes = isPremium ? level?.PremiumPrizes : level?.FreePrizes;
-        return prizes?.Status == TrackStatus.Unclaimed ? Claim(prizes.Claim) : Task.CompletedTask;
+        return prizes?.Status == TrackStatus.Unclaimed ? Claim(prizes.Claim, localPlacementId) : Task.CompletedTask;
     }
 
-    public Task ClaimBonusReward() => _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim) : Task.CompletedTask;
+    public Task ClaimBonusReward(string localPlacementId) =>
+        _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim, localPlacementId) : Task.CompletedTask;
 
     protected override string ComponentsOf(string scene) => SeasonPassComponentsData.JsonName;
 
@@ -99,8 +100,8 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    private Task Claim(Claim? claim) => claim?.Signature is not { } signature ? Task.CompletedTask : _rewards.ClaimRewards(
-        new RewardsClaimSettings(signature) { LocalPlacementId = signature, Refresh = Refresh });
+    private Task Claim(Claim? claim, string localPlacementId) => claim?.Signature is not { } signature ? Task.CompletedTask : _rewards.ClaimRewards(
+        new RewardsClaimSettings(signature) { LocalPlacementId = localPlacementId, Refresh = Refresh });
 
     private void PopulateScene() => Broadcaster.Broadcast(
         new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus, SuperPass?.LocalizedPrice));
