@@ -100,6 +100,14 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         WorldPositionData center) =>
         _limits = new PitchLimits(_camera, top, bottom, left, right, center);
 
+    /// <summary>At once, as near to the target as the pitch allows.</summary>
+    public void SetCameraPosition(float targetX, float targetZ) =>
+        Transform.Position = new Vector3(ClampCameraLeftRight(targetX), Transform.Position.Y, ClampCameraUpDown(_currentOffsetZ + targetZ));
+
+    public float ClampCameraLeftRight(float x) => _limits.ClampCameraLeftRight(x);
+
+    public float ClampCameraUpDown(float z) => _limits.ClampCameraUpDown(z, _currentOffsetZ);
+
     protected override void ManagedAwake()
     {
         SubscribeToEvent<CameraFollowEvent>(Follow);
@@ -134,7 +142,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
         // It slows down before it comes to the end of what it may show, instead of running into it.
         var step = Part(CameraFollowSpeed * seconds);
-        var x = position.X + ((_limits.ClampCameraLeftRight(focus.X) - position.X) * step);
+        var x = position.X + ((ClampCameraLeftRight(focus.X) - position.X) * step);
         if (_dynamicZoomEnabled)
         {
             var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(_limits.Away(x)))) + (_actionView?.Zoom ?? 0f);
@@ -143,8 +151,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         }
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
-        var z = position.Z + ((_limits.ClampCameraUpDown(focus.Z + _currentOffsetZ, _currentOffsetZ) - position.Z) * step);
-        Transform.Position = new Vector3(_limits.ClampCameraLeftRight(x), y, _limits.ClampCameraUpDown(z, _currentOffsetZ));
+        var z = position.Z + ((ClampCameraUpDown(focus.Z + _currentOffsetZ) - position.Z) * step);
+        Transform.Position = new Vector3(ClampCameraLeftRight(x), y, ClampCameraUpDown(z));
     }
 
     private static bool IsThere(ICameraTarget? target) => target is Component component && component.IsAlive();
@@ -276,10 +284,4 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         World.Tweens.Move(_cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
         World.Tweens.Rotate(SceneObject, rotation, MoveToAnchorDuration).With(MoveToAnchor);
     }
-
-    private void SetCameraPosition(float targetX, float targetZ) =>
-        Transform.Position = new Vector3(
-            _limits.ClampCameraLeftRight(targetX),
-            Transform.Position.Y,
-            _limits.ClampCameraUpDown(_currentOffsetZ + targetZ, _currentOffsetZ));
 }

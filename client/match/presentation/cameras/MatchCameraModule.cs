@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Tools;
 using Client.Match.Field;
@@ -16,6 +17,7 @@ public sealed class MatchCameraModule(BaseClient client)
     : BaseModule<MatchCameraData>(client), IMatchCameraModule, IMatchCameraModuleInternal, IMatchStateController
 {
     private readonly CameraData _cameraData = client.GetRecord<CameraData>();
+    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
@@ -24,7 +26,9 @@ public sealed class MatchCameraModule(BaseClient client)
     public async Task SetupMatchCamera(bool isGoingToPerformZoomOut)
     {
         _isOutro = false;
-        var construct = await _assetService.InstantiateAsset<GBMatchCameraConstruct>(_moduleData.CameraConstructAssetName);
+        var name = _moduleData.CameraConstructAssetName;
+        var construct = await _instantiator.EnqueueSeamlessInstantiation<GBMatchCameraConstruct>(name)
+            ?? throw new FileNotFoundException($"There is no camera '{name}'.");
         construct.Initialize(this);
         construct.Set(_cameras.Camera, isGoingToPerformZoomOut);
         construct.SetStartAnchor(_field.GetCameraAnchor(FieldAnchorType.Camera));
