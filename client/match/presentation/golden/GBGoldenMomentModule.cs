@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Ui.Sound;
@@ -39,10 +40,18 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
 
     public float SoundDelay { get; set; }
 
+    /// <summary>It waits where the match camera stands.</summary>
+    public void Set(Vector3 position, Quaternion rotation)
+    {
+        (_camera.Transform.Position, _camera.Transform.Rotation) = (position, rotation);
+        SetCameraEnabled(false);
+    }
+
+    public void SetCameraEnabled(bool isEnabled) => _camera.SceneObject.SetActive(isEnabled);
+
     protected override void ManagedAwake()
     {
         _restFieldOfView = _camera.FieldOfView;
-        SetCameraEnabled(false);
         SubscribeToEvent<GoldenMovementEvent>(Move);
         SubscribeToEvent<DestroyGoldenEvent>(_ =>
         {
@@ -50,8 +59,6 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
             SceneObject.Destroy();
         });
     }
-
-    private void SetCameraEnabled(bool isEnabled) => _camera.SceneObject.SetActive(isEnabled);
 
     private void Move(GoldenMovementEvent e)
     {
@@ -74,21 +81,17 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         SetCameraEnabled(true);
 
         var way = e.Side == TeamSide.Home ? 1f : -1f;
-        var low = camera.Position with { Y = GoldenYPosition };
+        var side = e.PositionData.Position.X + (way * SideMoveDistance);
         return World.Tweens.Sequence()
-            .Insert(0f, World.Tweens.Move(_camera.SceneObject, low, ZoomInDuration))
+            .Insert(0f, World.Tweens.Value(
+                () => camera.Position.Y, GoldenYPosition, ZoomInDuration, y => camera.Position = camera.Position with { Y = y }))
             .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, e.StartYRotation, 0f), ZoomInDuration))
             .Insert(0f, Zoom(ZoomInValue, ZoomInDuration))
             .CallAt(SoundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = Sound }))
-            .Insert(
-                Math.Max(e.Delay, ZoomInDuration),
-                World.Tweens.Move(_camera.SceneObject, low with { X = low.X + (way * SideMoveDistance) }, SideMoveDuration))
-            .Insert(
-                Math.Max(e.Delay, ZoomInDuration),
-                World.Tweens.Rotate(
-                    _camera.SceneObject,
-                    Turn.Euler(XRotation, e.EndYRotation - (way * YRotationOffsetAngle), 0f),
-                    SideMoveDuration));
+            .Insert(e.Delay, World.Tweens.Value(
+                () => camera.Position.X, side, SideMoveDuration, x => camera.Position = camera.Position with { X = x }))
+            .Insert(e.Delay, World.Tweens.Rotate(
+                _camera.SceneObject, Turn.Euler(XRotation, e.EndYRotation - (way * YRotationOffsetAngle), 0f), SideMoveDuration));
     }
 
     private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()

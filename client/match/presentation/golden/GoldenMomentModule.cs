@@ -114,6 +114,7 @@ public sealed class GoldenMomentModule(BaseClient client)
     {
         var view = await _assetService.InstantiateAsset<GBGoldenMomentModule>(GoldenMomentData.GoldenMomentAssetName);
         view.Initialize(this);
+        view.Set(MainCamera.Position, MainCamera.Rotation);
     }
 
     private void Begin(TeamSide side, float kickDelay)
