@@ -3,9 +3,6 @@ namespace Client.Match.Input;
 /// <summary>The controls of a match, as the rest of the match sees them.</summary>
 public interface IMatchInputModule
 {
-    /// <summary>Whether the player knows the keys by now.</summary>
-    bool IsExperienced { get; }
-
     Task Setup();
 
     void SetButtonEnabled(InputButtonType button, bool isEnabled, bool isImmediate);

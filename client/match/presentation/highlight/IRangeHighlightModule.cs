@@ -11,7 +11,4 @@ public interface IRangeHighlightModule
     void CancelAll();
 
     void Cancel(InputButtonType buttonType);
-
-    /// <summary>Lets a finger point at the button, unless it is cancelled within the next seconds.</summary>
-    void ShowFinger(InputButtonType buttonType);
 }
