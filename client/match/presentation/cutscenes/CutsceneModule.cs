@@ -17,8 +17,8 @@ public sealed class CutsceneData : BaseDataRecord
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<string> CutscenesToTestList { get; private set; } = [];
 
-    /// <summary>Made in advance and hidden, by name.</summary>
-    public List<(string Name, GBCutscene Cutscene)> PreloadedCutscenes { get; } = [];
+    /// <summary>Which ones wait, made in advance and hidden.</summary>
+    public List<string> PreloadedCutscenes { get; } = [];
 
     /// <summary>Who has no part in the current cutscene yet.</summary>
     public List<AthleteModel> PlayingAthletes { get; set; } = [];
@@ -58,9 +58,9 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
 
     public async Task Preload(string assetName)
     {
-        if (await Create(assetName) is { } cutscene)
+        if (await Create(assetName))
         {
-            _moduleData.PreloadedCutscenes.Add((assetName, cutscene));
+            _moduleData.PreloadedCutscenes.Add(assetName);
         }
     }
 
@@ -85,11 +85,9 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         try
         {
             _moduleData.PlayingAthletes = [.. _match.GetAthletesData().Shuffle()];
-            var preloaded = _moduleData.PreloadedCutscenes.Find(cutscene => cutscene.Name == assetName && cutscene.Cutscene.IsAlive());
-            _moduleData.PreloadedCutscenes.Remove(preloaded);
-            if ((preloaded.Cutscene ?? await Create(assetName)) is { } cutscene)
+            if (_moduleData.PreloadedCutscenes.Remove(assetName) || await Create(assetName))
             {
-                await cutscene.Play();
+                await Announce(assetName);
             }
         }
         finally
@@ -99,18 +97,25 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         }
     }
 
-    /// <returns>None when there is no such cutscene: the match goes on, with everybody in sight.</returns>
-    private async Task<GBCutscene?> Create(string assetName)
+    private Task Announce(string assetName)
+    {
+        var cutscene = new PlayCutsceneEvent(assetName, new TaskCompletionSource<bool>());
+        Broadcaster.Broadcast(cutscene);
+        return cutscene.IsTaken ? cutscene.Source.Task : Task.CompletedTask;
+    }
+
+    /// <returns>Whether there is such a cutscene. Without it the match goes on, with everybody in sight.</returns>
+    private async Task<bool> Create(string assetName)
     {
         if (await _assetService.LoadAsset<ViewTemplate>(assetName) is not { } template)
         {
             _client.Failures.Report(assetName, new FileNotFoundException($"There is no cutscene '{assetName}'."));
-            return null;
+            return false;
         }
 
         var cutscene = _assetService.InstantiateAsset<GBCutscene>(template);
         cutscene.Initialize(this);
         cutscene.SceneObject.SetActive(false);
-        return cutscene;
+        return true;
     }
 }

@@ -14,16 +14,24 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
     [ViewPart]
     private readonly Timeline _player = null!;
 
-    private TaskCompletionSource? _source;
+    private TaskCompletionSource<bool>? _source;
 
     private IEnumerable<TimelineSelector> TimelineSelectors => SceneObject.Components.OfType<TimelineSelector>();
 
-    /// <summary>Ends when the timeline does; then the cutscene is gone.</summary>
-    public Task Play()
+    protected override void ManagedAwake()
     {
-        _source = new TaskCompletionSource();
-        _module.SetAthletesVisible(_areRealMatchAthletesVisible);
-        SceneObject.SetActive(true);
+        SubscribeToEvent<PlayCutsceneEvent>(Play);
+        _player.Stopped += End;
+    }
+
+    protected override void ManagedCleanup() => _source?.TrySetResult(false);
+
+    private void Play(PlayCutsceneEvent cutscene)
+    {
+        if (cutscene.IsTaken || _source != null || SceneObject.Name != cutscene.Name)
+        {
+            return;
+        }
 
         // Nobody waits for the actors: each joins when it is ready, and the others play on without one who is missing.
         foreach (var selector in TimelineSelectors.ToArray())
@@ -31,12 +39,10 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
             Bind(selector).Forget();
         }
 
-        return _source.Task;
+        _module.SetAthletesVisible(_areRealMatchAthletesVisible);
+        (_source, cutscene.IsTaken) = (cutscene.Source, true);
+        SceneObject.SetActive(true);
     }
-
-    protected override void ManagedAwake() => _player.Stopped += End;
-
-    protected override void ManagedCleanup() => _source?.TrySetResult();
 
     private async Task Bind(TimelineSelector selector)
     {
@@ -57,7 +63,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
             }
 
             SceneObject.Destroy();
-            source.TrySetResult();
+            source.TrySetResult(true);
         }
     }
 }
