@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Logging;
 using Client.Match.Field;
 using Scene.Animation;
 using Scene.Objects;
@@ -38,21 +39,39 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     {
         _goalCutscene.Hide();
         _ballOutCutscene.Hide();
-        SubscribeToEvent<ShowMatchCutsceneEvent>(e => Show(e).Forget());
+        SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
 
     // Whoever waits for the cutscene goes on when the match is left.
     protected override void ManagedCleanup() => _repositionTcs?.TrySetResult();
 
-    private async Task Show(ShowMatchCutsceneEvent e)
+    private void Show(ShowMatchCutsceneEvent e)
+    {
+        try
+        {
+            Play(CutsceneFor(e.TransitionCutsceneType), e).Forget();
+        }
+        catch (ArgumentOutOfRangeException failure)
+        {
+            LogService.LogError($"Failed to run cutscene: {failure.Message}");
+            e.Tcs.TrySetResult();
+        }
+    }
+
+    private TransitionCutscene CutsceneFor(TransitionCutsceneType cutsceneType) => cutsceneType switch
+    {
+        TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway => _goalCutscene,
+        TransitionCutsceneType.OutHome or TransitionCutsceneType.OutAway => _ballOutCutscene,
+        _ => throw new ArgumentOutOfRangeException(nameof(cutsceneType), cutsceneType, message: null),
+    };
+
+    private async Task Play(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
     {
         _repositionTcs = e.Tcs;
         _actorName.Text = e.ActorName;
         _goalText.Text = _outText.Text = e.Text;
         _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{e.ActorLevel}";
-        var isGoal = e.TransitionCutsceneType is TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway;
-        var cutscene = isGoal ? _goalCutscene : _ballOutCutscene;
         if (cutscene.WorksWithCamera)
         {
             _module.PrepareCamera(e.TransitionCutsceneType);
