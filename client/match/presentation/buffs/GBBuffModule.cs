@@ -14,6 +14,15 @@ public sealed class GBBuffModule : BaseSceneBehaviour<IBuffModuleInternal>
     private readonly Dictionary<string, GBAreaBuff> _activeBuffs = [];
     private GBAreaBuffPool _buffPool = null!;
 
+    /// <summary>It has been seen, and makes room for the next.</summary>
+    public void OnBuffComplete(string buffId)
+    {
+        if (_activeBuffs.Remove(buffId, out var buff))
+        {
+            _buffPool.ReturnToPool(buff);
+        }
+    }
+
     protected override void ManagedAwake()
     {
         _buffPool = new GBAreaBuffPool(_buffTemplate, InitialPoolSize);
@@ -28,14 +37,6 @@ public sealed class GBBuffModule : BaseSceneBehaviour<IBuffModuleInternal>
         {
             var buff = _activeBuffs[e.AreaBuffId] = _buffPool.GetBuff();
             buff.Initialize(e.IsBuff, e.AreaBuffId, e.Position, OnBuffComplete);
-        }
-    }
-
-    private void OnBuffComplete(string buffId)
-    {
-        if (_activeBuffs.Remove(buffId, out var buff))
-        {
-            _buffPool.ReturnToPool(buff);
         }
     }
 }

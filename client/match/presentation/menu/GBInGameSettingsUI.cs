@@ -71,8 +71,6 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     private readonly List<GBMissionLine> _instantiatedWidgets = [];
 
-    public void AllowToLeave(bool isAllowed) => _endMatchAskButtonObject.SetActive(isAllowed);
-
     /// <summary>Whoever leaves a lesson gives up something else than in a match.</summary>
     public void AskAbout(bool isLesson) => _question.Show(isLesson ? "lesson" : "match");
 
@@ -102,6 +100,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
         SubscribeToEvent<SetHelpButtonBlinkVisibilityEvent>(e => _helpButtonBlink.SetActive(e.IsVisible));
         SubscribeToEvent<SetClockWarningVisibilityEvent>(e => _clockWarning.SetActive(e.IsVisible));
+        SubscribeToEvent<SetupMatchSettingsComponentsEvent>(e => _endMatchAskButtonObject.SetActive(e.IsReturnToLobbyButtonVisible));
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());

@@ -1,3 +1,5 @@
+using Client.Ui.Widgets;
+
 namespace Client.Match.Presentation.Menu;
 
 /// <summary>The menu of a running match, and the help button beside it. The match goes on while it is open.</summary>
@@ -33,6 +35,9 @@ public interface IMatchSettingsModuleInternal
     void SetSFXVolume(float volume);
 
     void RefreshVolumes();
+
+    /// <summary>Lets the features prepare a widget that tells of a mission.</summary>
+    void InitializeMissionProgress(FlexWidget widget);
 
     void OpenOverlayClicked();
 

@@ -19,6 +19,9 @@ public sealed class MatchSettingsData : BaseDataRecord
 
 public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVisible);
 
+/// <param name="IsReturnToLobbyButtonVisible">Whether this match may be left.</param>
+public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible);
+
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 
 public sealed record SetMenuButtonVisibilityEvent(bool IsVisible);

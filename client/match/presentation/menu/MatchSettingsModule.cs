@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Missions;
@@ -8,6 +9,7 @@ using Client.Match.Presentation.Overlay;
 using Client.Match.Sequence;
 using Client.Match.Setup;
 using Client.Ui.Sound;
+using Client.Ui.Widgets;
 
 namespace Client.Match.Presentation.Menu;
 
@@ -22,6 +24,8 @@ public sealed class MatchSettingsModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IOverlayModule _overlay = null!;
     [Neighbour] private readonly IEngineHandler _engine = null!;
+    [Neighbour] private readonly IInitializeFlexWidgets _widgetListeners = null!;
+    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private IReadOnlyList<MissionStep> _toldSteps = [];
     private bool _isHidden;
@@ -35,10 +39,12 @@ public sealed class MatchSettingsModule(BaseClient client)
 
     public async Task Setup()
     {
-        var view = await _assetService.InstantiateAsset<GBInGameSettingsUI>(MatchSettingsData.MatchSettingsAssetName);
+        const string Name = MatchSettingsData.MatchSettingsAssetName;
+        var view = await _instantiator.EnqueueSeamlessInstantiation<GBInGameSettingsUI>(Name)
+            ?? throw new FileNotFoundException($"There is no menu '{Name}'.");
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
-        view.AllowToLeave(_moduleData.ReturnButton?.IsVisible == true);
+        Broadcaster.Broadcast(new SetupMatchSettingsComponentsEvent(_moduleData.ReturnButton?.IsVisible == true));
         view.AskAbout(isLesson: _engine.GetFirstTutorialChapter() != null);
         _toldSteps = [];
     }
@@ -71,6 +77,8 @@ public sealed class MatchSettingsModule(BaseClient client)
             _moduleData.IsAttemptingToExit = false;
         }
     }
+
+    public void InitializeMissionProgress(FlexWidget widget) => _widgetListeners.Initialize(widget);
 
     public void OpenOverlayClicked()
     {

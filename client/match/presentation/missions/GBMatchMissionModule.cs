@@ -42,7 +42,7 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
     {
         if (card is { IsActiveAndEnabled: false })
         {
-            card.SceneObject.SetActive(false);
+            card.HideImmediate();
             return null;
         }
 
@@ -54,7 +54,7 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
         var card = CardOf(request.MissionType);
         if (request.Immediate)
         {
-            card?.SceneObject.SetActive(false);
+            card?.HideImmediate();
             card = null;
         }
 

@@ -13,6 +13,8 @@ public sealed class GBMissionObjective : Component
     [ViewSetting]
     public MatchMissionType MissionType { get; private set; }
 
+    public void HideImmediate() => SceneObject.SetActive(false);
+
     public IEnumerator<Wait> Show()
     {
         SceneObject.SetActive(true);
@@ -24,7 +26,7 @@ public sealed class GBMissionObjective : Component
     {
         if (_animator is null)
         {
-            SceneObject.SetActive(false);
+            HideImmediate();
         }
 
         return Play("Complete");
@@ -33,7 +35,7 @@ public sealed class GBMissionObjective : Component
     public IEnumerator<Wait> HideObjective()
     {
         yield return Wait.For(Play("Hide"));
-        SceneObject.SetActive(false);
+        HideImmediate();
     }
 
     /// <summary>Each is a trigger and the state to which it leads. A card that nobody sees ends at once.</summary>

@@ -40,16 +40,50 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 
     private bool _stoodStill;
 
-    protected override void ManagedAwake()
+    /// <summary>Both pages wait behind their buttons.</summary>
+    public void Setup()
     {
         _clickArea.Clicked += _module.UpdateOverlay;
         _closeButtons.ForEach(button => button.Clicked += _module.CloseOverlay);
         _offenceToggles.ForEach(toggle => toggle.Clicked += ToggleToOffense);
         _defenseToggles.ForEach(toggle => toggle.Clicked += ToggleToDefense);
-        SubscribeToEvent<UpdateOverlayViewEvent>(Change);
-        SubscribeToEvent<CloseOverlayEvent>(_ => SceneObject.Destroy());
         HideOffense();
         HideDefense();
+    }
+
+    public void ShowOffense()
+    {
+        _module.State = OverlayState.Offense;
+        Open(_offenceMapRoot);
+    }
+
+    public void HideOffense() => _offenceMapRoot.SetActive(false);
+
+    public void ShowDefense()
+    {
+        _module.State = OverlayState.Defense;
+        HideOffense();
+        Open(_defenseMapRoot);
+    }
+
+    public void HideDefense()
+    {
+        _defenseMapRoot.SetActive(false);
+        _clickArea.SceneObject.SetActive(false);
+    }
+
+    public void ToggleToOffense()
+    {
+        HideDefense();
+        ShowOffense();
+    }
+
+    public void ToggleToDefense() => ShowDefense();
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<UpdateOverlayViewEvent>(Change);
+        SubscribeToEvent<CloseOverlayEvent>(_ => SceneObject.Destroy());
     }
 
     /// <summary>Whoever begins to play has read enough.</summary>
@@ -105,33 +139,4 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         // The help key may have closed the page meanwhile.
         _clickArea.SceneObject.SetActive(_module.State is OverlayState.Offense or OverlayState.Defense);
     }
-
-    private void ShowOffense()
-    {
-        _module.State = OverlayState.Offense;
-        Open(_offenceMapRoot);
-    }
-
-    private void HideOffense() => _offenceMapRoot.SetActive(false);
-
-    private void ShowDefense()
-    {
-        _module.State = OverlayState.Defense;
-        HideOffense();
-        Open(_defenseMapRoot);
-    }
-
-    private void HideDefense()
-    {
-        _defenseMapRoot.SetActive(false);
-        _clickArea.SceneObject.SetActive(false);
-    }
-
-    private void ToggleToOffense()
-    {
-        HideDefense();
-        ShowOffense();
-    }
-
-    private void ToggleToDefense() => ShowDefense();
 }

@@ -28,6 +28,7 @@ public sealed class OverlayModule(BaseClient client)
         var view = await _assetService.InstantiateAsset<GBMatchOverlay>(OverlayData.MatchOverlayAssetName);
         _cameras.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
+        view.Setup();
         (State, _helpHidden) = (OverlayState.Initialized, true);
     }
 
