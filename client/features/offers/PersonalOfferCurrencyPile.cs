@@ -20,6 +20,9 @@ public sealed class PersonalOfferCurrencyPile : Component
     public void SetReward(PackedReward reward, decimal multiplier)
     {
         _pile.DisplayReward(reward);
+
+        // The number says how much it is.
+        _pile.SceneObject.GetComponentInChildren<Pile>()?.Size = PileSize.Xs;
         var look = PrizeLook.Of(reward);
         _valueLabel.Text = look.Times(multiplier).Text;
         _dashedValueLabel?.Text = look.Text;
