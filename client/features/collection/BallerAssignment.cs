@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.LineUp;
+using Client.Match;
 using Client.Platform.Analytics;
 
 namespace Client.Features.Collection;
@@ -14,7 +15,13 @@ internal sealed class BallerAssignment(BaseClient client)
     /// <summary>Whether the athlete came after the one whose place it would be, and nobody for that role has come since.</summary>
     public bool IsNewcomer(BallerScreenData baller) =>
         baller.AvailableAthlete is { } offer && JoinedAt(baller.Athlete) > JoinedAt(offer.Athlete)
-            && _athletes.GetAthleteData(baller.Athlete.Id) is { } newcomer && IsMostRecentBallerForRole(newcomer);
+            && _athletes.GetAthleteData(baller.Athlete.Id) is { TemplateId: { } templateId } newcomer
+            && IsMostRecentBallerForRole(templateId, newcomer.Role);
+
+    /// <summary>Of several who have come at once, the first one is. Where the player has nobody, anybody would be.</summary>
+    public bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role) =>
+        _athletes.GetOwnedAthletes().Where(athlete => athlete.Role == role).MaxBy(athlete => athlete.CreatedAt) is not { } latest
+            || latest.TemplateId == templateId;
 
     /// <summary>None for somebody who plays already.</summary>
     public ShowReplacePopupEvent? Offer(BallerScreenData baller)
@@ -33,10 +40,6 @@ internal sealed class BallerAssignment(BaseClient client)
         new LineupAssignConfirmAnalyticEvent(
             newcomer.Name, newcomer.Athlete?.Level ?? 0, $"{newcomer.RoleType}",
             dismissed.Name, dismissed.Athlete?.Level ?? 0, $"{dismissed.RoleType}"));
-
-    /// <summary>Of several who have come at once, the first one is.</summary>
-    private bool IsMostRecentBallerForRole(AthleteMetaData athlete) =>
-        _athletes.GetOwnedAthletes().Where(other => other.Role == athlete.Role).MaxBy(other => other.CreatedAt)?.Pid == athlete.Pid;
 
     private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
     {

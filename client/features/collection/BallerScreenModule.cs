@@ -5,6 +5,7 @@ using Client.Features.Leagues;
 using Client.Features.LineUp;
 using Client.Features.Shop;
 using Client.Features.Skills;
+using Client.Match;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
@@ -213,6 +214,11 @@ public sealed class BallerScreenModule(BaseClient client)
             await _wardrobe.EquipSkin(slot);
         }
     }
+
+    public bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role) =>
+        _assignment.IsMostRecentBallerForRole(templateId, role);
+
+    public void SetRendererVisible(int viewId, bool isVisible) => _renderer.SetVisible(viewId, isVisible);
 
     public void ShowReplaceAthletePopup()
     {

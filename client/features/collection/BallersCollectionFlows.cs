@@ -14,8 +14,8 @@ public sealed class ReloadBallersCollectionFlow : ScreenFlow
 {
     [Neighbour] private readonly IBallersCollectionModule _collection = null!;
 
-    public ReloadBallersCollectionFlow(BaseClient client, string templateId)
-        : base(client, "manage_team", "manage_team") => AddNeeded(() => _collection.LoadBallersCollection(templateId));
+    public ReloadBallersCollectionFlow(BaseClient client)
+        : base(client, "manage_team", "manage_team") => AddNeeded(() => _collection.LoadBallersCollection());
 }
 
 public sealed class CloseBallersCollectionToLobbyFlow(BaseClient client)

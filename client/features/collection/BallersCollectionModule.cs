@@ -89,7 +89,7 @@ public sealed class BallersCollectionModule(BaseClient client)
         }
         else if (await _purchases.BuyBaller(templateId, baller.UnlockPrice, baller.Cta))
         {
-            _flows.Create<ReloadBallersCollectionFlow>(templateId).Execute();
+            _flows.Create<ReloadBallersCollectionFlow>().Execute();
         }
     }
 

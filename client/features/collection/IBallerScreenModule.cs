@@ -1,5 +1,6 @@
 using Client.Core.Flows;
 using Client.Features.Skills;
+using Client.Match;
 using Scene.Objects;
 
 namespace Client.Features.Collection;
@@ -70,6 +71,12 @@ public interface IBallerScreenModuleInternal : IAthleteSkinProvider
 
     /// <summary>All about a skill.</summary>
     Task ShowInfoPopup(SkillsDetails skill);
+
+    /// <summary>Whether nobody has come after them for the same role.</summary>
+    bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role);
+
+    /// <summary>Lets an athlete rest whom nobody sees.</summary>
+    void SetRendererVisible(int viewId, bool isVisible);
 
     /// <summary>Shows who would make room in the team.</summary>
     void ShowReplaceAthletePopup();
