@@ -27,13 +27,17 @@ public sealed record ActionAngleRangeData(int Min, int Max);
 
 /// <summary>How well an athlete can do something at each tile around it, by direction and distance.</summary>
 [JsonObject(MemberSerialization.OptIn)]
-public sealed class ActionRangeData(
-    [JsonProperty(Required = Required.Always)] List<FactorsVectorData> ranges,
-    int worldRotation,
-    float center)
+public sealed class ActionRangeData(List<FactorsVectorData> ranges, int worldRotation, float center)
 {
     private Dictionary<int, HeatMap>? _cachedHeatMaps;
     private bool? _isIsotropic;
+
+    /// <summary>Data is always written for an athlete who looks up the board.</summary>
+    [JsonConstructor]
+    public ActionRangeData([JsonProperty(Required = Required.Always)] List<FactorsVectorData> ranges, float center)
+        : this(ranges, worldRotation: 0, center)
+    {
+    }
 
     /// <summary>The factor of the athlete's own tile.</summary>
     [JsonProperty("center")]

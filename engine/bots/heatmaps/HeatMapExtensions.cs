@@ -102,5 +102,5 @@ public static class HeatMapExtensions
     }
 
     private static HeatMap Around(float center, List<float> factors) =>
-        ActionRangeHeatMapFactory.Create(new ActionRangeData([new FactorsVectorData(factors, 0, 360)], worldRotation: 0, center));
+        ActionRangeHeatMapFactory.Create(new ActionRangeData([new FactorsVectorData(factors, 0, 360)], center));
 }

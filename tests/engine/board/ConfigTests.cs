@@ -29,6 +29,15 @@ public sealed class ConfigTests
         Assert.Equal(new ActionAngleRangeData(3, 4), Range.GetRangeRadius(0));
     }
 
+    [Fact]
+    public void Data_cannot_turn_a_range()
+    {
+        const string Json = """{"center":0.5,"ranges":[{"factors":[1],"fromAngle":0,"toAngle":359}],"worldRotation":90}""";
+        var range = JsonConvert.DeserializeObject<ActionRangeData>(Json)!;
+
+        Assert.Equal((0, 0.5f, 1), (range.WorldRotation, range.Center, range.GetMaxRadius()));
+    }
+
     [Theory]
     [InlineData(7.9f, 7.9f)]
     [InlineData(8.2f, 7)]
