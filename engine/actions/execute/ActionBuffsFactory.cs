@@ -7,6 +7,12 @@ namespace Engine.Actions.Execute;
 /// <summary>Gives athletes the buffs that they have earned, and reports each.</summary>
 public sealed class ActionBuffsFactory(ActionExecutionManager manager, BoardData board)
 {
+    public static ActionBuffsFactory Use(ActionExecutionManager manager, BoardData board) => new(manager, board);
+
+    /// <summary>For the buffs that fire at a contact with the ball.</summary>
+    public static ActionBuffsFactory<T> Use<T>(ActionExecutionManager manager, CollisionActionBlackboard<T> blackboard)
+        where T : AthleteActionData => new(manager, blackboard);
+
     public List<BoardEvent> AddSelfBuffs(AthleteData athlete, List<ActionBuffPayload> buffs, AthleteActionType invokeAction)
     {
         List<BoardEvent> events = [];
@@ -34,7 +40,7 @@ public sealed class ActionBuffsFactory<T>(ActionExecutionManager manager, Collis
     where T : AthleteActionData
 {
     private readonly BoardData _board = blackboard.Board;
-    private readonly ActionBuffsFactory _buffs = new(manager, blackboard.Board);
+    private readonly ActionBuffsFactory _buffs = ActionBuffsFactory.Use(manager, blackboard.Board);
 
     public GPEResult<List<BoardEvent>> AddBuffs(GPEResult<List<BoardEvent>> result)
     {
@@ -44,41 +50,56 @@ public sealed class ActionBuffsFactory<T>(ActionExecutionManager manager, Collis
         }
 
         List<BoardEvent> buffEvents = [];
-        foreach (var collision in result.Value!.OfType<CollisionEvent>())
+        foreach (var collision in result.Value.OfType<CollisionEvent>())
         {
             foreach (var buff in collision.Buffs)
             {
                 if (buff.Triggers.Contains(collision.ActionType))
                 {
-                    buffEvents.AddRange(
-                        Receivers(collision, buff).ConvertAll(athlete => _buffs.AddBuff(athlete, buff, collision.ActionType)));
+                    buffEvents.AddRange(Execute(collision, buff));
                 }
             }
         }
 
-        result.Value!.AddRange(buffEvents);
+        result.Value.AddRange(buffEvents);
 
         return result;
     }
 
-    private List<AthleteData> Receivers(CollisionEvent collision, ActionBuffPayload buff)
-    {
-        var athlete = _board.GetAthlete(collision.AthleteId);
+    public List<AthleteBuffEvent> ExecuteBoostSelf(CollisionEvent collision, ActionBuffPayload buff) =>
+        AddBuff(_board.GetAthlete(collision.AthleteId), collision, buff);
 
-        return buff.Buff switch
-        {
-            BoostSelfBuffTemplate or BoostTeammateBuffTemplate when athlete is not null => [athlete],
-            SmashTargetBuffTemplate when Rival(collision) is { } rival => [rival],
-            SmashOpponentBuffTemplate when athlete?.Side == buff.TargetSide => [athlete],
-            SmashOpponentsBuffTemplate =>
-                _board.GetAthletes(buff.TargetSide).FindAll(other => other.Cords.DistanceTo(collision.ActionTo) <= buff.Radius),
-            _ => [],
-        };
-    }
+    /// <summary>The teammate is whoever meets the ball: the buff has come to him with the challenge.</summary>
+    public List<AthleteBuffEvent> ExecuteBoostTeammate(CollisionEvent collision, ActionBuffPayload buff) =>
+        AddBuff(_board.GetAthlete(collision.AthleteId), collision, buff);
 
-    /// <summary>Whoever lost the ball to a won attempt.</summary>
-    private AthleteData? Rival(CollisionEvent collision) =>
+    /// <summary>For whoever lost the ball to a won attempt.</summary>
+    public List<AthleteBuffEvent> ExecuteSmashTarget(CollisionEvent collision, ActionBuffPayload buff) =>
         collision is CollisionChallengeAttemptEvent { State: ChallengedEventState.Won } attempt
-            ? _board.GetAthlete(attempt.RivalAthleteId)
-            : null;
+            ? AddBuff(_board.GetAthlete(attempt.RivalAthleteId), collision, buff)
+            : [];
+
+    public List<AthleteBuffEvent> ExecuteSmashOpponent(CollisionEvent collision, ActionBuffPayload buff) =>
+        _board.GetAthlete(collision.AthleteId) is { } athlete && athlete.Side == buff.TargetSide ? AddBuff(athlete, collision, buff) : [];
+
+    public List<AthleteBuffEvent> ExecuteSmashOpponents(CollisionEvent collision, ActionBuffPayload buff) =>
+        _board.GetAthletes(buff.TargetSide)
+            .FindAll(athlete => athlete.Cords.DistanceTo(collision.ActionTo) <= buff.Radius)
+            .ConvertAll(athlete => AddBuff(athlete, buff, collision.ActionType));
+
+    public AthleteBuffEvent AddBuff(AthleteData athlete, ActionBuffPayload buff, AthleteActionType invokeAction) =>
+        _buffs.AddBuff(athlete, buff, invokeAction);
+
+    private List<AthleteBuffEvent> Execute(CollisionEvent collision, ActionBuffPayload buff) => buff.Buff switch
+    {
+        BoostSelfBuffTemplate => ExecuteBoostSelf(collision, buff),
+        BoostTeammateBuffTemplate => ExecuteBoostTeammate(collision, buff),
+        SmashTargetBuffTemplate => ExecuteSmashTarget(collision, buff),
+        SmashOpponentBuffTemplate => ExecuteSmashOpponent(collision, buff),
+        SmashOpponentsBuffTemplate => ExecuteSmashOpponents(collision, buff),
+        _ => [],
+    };
+
+    private List<AthleteBuffEvent> AddBuff(AthleteData? receiver, CollisionEvent collision, ActionBuffPayload buff) =>
+        receiver is null ? [] : [AddBuff(receiver, buff, collision.ActionType)];
 }

@@ -23,7 +23,7 @@ public static class BuffsEvaluator
         new(athlete.Id, Eval(athlete, timeLeft), EvalDuration(athlete, timeLeft));
 
     /// <summary>Seconds until the last buff is over. A buff that is over but not swept yet counts with a negative rest.</summary>
-    private static float EvalDuration(AthleteData athlete, float timeLeft)
+    public static float EvalDuration(AthleteData athlete, float timeLeft)
     {
         if (athlete.Buffs.Count == 0)
         {

@@ -6,6 +6,8 @@ namespace Engine.Actions.Execute;
 /// <summary>Acts for an athlete who only reacts, with the first of its skills that fits and is ready.</summary>
 public sealed class PassiveSkillManager(ConfigSuite config, ActionExecutionManager manager)
 {
+    public static PassiveSkillManager Use(ConfigSuite config, ActionExecutionManager manager) => new(config, manager);
+
     public IActionExecute AdjustAction(ExecuteProps props, AthleteActionType actionType, AthleteData athlete, Vector2? target = null)
     {
         var to = config.Presets(athlete.Side).Areas[BoardAreas.MoveZone].GetInside(target ?? props.Action.To);
@@ -22,7 +24,7 @@ public sealed class PassiveSkillManager(ConfigSuite config, ActionExecutionManag
         };
     }
 
-    private AthleteAction ConsiderSkillUsage(AthleteActionType actionType, AthleteData athlete, Vector2 to)
+    public AthleteAction ConsiderSkillUsage(AthleteActionType actionType, AthleteData athlete, Vector2 to)
     {
         foreach (var skill in athlete.Skills)
         {
