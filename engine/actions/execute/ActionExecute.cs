@@ -32,7 +32,7 @@ public abstract class ActionExecute<T, TBlackboard>(ActionExecutionManager manag
     {
         var error = HasPrerequisites().Error ?? Apply().Error;
 
-        return error is null ? OnResolve() : error.Pass<List<BoardEvent>>();
+        return error is null ? OnResolve() : OnFailure(error.Code, error.Message);
     }
 
     protected GPEResult<bool> HasPrerequisites() =>
@@ -47,11 +47,14 @@ public abstract class ActionExecute<T, TBlackboard>(ActionExecutionManager manag
     protected virtual GPEResult<List<BoardEvent>> OnResolve()
     {
         var earned = Blackboard.HandleStamina();
-        Blackboard.AddEvents(new ActionBuffsFactory(ExecuteManager, Board).AddSelfBuffs(Self, earned, Action.Type));
+        Blackboard.AddEvents(ActionBuffsFactory.Use(ExecuteManager, Board).AddSelfBuffs(Self, earned, Action.Type));
         Blackboard.AddActionCooldown();
 
         return GPEResult.Resolve(Blackboard.Events);
     }
+
+    protected GPEResult<List<BoardEvent>> OnFailure(GPEErrorCode code, string message) =>
+        GPEResult.Failure<List<BoardEvent>>(code, message);
 
     protected TEvent AddBoardEvent<TEvent>(TEvent boardEvent)
         where TEvent : BoardEvent
@@ -79,22 +82,25 @@ public abstract class ActionExecute<T, TBlackboard>(ActionExecutionManager manag
         AddBoardEvent(TossContext.CreateBallMoveEvent(Board.Ball, Self.Cords, InTransitionType.None));
     }
 
-    protected void SetBallTransition()
+    protected BallEvent SetBallTransition()
     {
         Board.Ball.InTransition();
         var transition = Action.Type == AthleteActionType.PassLofted ? InTransitionType.Lofted : InTransitionType.Grounded;
-        AddBoardEvent(TossContext.CreateBallMoveEvent(Board.Ball, Action.To, transition));
+
+        return AddBoardEvent(TossContext.CreateBallMoveEvent(Board.Ball, Action.To, transition));
     }
 
-    protected void SetBallDeflect(Vector2 from)
+    protected BallEvent SetBallDeflect(Vector2 from)
     {
         Board.Ball.Deflect(Self.Side);
-        AddBoardEvent(TossContext.CreateBallDeflectEvent(from, Self.Cords, Self.Side, Self.Id));
+
+        return AddBoardEvent(TossContext.CreateBallDeflectEvent(from, Self.Cords, Self.Side, Self.Id));
     }
 
-    protected void SetBallCrossbarDeflect(Vector2 from)
+    protected BallEvent SetBallCrossbarDeflect(Vector2 from)
     {
         Board.Ball.State = BallState.Loose;
-        AddBoardEvent(TossContext.CreateBallCrossbarEvent(from, Self.Cords, Self.Side, Self.Id));
+
+        return AddBoardEvent(TossContext.CreateBallCrossbarEvent(from, Self.Cords, Self.Side, Self.Id));
     }
 }

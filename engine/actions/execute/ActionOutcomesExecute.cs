@@ -85,6 +85,8 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         return buffs;
     }
 
+    protected bool IsRequiredBuff(IReadOnlyList<AthleteActionType> triggers) => triggers.Any(RequiredBuffTriggers.Contains);
+
     private ActionEventPayload LostPayload(BoardActionOutcomeType outcome) => new(
         Self,
         Action,
@@ -93,8 +95,6 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         outcome,
         Board.Time.SecondsLeft,
         CollectBuffs(Blackboard.ActionData, Action.Level, originEvent: null));
-
-    private bool IsRequiredBuff(IReadOnlyList<AthleteActionType> triggers) => triggers.Any(RequiredBuffTriggers.Contains);
 }
 
 /// <summary>The base of the simple actions, which nobody contests.</summary>
