@@ -64,7 +64,7 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
     }
 
     /// <summary>Who opens a contest cannot lose it yet. Who joins it needs the strictly higher toss, except against a teammate.</summary>
-    private ChallengedEventState ChallengeActiveEvents(int challengingToss)
+    protected ChallengedEventState ChallengeActiveEvents(int challengingToss)
     {
         if (Blackboard.ActionData is ChallengeInvokerActionData)
         {
@@ -77,7 +77,7 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
     }
 
     /// <summary>A ticket can only choose among the outcomes that the action has.</summary>
-    private static BoardActionOutcomeType OverrideTossOutcome(
+    protected static BoardActionOutcomeType OverrideTossOutcome(
         BoardActionOutcomeType tossOutcome, IReadOnlyList<BoardActionOutcomeType> ticketOutcomes,
         IEnumerable<BoardActionOutcomeType> actionOutcomes)
     {
@@ -86,7 +86,7 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
         return allowed.Count == 0 || allowed.Contains(tossOutcome) ? tossOutcome : allowed[0];
     }
 
-    private GPEResult<bool> CreateChallengeEvent(
+    protected GPEResult<bool> CreateChallengeEvent(
         AthleteData athlete, AthleteData? rival, AthleteAction action, T actionData, ChallengedEventState state,
         BoardActionOutcomeType outcome, Vector2? moveTo, OutcomeTossResult toss)
     {

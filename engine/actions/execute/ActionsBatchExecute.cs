@@ -17,6 +17,20 @@ public sealed class ActionsBatchExecute(List<IActionExecute> actions) : IActionE
 
     public IReadOnlyList<IActionExecute> Actions => actions;
 
+    public static List<BoardEvent> FilterRelevantStates(List<BoardEvent> events) => AdjustLostStates(
+        events.FindAll(boardEvent => boardEvent is not IntentChallengeEvent challengeEvent || FilterAthleteEvent(challengeEvent)));
+
+    /// <summary>A goalkeeper who is beaten dives as any other: the skill only shows when it saves.</summary>
+    public static List<BoardEvent> AdjustLostStates(List<BoardEvent> events) => events.ConvertAll(e =>
+        e is IntentChallengeEvent { ActionType: AthleteActionType.GoalieInterceptShotIntent, State: ChallengedEventState.Lost } dive
+            ? dive.ModifyActionId(ActionsCatalogConfig.GetCoreActionId(dive.ActionType))
+            : e);
+
+    /// <summary>Whether anybody should see this: an interception does not count when it is lost or too close to the passer.</summary>
+    public static bool FilterAthleteEvent(IntentChallengeEvent challengeEvent) =>
+        !FilterOutWhenLost.TryGetValue(challengeEvent.ActionType, out var tooClose)
+        || (challengeEvent.Distance > tooClose && challengeEvent.State == ChallengedEventState.Won);
+
     /// <summary>Stops at the first failure. What the actions before it have changed stays changed.</summary>
     public GPEResult<List<BoardEvent>> Execute()
     {
@@ -29,30 +43,9 @@ public sealed class ActionsBatchExecute(List<IActionExecute> actions) : IActionE
                 return executed;
             }
 
-            foreach (var boardEvent in executed.Value!)
-            {
-                if (boardEvent is not IntentChallengeEvent challengeEvent)
-                {
-                    events.Add(boardEvent);
-                }
-                else if (FilterAthleteEvent(challengeEvent))
-                {
-                    events.Add(AdjustLostState(challengeEvent));
-                }
-            }
+            events.AddRange(FilterRelevantStates(executed.Value));
         }
 
         return GPEResult.Resolve(events);
     }
-
-    /// <summary>Interceptions that nobody should see: too close to the passer, or lost.</summary>
-    private static bool FilterAthleteEvent(IntentChallengeEvent challengeEvent) =>
-        !FilterOutWhenLost.TryGetValue(challengeEvent.ActionType, out var tooClose)
-        || (challengeEvent.Distance > tooClose && challengeEvent.State == ChallengedEventState.Won);
-
-    /// <summary>A goalkeeper who is beaten dives as any other: the skill only shows when it saves.</summary>
-    private static AthleteActionEvent AdjustLostState(IntentChallengeEvent challengeEvent) =>
-        challengeEvent is { ActionType: AthleteActionType.GoalieInterceptShotIntent, State: ChallengedEventState.Lost }
-            ? challengeEvent.ModifyActionId(ActionsCatalogConfig.GetCoreActionId(AthleteActionType.GoalieInterceptShotIntent))
-            : challengeEvent;
 }

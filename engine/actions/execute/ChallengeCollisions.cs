@@ -12,11 +12,12 @@ public abstract class ActionCollisionExecute<TIntent>(ActionExecutionManager man
 {
     protected AthleteActionType IntentType { get; } = intentType;
 
+    protected ChallengeActionType ChallengeType => Blackboard.ActionData.ChallengeType;
+
     /// <summary>What the athlete intended must still belong to an open contest: somebody may have been quicker.</summary>
     protected override GPEResult<bool> Apply()
     {
-        var challengeType = Blackboard.ActionData.ChallengeType;
-        if (TossContext.FindActiveAthleteAction<TIntent>(Self.Id, IntentType, challengeType) is not { } intent)
+        if (TossContext.FindActiveAthleteAction<TIntent>(Self.Id, IntentType, ChallengeType) is not { } intent)
         {
             return GPEResult.Failure<bool>(
                 GPEErrorCode.ChallengeNotFound, $"Can't find {IntentType} event for {Self.Id} collision");
@@ -38,7 +39,7 @@ public abstract class ActionCollisionExecute<TIntent>(ActionExecutionManager man
     protected abstract void Collide(TIntent intent, ActionEventPayload payload, Vector2 from);
 
     protected override GPEResult<List<BoardEvent>> OnResolve() =>
-        new ActionBuffsFactory<CollisionActionData>(ExecuteManager, Blackboard).AddBuffs(base.OnResolve());
+        ActionBuffsFactory.Use(ExecuteManager, Blackboard).AddBuffs(base.OnResolve());
 
     /// <summary>The ball sticks to the athlete or bounces off him. Any other outcome leaves it as it is.</summary>
     protected void TouchBall(BoardActionOutcomeType outcome, Vector2 from)
@@ -91,7 +92,7 @@ public abstract class ChallengeAttemptCollisionExecute(ActionExecutionManager ma
     }
 
     /// <summary>Play stops when a goalkeeper has caught a shot, not when he has caught a pass.</summary>
-    private void CheckGoalieSaveState()
+    protected void CheckGoalieSaveState()
     {
         if (Self.IsGoalie && IntentType == AthleteActionType.GoalieInterceptShotIntent)
         {
