@@ -11,7 +11,12 @@ namespace Engine.Actions;
 /// </summary>
 public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSuite config)
 {
-    private readonly PassiveSkillManager _passiveSkills = new(config, manager);
+    private readonly PassiveSkillManager _passiveSkills = PassiveSkillManager.Use(config, manager);
+
+    public static ActionBatchFactory Use(ActionExecutionManager manager, ConfigSuite config) => new(manager, config);
+
+    public static bool IsShotIntent(ExecuteProps props) =>
+        props.Action.Type is AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent;
 
     public ActionsBatchExecute Batch(AthleteActionType type, ExecuteProps props) => type switch
     {
@@ -23,10 +28,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This action involves nobody else"),
     };
 
-    private static bool IsShotIntent(ExecuteProps props) =>
-        props.Action.Type is AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent;
-
-    private ActionsBatchExecute BatchPassExecute(AthleteActionType type, ExecuteProps props)
+    public ActionsBatchExecute BatchPassExecute(AthleteActionType type, ExecuteProps props)
     {
         List<IActionExecute> actions = [new PassIntentExecute(manager, props, MoveToMode.Hold), .. BatchInterceptors(props)];
         if (props.GetCoOperativeTeammate(type, MaxRadius(ActionRangeType.ReceivePass)) is { } receiver)
@@ -37,17 +39,17 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         return new ActionsBatchExecute(actions);
     }
 
-    private ActionsBatchExecute BatchShotExecute(ExecuteProps props) =>
+    public ActionsBatchExecute BatchShotExecute(ExecuteProps props) =>
         new([new ShotIntentExecute(manager, props), .. BatchInterceptors(props)]);
 
-    private ActionsBatchExecute BatchTackleExecute(ExecuteProps props) =>
+    public ActionsBatchExecute BatchTackleExecute(ExecuteProps props) =>
         new([DefendBall(props), new TackleIntentExecute(manager, props)]);
 
-    private ActionsBatchExecute BatchSlideTackleExecute(ExecuteProps props) =>
+    public ActionsBatchExecute BatchSlideTackleExecute(ExecuteProps props) =>
         new([DefendBall(props), new SlideTackleIntentExecute(manager, props)]);
 
     /// <summary>Against a press the holder defends the ball as it is: no skill helps.</summary>
-    private ActionsBatchExecute BatchPressExecute(ExecuteProps props)
+    public ActionsBatchExecute BatchPressExecute(ExecuteProps props)
     {
         IActionExecute defence = props.Board.GetBallHolder() is { } holder
             ? new DefendBallIntentExecute(
@@ -58,12 +60,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         return new ActionsBatchExecute([defence, new PressIntentExecute(manager, props)]);
     }
 
-    private IActionExecute DefendBall(ExecuteProps props) =>
-        props.Board.GetBallHolder() is { } holder
-            ? _passiveSkills.AdjustAction(props, AthleteActionType.DefendBallIntent, holder)
-            : new NoBallHolderExecute();
-
-    private List<IActionExecute> BatchInterceptors(ExecuteProps props)
+    public List<IActionExecute> BatchInterceptors(ExecuteProps props)
     {
         var isShot = IsShotIntent(props);
         var intercept = isShot ? AthleteActionType.InterceptShotIntent : AthleteActionType.InterceptPassIntent;
@@ -83,7 +80,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
 
         // A shot on target always meets the goalkeeper, also one that stands off the ball's way.
         if (isShot && !hasGoalie && props.Self is { } self && props.Board.GetGoalie(self.OtherSide) is { } goalie
-            && IsInBox(goalie) && IsActionToInGate(props, self))
+            && IsInBox(goalie) && IsActionToInGate(props))
         {
             actions.Add(_passiveSkills.AdjustAction(props, goalieIntercept, goalie, AdjustInterceptCords(goalie, props.Action.To)));
         }
@@ -91,14 +88,19 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         return actions;
     }
 
-    private bool IsInBox(AthleteData athlete) => config.Presets(athlete.Side).Areas[BoardAreas.Box].IsInside(athlete.Cords);
+    public bool IsInBox(AthleteData athlete) => config.Presets(athlete.Side).Areas[BoardAreas.Box].IsInside(athlete.Cords);
 
-    private bool IsActionToInGate(ExecuteProps props, AthleteData self) =>
-        config.Presets(self.Side).Areas[BoardAreas.OpponentGate].IsInside(props.Action.To);
+    public bool IsActionToInGate(ExecuteProps props) =>
+        props.Self is { } self && config.Presets(self.Side).Areas[BoardAreas.OpponentGate].IsInside(props.Action.To);
 
     /// <summary>The point of the ball's target that the goalkeeper can reach.</summary>
-    private Vector2 AdjustInterceptCords(AthleteData goalie, Vector2 actionTo) =>
+    public Vector2 AdjustInterceptCords(AthleteData goalie, Vector2 actionTo) =>
         manager.GetActionRange(ActionRangeType.GoalieInterception).GetInside(goalie.Cords, actionTo);
+
+    private IActionExecute DefendBall(ExecuteProps props) =>
+        props.Board.GetBallHolder() is { } holder
+            ? _passiveSkills.AdjustAction(props, AthleteActionType.DefendBallIntent, holder)
+            : new NoBallHolderExecute();
 
     private int MaxRadius(ActionRangeType type) => manager.GetActionRange(type).GetMaxRadius();
 
