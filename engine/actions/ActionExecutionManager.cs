@@ -18,6 +18,55 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
 
     public ActionsRangeCatalogConfig ActionsRangeCatalog => config.ActionsRange;
 
+    public static bool HasStateEvents(GPEResult<List<BoardEvent>> execute, out List<BoardStateEvent> stateEvents)
+    {
+        stateEvents = [.. execute.Value!.OfType<BoardStateEvent>()];
+
+        return stateEvents.Count > 0;
+    }
+
+    /// <summary>The user's buttons start the same intents as the bots do.</summary>
+    public static AthleteActionType OverrideExecuteTypes(AthleteAction action) => action.Type switch
+    {
+        AthleteActionType.TapPassGrounded => AthleteActionType.PassGroundedIntent,
+        AthleteActionType.TapPassLofted => AthleteActionType.PassLoftedIntent,
+        AthleteActionType.TapShot => AthleteActionType.ShotGroundedIntent,
+        AthleteActionType.TapTackle => AthleteActionType.TackleIntent,
+        AthleteActionType.TapSlideTackle => AthleteActionType.SlideTackleIntent,
+        _ => action.Type,
+    };
+
+    /// <summary>What happens when the ball meets the athlete who intended this.</summary>
+    public static AthleteActionType? GetCollisionActionType(AthleteActionType type) => type switch
+    {
+        AthleteActionType.PassGroundedIntent or AthleteActionType.TapPassGrounded => AthleteActionType.PassGrounded,
+        AthleteActionType.PassLoftedIntent or AthleteActionType.TapPassLofted => AthleteActionType.PassLofted,
+        AthleteActionType.InterceptPassIntent => AthleteActionType.InterceptPass,
+        AthleteActionType.InterceptShotIntent => AthleteActionType.InterceptShot,
+        AthleteActionType.ReceivePassIntent => AthleteActionType.ReceivePass,
+        AthleteActionType.GoalieInterceptPassIntent => AthleteActionType.GoalieInterceptPass,
+        AthleteActionType.GoalieInterceptShotIntent => AthleteActionType.GoalieInterceptShot,
+        AthleteActionType.ShotGroundedIntent or AthleteActionType.TapShot => AthleteActionType.ShotGrounded,
+        AthleteActionType.ShotLoftedIntent => AthleteActionType.ShotLofted,
+        AthleteActionType.TackleIntent => AthleteActionType.Tackle,
+        AthleteActionType.SlideTackleIntent => AthleteActionType.SlideTackle,
+        AthleteActionType.DefendBallIntent => AthleteActionType.DefendBall,
+        AthleteActionType.PressIntent => AthleteActionType.Press,
+        _ => null,
+    };
+
+    /// <summary>The stop of play when the given side has put the ball out.</summary>
+    public static BoardStateEvent GetOutEvent(BoardData board, AthleteTeamSide side, Vector2 cords)
+    {
+        var overHomeLine = cords.X <= 0;
+        var overAwayLine = cords.X >= board.Size.Width - 1;
+        var overOwnLine = side == AthleteTeamSide.Home ? overHomeLine : overAwayLine;
+
+        return overOwnLine ? new CornerEvent(side, cords)
+            : overHomeLine || overAwayLine ? new OutGoalieSaveEvent(side)
+            : new OutEvent(side, cords);
+    }
+
     /// <summary>The events of the action, then those of the stops of play that it caused, then those of the bot that decided it.</summary>
     public GPEResult<List<BoardEvent>> ExecuteAthleteAction(ExecuteProps props)
     {
@@ -119,6 +168,15 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
     public CollisionActionBlackboard<T> GetCollisionActionBlackboard<T>(ExecuteProps props)
         where T : AthleteActionData => new(config, props.Board, props.Action);
 
+    /// <summary>A press or a tackle goes for the holder, wherever the athlete has aimed.</summary>
+    public ExecuteProps OverrideExecuteProps(AthleteActionType type, ExecuteProps props) =>
+        type is AthleteActionType.PressIntent or AthleteActionType.TackleIntent ? OverrideActionToHolder(props) : props;
+
+    public ExecuteProps OverrideActionToHolder(ExecuteProps props) =>
+        props.Board.GetBallHolder() is { } holder
+            ? props.AdjustAction(props.Action.UpdateActionTo(holder.TackleCords().ClosestTo(props.Action.To)))
+            : props;
+
     private IActionExecute GetExecute(AthleteActionType type, ExecuteProps props) => type switch
     {
         AthleteActionType.Hold => new HoldExecute(this, props),
@@ -131,7 +189,7 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
         AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent
             or AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent
             or AthleteActionType.TackleIntent or AthleteActionType.SlideTackleIntent or AthleteActionType.PressIntent =>
-            new ActionBatchFactory(this, config).Batch(type, props),
+            ActionBatchFactory.Use(this, config).Batch(type, props),
         AthleteActionType.InterceptPassIntent or AthleteActionType.InterceptShotIntent => new InterceptIntentExecute(this, props),
         AthleteActionType.ReceivePassIntent => new ReceivePassIntentExecute(this, props),
 
@@ -151,62 +209,4 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
 
         _ => throw new ArgumentOutOfRangeException(nameof(type), $"Can't find execute for type - {type}"),
     };
-
-    private static bool HasStateEvents(GPEResult<List<BoardEvent>> execute, out List<BoardStateEvent> stateEvents)
-    {
-        stateEvents = [.. execute.Value!.OfType<BoardStateEvent>()];
-
-        return stateEvents.Count > 0;
-    }
-
-    /// <summary>The user's buttons start the same intents as the bots do.</summary>
-    private static AthleteActionType OverrideExecuteTypes(AthleteAction action) => action.Type switch
-    {
-        AthleteActionType.TapPassGrounded => AthleteActionType.PassGroundedIntent,
-        AthleteActionType.TapPassLofted => AthleteActionType.PassLoftedIntent,
-        AthleteActionType.TapShot => AthleteActionType.ShotGroundedIntent,
-        AthleteActionType.TapTackle => AthleteActionType.TackleIntent,
-        AthleteActionType.TapSlideTackle => AthleteActionType.SlideTackleIntent,
-        _ => action.Type,
-    };
-
-    /// <summary>A press or a tackle goes for the holder, wherever the athlete has aimed.</summary>
-    private ExecuteProps OverrideExecuteProps(AthleteActionType type, ExecuteProps props) =>
-        type is AthleteActionType.PressIntent or AthleteActionType.TackleIntent ? OverrideActionToHolder(props) : props;
-
-    private ExecuteProps OverrideActionToHolder(ExecuteProps props) =>
-        props.Board.GetBallHolder() is { } holder
-            ? props.AdjustAction(props.Action.UpdateActionTo(holder.TackleCords().ClosestTo(props.Action.To)))
-            : props;
-
-    /// <summary>What happens when the ball meets the athlete who intended this.</summary>
-    private static AthleteActionType? GetCollisionActionType(AthleteActionType type) => type switch
-    {
-        AthleteActionType.PassGroundedIntent or AthleteActionType.TapPassGrounded => AthleteActionType.PassGrounded,
-        AthleteActionType.PassLoftedIntent or AthleteActionType.TapPassLofted => AthleteActionType.PassLofted,
-        AthleteActionType.InterceptPassIntent => AthleteActionType.InterceptPass,
-        AthleteActionType.InterceptShotIntent => AthleteActionType.InterceptShot,
-        AthleteActionType.ReceivePassIntent => AthleteActionType.ReceivePass,
-        AthleteActionType.GoalieInterceptPassIntent => AthleteActionType.GoalieInterceptPass,
-        AthleteActionType.GoalieInterceptShotIntent => AthleteActionType.GoalieInterceptShot,
-        AthleteActionType.ShotGroundedIntent or AthleteActionType.TapShot => AthleteActionType.ShotGrounded,
-        AthleteActionType.ShotLoftedIntent => AthleteActionType.ShotLofted,
-        AthleteActionType.TackleIntent => AthleteActionType.Tackle,
-        AthleteActionType.SlideTackleIntent => AthleteActionType.SlideTackle,
-        AthleteActionType.DefendBallIntent => AthleteActionType.DefendBall,
-        AthleteActionType.PressIntent => AthleteActionType.Press,
-        _ => null,
-    };
-
-    /// <summary>The stop of play when the given side has put the ball out.</summary>
-    private static BoardStateEvent GetOutEvent(BoardData board, AthleteTeamSide side, Vector2 cords)
-    {
-        var overHomeLine = cords.X <= 0;
-        var overAwayLine = cords.X >= board.Size.Width - 1;
-        var overOwnLine = side == AthleteTeamSide.Home ? overHomeLine : overAwayLine;
-
-        return overOwnLine ? new CornerEvent(side, cords)
-            : overHomeLine || overAwayLine ? new OutGoalieSaveEvent(side)
-            : new OutEvent(side, cords);
-    }
 }

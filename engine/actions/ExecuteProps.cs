@@ -18,6 +18,31 @@ public sealed class ExecuteProps
 
     public AthleteData? Self => Board.GetAthlete(Action.AthleteId);
 
+    public static bool IsWithinRange(Vector2 start, Vector2 end, int maxRange) =>
+        MathF.Max(MathF.Abs(end.X - start.X), MathF.Abs(end.Y - start.Y)) <= maxRange;
+
+    /// <summary>Whether the point stands beside the segment: not behind its start and not beyond its end.</summary>
+    public static bool IsWithinSegmentBounds(Vector2 pointA, Vector2 pointB, Vector2 point)
+    {
+        var direction = pointB - pointA;
+        var share = Vector2.Dot(direction, point - pointA) / Vector2.Dot(direction, direction);
+
+        return share is >= 0 and <= 1;
+    }
+
+    /// <summary>The level of a skill is the athlete's, whatever the request says.</summary>
+    public AthleteAction AdjustActionLevel(AthleteAction action)
+    {
+        if (ActionsCatalogConfig.IsCore(action))
+        {
+            return action.UpdateActionLevel(1);
+        }
+
+        var skill = Board.GetAthlete(action.AthleteId)?.Skills.Find(owned => owned.Id == action.ActionId);
+
+        return skill is null ? action : action.UpdateActionLevel(skill.Level);
+    }
+
     public ExecuteProps AdjustAction(AthleteAction adjusted) => new(adjusted, Board);
 
     public ExecuteProps OverrideActionType(AthleteActionType type)
@@ -58,29 +83,4 @@ public sealed class ExecuteProps
                 .Where(teammate => IsWithinRange(teammate.Cords, Action.To, range))
                 .MinBy(teammate => teammate.Cords.DistanceTo(Action.To))
             : null;
-
-    private static bool IsWithinRange(Vector2 start, Vector2 end, int maxRange) =>
-        MathF.Max(MathF.Abs(end.X - start.X), MathF.Abs(end.Y - start.Y)) <= maxRange;
-
-    /// <summary>Whether the point stands beside the segment: not behind its start and not beyond its end.</summary>
-    private static bool IsWithinSegmentBounds(Vector2 pointA, Vector2 pointB, Vector2 point)
-    {
-        var direction = pointB - pointA;
-        var share = Vector2.Dot(direction, point - pointA) / Vector2.Dot(direction, direction);
-
-        return share is >= 0 and <= 1;
-    }
-
-    /// <summary>The level of a skill is the athlete's, whatever the request says.</summary>
-    private AthleteAction AdjustActionLevel(AthleteAction action)
-    {
-        if (ActionsCatalogConfig.IsCore(action))
-        {
-            return action.UpdateActionLevel(1);
-        }
-
-        var skill = Board.GetAthlete(action.AthleteId)?.Skills.Find(owned => owned.Id == action.ActionId);
-
-        return skill is null ? action : action.UpdateActionLevel(skill.Level);
-    }
 }
