@@ -52,6 +52,19 @@ public sealed class ScoreEvaluator(ConfigSuite config)
         return factors;
     }
 
+    /// <summary>How well the acting athlete stands in the view of the athlete that it acts on. 1 when there is nobody.</summary>
+    public float GetActionSubjectFactor(
+        AthleteData athlete, ActionRangeType rangeType, AthleteActionData invokerAction, Vector2 actionTo, BoardData board)
+    {
+        var subjectCords = invokerAction.ExecuteType is AthleteActionType.PressIntent or AthleteActionType.TackleIntent
+            ? board.GetBallHolder()?.Cords
+            : actionTo;
+
+        return subjectCords is { } cords && board.GetAthleteAt(cords, out var subject)
+            ? config.ActionsRange.GetRange(rangeType).Rotate(subject.LookAt).GetFactor(subject.Cords, athlete.Cords)
+            : 1;
+    }
+
     // Every score brings its own factors as the last number of the text. That number becomes a variable,
     // so that a formula is parsed once in a match and not once a score.
     private Expression GetExpression(string formula)
@@ -79,17 +92,4 @@ public sealed class ScoreEvaluator(ConfigSuite config)
         new(
             formula, ExpressionOptions.IgnoreCaseAtBuiltInFunctions | ExpressionOptions.OverflowProtection, _context,
             CultureInfo.InvariantCulture);
-
-    /// <summary>How well the acting athlete stands in the view of the athlete that it acts on. 1 when there is nobody.</summary>
-    private float GetActionSubjectFactor(
-        AthleteData athlete, ActionRangeType rangeType, AthleteActionData invokerAction, Vector2 actionTo, BoardData board)
-    {
-        var subjectCords = invokerAction.ExecuteType is AthleteActionType.PressIntent or AthleteActionType.TackleIntent
-            ? board.GetBallHolder()?.Cords
-            : actionTo;
-
-        return subjectCords is { } cords && board.GetAthleteAt(cords, out var subject)
-            ? config.ActionsRange.GetRange(rangeType).Rotate(subject.LookAt).GetFactor(subject.Cords, athlete.Cords)
-            : 1;
-    }
 }
