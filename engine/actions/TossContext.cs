@@ -115,6 +115,13 @@ public sealed class TossContext
         return athleteEvent;
     }
 
+    public T StoreBallEvent<T>(T ballEvent)
+        where T : BallEvent
+    {
+        MatchEvents.Add(ballEvent);
+        return ballEvent;
+    }
+
     public BallMoveEvent CreateBallMoveEvent(BallData ball, Vector2 moveTo, InTransitionType transitionType) =>
         CreateBallMoveEvent(
             ball.HolderId is null ? BallEventState.InTransition : BallEventState.Possessed,
@@ -188,12 +195,5 @@ public sealed class TossContext
         {
             ClearChallenge(challenge.Type);
         }
-    }
-
-    private T StoreBallEvent<T>(T ballEvent)
-        where T : BallEvent
-    {
-        MatchEvents.Add(ballEvent);
-        return ballEvent;
     }
 }
