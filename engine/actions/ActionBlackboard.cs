@@ -9,7 +9,7 @@ namespace Engine.Actions;
 public abstract class ActionBlackboard<T>(ConfigSuite config, BoardData board, AthleteAction action) : BoardBlackboard(config, board)
     where T : AthleteActionData
 {
-    public AthleteAction Action { get; } = action;
+    public AthleteAction Action { get; set; } = action;
 
     public T ActionData { get; } = config.GetActionData<T>(action.ActionId);
 
