@@ -31,7 +31,7 @@ public sealed class TutorialControl : MatchControl
     public static TutorialControl Use(ConfigSuite config, TutorialData tutorial) => new(config, tutorial);
 
     public override GPEResult<List<BoardEvent>> ExecuteAction(AthleteAction action, BoardTimeViewData timeViewData) =>
-        CheckTutorialStatus(base.ExecuteAction(action, timeViewData));
+        CheckTutorialStatus(ExecuteActionInZone(action, timeViewData, Tutorial.CurrentChapter.GetMoveZone(action.AthleteId)));
 
     public override GPEResult<List<BoardEvent>> ExecuteCollisionEvent(IntentChallengeEvent intentEvent, BoardTimeViewData timeViewData) =>
         CheckTutorialStatus(base.ExecuteCollisionEvent(intentEvent, timeViewData));
@@ -42,8 +42,6 @@ public sealed class TutorialControl : MatchControl
 
     public override GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData) =>
         CheckTutorialStatus(base.SetLooseBall(timeViewData));
-
-    public override GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) => CheckTutorialStatus(base.SetGoalieSave(side));
 
     /// <summary>The list ends with the goal once more, after everything that it has caused.</summary>
     public override GPEResult<List<BoardEvent>> Goal(AthleteTeamSide side)
@@ -67,10 +65,10 @@ public sealed class TutorialControl : MatchControl
             chapter.Markers, chapter.InitialSelection);
     }
 
-    protected override AthleteBlackboard GetAthleteBlackboard(string athleteId, PickActionPayload? payload) =>
+    public override AthleteBlackboard GetAthleteBlackboard(string athleteId, PickActionPayload? payload) =>
         new(Config, ActionExecutionManager.Context, Board, athleteId, TeamSync, payload, Tutorial.CurrentChapter.GetMoveZone(athleteId));
 
-    private GPEResult<List<BoardEvent>> CheckTutorialStatus(GPEResult<List<BoardEvent>> execute)
+    public GPEResult<List<BoardEvent>> CheckTutorialStatus(GPEResult<List<BoardEvent>> execute)
     {
         if (!execute.Ok)
         {
@@ -96,13 +94,13 @@ public sealed class TutorialControl : MatchControl
         return execute;
     }
 
-    private void TutorialNewChapter()
+    public void TutorialNewChapter()
     {
         AdjustAthletes();
         OnTutorialNewChapter?.Invoke(GetTutorialChapterEvent());
     }
 
-    private void RestartChapter()
+    public void RestartChapter()
     {
         Board = Tutorial.RestartChapter();
         Board.Init(Config);
@@ -116,7 +114,7 @@ public sealed class TutorialControl : MatchControl
         OnTutorialRestartChapter?.Invoke(new TutorialRestartChapterEvent());
     }
 
-    private void AdjustAthletes()
+    public void AdjustAthletes()
     {
         var chapter = Tutorial.CurrentChapter;
         var controlTrees = chapter.UI.Controls
