@@ -34,7 +34,7 @@ public sealed class ActionSkillActivationManager(AthleteBlackboard athleteBlackb
     public UseActionData? PickAction(IReadOnlyList<UseActionData> options) => _skillFirst.PickAction([.. options.Where(MeetConditions)]);
 
     /// <summary>An option without a rule is always allowed.</summary>
-    private bool MeetConditions(UseActionData option) =>
+    public bool MeetConditions(UseActionData option) =>
         athleteBlackboard.Configs.GetSkillActivation(option.ActionId)?.HasActionConditions(athleteBlackboard) ?? true;
 }
 
@@ -43,7 +43,7 @@ public sealed class ActionSkillActivation(string actionId, BTree<AthleteBlackboa
 {
     public bool HasActionConditions(AthleteBlackboard blackboard) => RunPrerequisites(blackboard).State == BTreeNodeState.Success;
 
-    private BTreeResult<AthleteAction> RunPrerequisites(AthleteBlackboard blackboard) => blackboard.SelfHasActionCooldown(actionId)
+    public BTreeResult<AthleteAction> RunPrerequisites(AthleteBlackboard blackboard) => blackboard.SelfHasActionCooldown(actionId)
         ? BTreeResult.Failure<AthleteAction>(BTreeErrorCode.NotAllowed, "Skill has cooldown.")
         : prerequisites.Tick(blackboard, []);
 }
