@@ -18,8 +18,8 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
     protected override void ManagedAwake()
     {
         SubscribeToEvent<ShowMissionEvent>(e => Play(e, CardOf(e.MissionType)?.Show()));
-        SubscribeToEvent<CompleteMissionEvent>(e => Play(e, Complete(CardOf(e.MissionType))));
-        SubscribeToEvent<ClearMissionEvent>(Clear);
+        SubscribeToEvent<CompleteMissionEvent>(e => End(e, card => card.Complete()));
+        SubscribeToEvent<ClearMissionEvent>(e => End(e, card => card.HideObjective(), e.Immediate));
         SubscribeToEvent<ShowFailurePromptEvent>(e => Play(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
         SubscribeToEvent<HideFailurePromptsEvent>(_ => _failures.ForEach(failure => failure.SceneObject.SetActive(false)));
         SubscribeToEvent<SetMatchUIVisibilityEvent>(e => _content.SetActive(e.IsVisible));
@@ -37,28 +37,18 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
 
     private GBMissionObjective? CardOf(MatchMissionType type) => _objectives.Find(card => card.MissionType == type);
 
-    /// <summary>A card that nobody sees now must not come back when its mission is over.</summary>
-    private static IEnumerator<Wait>? Complete(GBMissionObjective? card)
-    {
-        if (card is { IsActiveAndEnabled: false })
-        {
-            card.HideImmediate();
-            return null;
-        }
-
-        return card?.Complete();
-    }
-
-    private void Clear(ClearMissionEvent request)
+    private void End(MissionAnimationEvent request, Func<GBMissionObjective, IEnumerator<Wait>> animation, bool isImmediate = false)
     {
         var card = CardOf(request.MissionType);
-        if (request.Immediate)
+
+        // One that nobody sees now must not come back when its mission is over.
+        if (isImmediate || card is { IsActiveAndEnabled: false })
         {
             card?.HideImmediate();
             card = null;
         }
 
-        Play(request, card?.HideObjective());
+        Play(request, card is null ? null : animation(card));
     }
 
     /// <summary>On this object, not on the card: a card that is switched off takes its routines with it.</summary>
