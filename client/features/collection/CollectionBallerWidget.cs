@@ -43,7 +43,7 @@ public sealed class CollectionBallerWidget : BaseSceneBehaviour<IBallersCollecti
         _level?.Text = $"LVL {athlete.Level}";
         _isNew?.SetActive(baller.IsNew);
         _isInTeam?.SetActive(athlete.IsInLineup);
-        _hasUpgrades?.SetActive(!baller.IsNew && (baller.IsUpgradeAvailable || baller.IsSkillAvailable));
+        _hasUpgrades?.SetActive(baller.IsUpgradeAvailable || baller.IsSkillAvailable);
         _tokens?.SetActive(baller.TokenProgress is not null);
         _tokensSlider?.Value = baller.TokenProgress?.Share ?? 0f;
         _tokensProgressText?.Text = $"{baller.TokenProgress?.Current} / {baller.TokenProgress?.Target}";
