@@ -105,6 +105,10 @@ public sealed class TutorialControl : MatchControl
         Board = Tutorial.RestartChapter();
         Board.Init(Config);
 
+        // Nobody ends the contests of the old board any more. Left open, they would spoil the first tackle on the new one.
+        ActionExecutionManager.Context.ClearChallenge(ChallengeActionType.InTransition);
+        ActionExecutionManager.Context.ClearChallenge(ChallengeActionType.Tackle);
+
         // What bots remember, such as whom they mark, stands on the old board.
         foreach (var tree in AthletesBTrees.Values.SelectMany(trees => trees.Values))
         {

@@ -117,6 +117,20 @@ public class TutorialControlTests
         Assert.Equal(AthleteActionType.TackleOutOfRange, _control.PickActionBehavior("rival", View(4), null).Value!.Type);
     }
 
+    [Fact]
+    public void A_tackle_that_a_restart_has_cut_short_does_not_spoil_the_next_one()
+    {
+        Execute(AthleteActionType.Run, "pupil", time: 1);
+        Execute(AthleteActionType.TackleIntent, "rival", time: 2);
+        _control.Board.SetPossession(_control.Board.GetAthlete("rival")!);
+        Execute(AthleteActionType.Hold, "rival", time: 3);
+        Assert.IsType<TutorialRestartChapterEvent>(_raised[^1]);
+
+        var tackle = Execute(AthleteActionType.TackleIntent, "rival", time: 4).OfType<IntentChallengeAttemptEvent>().Single();
+
+        Assert.Equal(ChallengedEventState.Won, tackle.State);
+    }
+
     private static BoardTimeViewData View(float time) => new(time, [], new BallViewData(new Vector2(20, 13)));
 
     private List<BoardEvent> Execute(AthleteActionType type, string athleteId, float time)
