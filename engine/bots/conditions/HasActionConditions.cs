@@ -1,5 +1,6 @@
 using Engine.Board;
 using Engine.Bots.Core;
+using Engine.Bots.Heatmaps;
 using Engine.Bots.Parser;
 
 namespace Engine.Bots.Conditions;
@@ -10,25 +11,12 @@ public abstract class BTreeHasActionsCompareCondition<TData>(BTreeConditionPaylo
 {
     protected Dictionary<AthleteActionType, int> ActionTypes { get; } = ((ActionCompareLevelConditionData)payload.Payload).ActionTypes;
 
-    protected override bool HasPrerequisites(AthleteBlackboard blackboard) => GetAllActions(blackboard).Count > 0;
-
-    protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
-    {
-        foreach (var (actionId, level) in GetAllActions(blackboard))
-        {
-            if (CompareScore(blackboard.GetMap(actionId, level)?.GetMaxHeat() ?? 0))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    protected override string PayloadToString() => string.Join(", ", ActionTypes);
+    /// <summary>One for each action that is ready, made when somebody looks at it.</summary>
+    public IEnumerable<HeatMap?> GetMaps(AthleteBlackboard blackboard) =>
+        GetAllActions(blackboard).Select(action => blackboard.GetMap(action.Key, action.Value));
 
     /// <summary>The level of every action that is ready, by action id.</summary>
-    private Dictionary<string, int> GetAllActions(AthleteBlackboard blackboard)
+    public Dictionary<string, int> GetAllActions(AthleteBlackboard blackboard)
     {
         var actions = new Dictionary<string, int>();
         foreach (var (type, level) in ActionTypes)
@@ -54,6 +42,13 @@ public abstract class BTreeHasActionsCompareCondition<TData>(BTreeConditionPaylo
 
         return actions;
     }
+
+    protected override bool HasPrerequisites(AthleteBlackboard blackboard) => GetAllActions(blackboard).Count > 0;
+
+    protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
+        GetMaps(blackboard).Any(map => CompareScore(map?.GetMaxHeat() ?? 0));
+
+    protected override string PayloadToString() => string.Join(", ", ActionTypes);
 }
 
 public sealed class HasPassCondition(BTreeConditionPayload payload) : BTreeHasActionsCompareCondition<HasPassConditionData>(payload);

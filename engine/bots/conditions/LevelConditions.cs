@@ -4,8 +4,7 @@ using Engine.Bots.Parser;
 namespace Engine.Bots.Conditions;
 
 /// <summary>Compares how much of something there is with a level that has a name.</summary>
-public abstract class BTreeCompareLevelCondition<TData>(BTreeConditionPayload payload, Dictionary<LevelVolume, float> defaults)
-    : BTreeCondition<TData>(payload)
+public abstract class BTreeCompareLevelCondition<TData>(BTreeConditionPayload payload) : BTreeCondition<TData>(payload)
     where TData : CompareLevelConditionData
 {
     protected static readonly Dictionary<LevelVolume, float> GeneralThresholds = new()
@@ -18,17 +17,12 @@ public abstract class BTreeCompareLevelCondition<TData>(BTreeConditionPayload pa
         [LevelVolume.Extreme] = 1,
     };
 
-    protected BTreeCompareLevelCondition(BTreeConditionPayload payload)
-        : this(payload, GeneralThresholds)
-    {
-    }
-
     /// <summary>A definition's own table replaces the whole default.</summary>
     protected Dictionary<LevelVolume, float> Thresholds { get; } =
-        ((CompareLevelConditionData)payload.Payload).Thresholds ?? defaults;
+        ((CompareLevelConditionData)payload.Payload).Thresholds ?? GeneralThresholds;
 
     /// <summary>A score at the threshold counts as higher.</summary>
-    protected bool CompareScore(float score)
+    public bool CompareScore(float score)
     {
         var threshold = Thresholds.GetValueOrDefault(Data.Level);
         return Data.Compare switch
@@ -76,9 +70,22 @@ public sealed class BrokenDefenseLineLevelCondition(BTreeConditionPayload payloa
     }
 }
 
+/// <summary>Compares the heat of a map: at its hottest tile, unless a condition looks at another one.</summary>
+public abstract class BTreeHeatCompareCondition<TData>(BTreeConditionPayload payload) : BTreeCompareLevelCondition<TData>(payload)
+    where TData : HeatCompareLevelConditionData
+{
+    public bool CompareHeatAtCord(AthleteBlackboard blackboard, Vector2 atCord) =>
+        CompareScore(blackboard.GetMap(Data.MapType)?.GetHeat(atCord) ?? 0);
+
+    protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
+        CompareScore(blackboard.GetMap(Data.MapType)?.GetMaxHeat() ?? 0);
+
+    protected override string PayloadToString() => $"{Data.MapType} {base.PayloadToString()}";
+}
+
 /// <summary>How closely opponents guard the athlete.</summary>
 public sealed class GuardedLevelCondition(BTreeConditionPayload payload)
-    : BTreeCompareLevelCondition<GuardedLevelConditionData>(payload, GuardedThresholds)
+    : BTreeHeatCompareCondition<GuardedLevelConditionData>(AdjustPayload(payload))
 {
     private static readonly Dictionary<LevelVolume, float> GuardedThresholds = new(GeneralThresholds)
     {
@@ -89,8 +96,10 @@ public sealed class GuardedLevelCondition(BTreeConditionPayload payload)
     protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
         CompareHeatAtCord(blackboard, blackboard.Self.Cords);
 
-    protected override string PayloadToString() => $"{Data.MapType} {base.PayloadToString()}";
-
-    private bool CompareHeatAtCord(AthleteBlackboard blackboard, Vector2 atCord) =>
-        CompareScore(blackboard.GetMap(Data.MapType)?.GetHeat(atCord) ?? 0);
+    /// <summary>A definition without thresholds gets those of this condition.</summary>
+    private static BTreeConditionPayload AdjustPayload(BTreeConditionPayload payload)
+    {
+        ((GuardedLevelConditionData)payload.Payload).Thresholds ??= GuardedThresholds;
+        return payload;
+    }
 }

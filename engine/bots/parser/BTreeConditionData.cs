@@ -126,17 +126,19 @@ public abstract class CompareLevelConditionData(ConditionType type) : BTreeCondi
     [JsonProperty("compare")] public LevelCompareType Compare { get; private set; }
 
     /// <summary>The score that each level stands for; the condition has its own when none is given.</summary>
-    [JsonProperty("thresholds")] public Dictionary<LevelVolume, float>? Thresholds { get; private set; }
+    [JsonProperty("thresholds")] public Dictionary<LevelVolume, float>? Thresholds { get; internal set; }
 }
 
 public sealed class HasDefensePositionConditionData() : CompareLevelConditionData(ConditionType.CheckHasDefensePosition);
 
 public sealed class BrokenDefenseLineLevelConditionData() : CompareLevelConditionData(ConditionType.CheckBrokenDefenseLineLevel);
 
-public sealed class GuardedLevelConditionData() : CompareLevelConditionData(ConditionType.CheckGuardedLevel)
+public abstract class HeatCompareLevelConditionData(ConditionType type, HeatMapType mapType) : CompareLevelConditionData(type)
 {
-    [JsonIgnore] public HeatMapType MapType => HeatMapType.GuardLevel;
+    [JsonIgnore] public HeatMapType MapType { get; } = mapType;
 }
+
+public sealed class GuardedLevelConditionData() : HeatCompareLevelConditionData(ConditionType.CheckGuardedLevel, HeatMapType.GuardLevel);
 
 public abstract class ActionCompareLevelConditionData(ConditionType type) : CompareLevelConditionData(type)
 {

@@ -17,7 +17,7 @@ public static class BTreeMapper
     /// <summary>
     /// The node within its conditions, those within its contexts, and the invokers around all. The first of a list is outermost.
     /// </summary>
-    private static BotNode ParseNode(BTreeNodeData data, string path)
+    public static BotNode ParseNode(BTreeNodeData data, string path)
     {
         var node = data switch
         {
@@ -25,22 +25,21 @@ public static class BTreeMapper
             BTreeCompositeData composite => ParseComposite(composite, path),
             _ => throw new InvalidOperationException($"Unknown node type: {data.NodeType}"),
         };
-        node = Wrap(node, data.Conditions, (child, i) => ParseCondition(new(child, $"{path}>C{i}", data.Conditions[i])));
-        node = Wrap(node, data.Contexts, (child, i) => ParseContextProvider(new(child, $"{path}>CTX{i}", data.Contexts[i])));
-        return Wrap(node, data.Invokers, (child, i) => ParseInvoker(new(child, $"{path}>INV{i}", data.Invokers[i])));
+        node = ParseConditions(data.Conditions, node, path);
+        node = ParseContextProviders(data.Contexts, node, path);
+        return ParseInvokers(data.Invokers, node, path);
     }
 
-    private static BotNode Wrap<T>(BotNode node, IReadOnlyList<T> decorators, Func<BotNode, int, BotNode> parse)
-    {
-        for (var i = decorators.Count - 1; i >= 0; i--)
-        {
-            node = parse(node, i);
-        }
+    public static BotNode ParseConditions(IReadOnlyList<BTreeConditionData> conditions, BotNode node, string path) =>
+        Wrap(node, conditions, (child, i) => ParseCondition(new(child, $"{path}>C{i}", conditions[i])));
 
-        return node;
-    }
+    public static BotNode ParseContextProviders(IReadOnlyList<BTreeContextData> contexts, BotNode node, string path) =>
+        Wrap(node, contexts, (child, i) => ParseContextProvider(new(child, $"{path}>CTX{i}", contexts[i])));
 
-    private static BotNode ParseComposite(BTreeCompositeData data, string path)
+    public static BotNode ParseInvokers(IReadOnlyList<BTreeEventInvokeData> invokers, BotNode node, string path) =>
+        Wrap(node, invokers, (child, i) => ParseInvoker(new(child, $"{path}>INV{i}", invokers[i])));
+
+    public static BotNode ParseComposite(BTreeCompositeData data, string path)
     {
         List<BotNode> children = [.. data.Children.Select((child, i) => ParseNode(child, $"{path}>{i}"))];
         return data.Type switch
@@ -51,7 +50,7 @@ public static class BTreeMapper
         };
     }
 
-    private static BTreeCondition ParseCondition(BTreeConditionPayload payload) => payload.Payload switch
+    public static BTreeCondition ParseCondition(BTreeConditionPayload payload) => payload.Payload switch
     {
         MatchStateConditionData => new MatchStateCondition(payload),
         MatchStateRequirePassConditionData => new MatchStateRequirePassCondition(payload),
@@ -81,7 +80,7 @@ public static class BTreeMapper
             $"BTreeMapper - Condition type '{data.GetType().Name}' is not yet supported"),
     };
 
-    private static BotNode ParseContextProvider(BTreeContextPayload payload) => payload.Payload switch
+    public static BotNode ParseContextProvider(BTreeContextPayload payload) => payload.Payload switch
     {
         PatrolContextData => new PatrolContextProvider(payload),
         FormationPatrolContextData => new FormationPatrolContextProvider(payload),
@@ -92,14 +91,14 @@ public static class BTreeMapper
             $"BTreeMapper - BTreeContextProvider for '{data.Type}' is not yet supported"),
     };
 
-    private static BTreeEventInvoker ParseInvoker(BTreeEventInvokerPayload payload) => payload.Payload switch
+    public static BTreeEventInvoker ParseInvoker(BTreeEventInvokerPayload payload) => payload.Payload switch
     {
         InRangeEventInvokeData => new InRangeEventInvoker(payload),
         OutOfRangeEventInvokeData => new OutOfRangeEventInvoker(payload),
         var data => throw new NotSupportedException($"BTreeMapper - EventInvokeType '{data.Type}' is not yet supported"),
     };
 
-    private static BotNode ParseTask(BTreeTaskData data)
+    public static BotNode ParseTask(BTreeTaskData data)
     {
         var strategies = ParseStrategies(data.Strategies);
         var gestures = data.Gestures;
@@ -125,8 +124,18 @@ public static class BTreeMapper
         };
     }
 
-    private static List<ITaskStrategy> ParseStrategies(IReadOnlyList<BTreeTaskStrategyData> strategies) =>
+    public static List<ITaskStrategy> ParseStrategies(IReadOnlyList<BTreeTaskStrategyData> strategies) =>
         [.. strategies.Select(ParseStrategy)];
+
+    private static BotNode Wrap<T>(BotNode node, IReadOnlyList<T> decorators, Func<BotNode, int, BotNode> parse)
+    {
+        for (var i = decorators.Count - 1; i >= 0; i--)
+        {
+            node = parse(node, i);
+        }
+
+        return node;
+    }
 
     private static ITaskStrategy ParseStrategy(BTreeTaskStrategyData data) => data switch
     {
