@@ -45,9 +45,9 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         }
 
         AddHeadersFor(request, _client.Modules.Find<ISessionModule>()?.GetSessionToken());
-        _listeners.ForEach(listener => listener.OnRequestSent(request));
+        NotifyRequestSent(request);
         var data = await Exchange(request, body, onErrorClick);
-        _listeners.ForEach(listener => listener.OnRequestResponseWebDataBuilt(request, data));
+        NotifyResponseWebDataBuilt(request, data);
         return new ServerResponse(data);
     }
 
@@ -86,6 +86,14 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         request.Headers.TryAdd("Content-Type", ServerData.JsonContentType);
     }
 
+    private void NotifyRequestSent(ServerRequest request) => _listeners.ForEach(listener => listener.OnRequestSent(request));
+
+    private void NotifyResponseForRequestReceived(ServerRequest request, Response response) =>
+        _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));
+
+    private void NotifyResponseWebDataBuilt(ServerRequest request, ResponseWebData data) =>
+        _listeners.ForEach(listener => listener.OnRequestResponseWebDataBuilt(request, data));
+
     private async Task<ResponseWebData> Exchange(ServerRequest request, object body, Action? onErrorClick)
     {
         var popup = new ConnectionPopup(_errorUI, onErrorClick, GetFullTimeout(request.TimeoutStrategy));
@@ -94,7 +102,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             var bytes = Encoding.UTF8.GetBytes(_serializer.SerializeJson(body, withTypeHandling: false));
             if (!request.IgnoreConnectionError)
             {
-                popup.ShowAfter(GetTimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time).Forget();
+                popup.TimeoutConnectionPopupRoutine(GetTimeoutArray(request.TimeoutStrategy)[0] + 1, _client.Time).Forget();
             }
 
             var last = await TryUntilDeadline(request, bytes, popup);
@@ -156,7 +164,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             _losses.Remove(request.URL);
             if (response.ErrorText is null)
             {
-                _listeners.ForEach(listener => listener.OnRequestResponseReceived(request, response));
+                NotifyResponseForRequestReceived(request, response);
                 TellServerIsBack(popup);
                 return response;
             }
@@ -253,7 +261,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         private readonly CancellationTokenSource _waiting = new();
 
         /// <summary>Says that it takes long, if it does.</summary>
-        public async Task ShowAfter(int seconds, TimeProvider time)
+        public async Task TimeoutConnectionPopupRoutine(int seconds, TimeProvider time)
         {
             await Task.Delay(TimeSpan.FromSeconds(seconds), time, _waiting.Token);
             ShowErrorWindow(withOkButton: false);

@@ -39,7 +39,7 @@ internal static class WarmUp
     /// </summary>
     private static void ReadMessages()
     {
-        var contracts = SerializerService.Contracts;
+        var contracts = NewSoftJsonSerializer.Contracts;
         var serializer = JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = contracts });
         foreach (var type in Assembly.Load("Client").GetTypes().Where(IsMessage))
         {

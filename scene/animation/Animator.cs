@@ -101,6 +101,8 @@ public sealed class Animator : Component
 
     public void SetBool(string name, bool value) => Set(name, value ? 1f : 0f);
 
+    public bool GetBool(string name) => GetFloat(name) != 0f;
+
     public void SetFloat(string name, float value) => Set(name, value);
 
     public float GetFloat(string name) => _values.GetValueOrDefault(name);

@@ -69,6 +69,9 @@ public static class AnimatorExtensions
     public static Wait WaitForAnimationClipEnd(this Animator? animator, string clip) =>
         Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || (!animator.IsLooping && animator.NormalizedTime >= 1f));
 
+    /// <inheritdoc cref="WaitForAnimationClipEnd"/>
+    public static Wait WaitForSingleAnimationEnd(this Animator? animator, string clipName) => animator.WaitForAnimationClipEnd(clipName);
+
     /// <summary>Until any transition runs, or the named one.</summary>
     public static Wait WaitForAnimationTransitionStart(this Animator? animator, string transitionName) =>
         Wait.Until(() => !IsPlaying(animator) || animator.IsInTransition || animator.TransitionName == transitionName);

@@ -12,7 +12,7 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
 
     public bool Exists(string fileName) => File.Exists(PathOf(fileName));
 
-    public Task Write(string fileName, string data, bool append, bool binary) => Enqueue(() =>
+    public Task WriteUniqueBinaryFile(string fileName, string data, bool append, bool binary) => Enqueue(() =>
     {
         var content = binary ? NrbfText.Write(data) : Encoding.UTF8.GetBytes(data);
         if (append)
@@ -27,7 +27,7 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
         return true;
     });
 
-    public Task<string> Read(string fileName) => Enqueue(() =>
+    public Task<string> ReadUniqueBinaryFile(string fileName) => Enqueue(() =>
     {
         using var file = File.OpenRead(PathOf(fileName));
         return NrbfText.Read(file);

@@ -59,7 +59,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
 
         try
         {
-            _serializerService.PopulateJson(await _files.Read(GeneralFileName), _generalSharedData);
+            _serializerService.PopulateJson(await _files.ReadUniqueBinaryFile(GeneralFileName), _generalSharedData);
         }
         catch (Exception failure) when (failure is InvalidDataException or JsonException)
         {
@@ -75,7 +75,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
     {
         if (fileType == FileType.Unique)
         {
-            return _files.Write(fileName, data, append, binary);
+            return _files.WriteUniqueBinaryFile(fileName, data, append, binary);
         }
 
         (_generalSharedData ??= [])[fileName] = JObject.Parse(data);
@@ -83,7 +83,7 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
     }
 
     public async Task<string?> ReadBinaryFileFromStorage(string fileName, FileType fileType) => fileType == FileType.Unique
-        ? await _files.Read(fileName)
+        ? await _files.ReadUniqueBinaryFile(fileName)
         : _generalSharedData?.GetValueOrDefault(fileName)?.ToString();
 
     public bool DoesFileExists(string fileName, FileType fileType) => fileType == FileType.Unique
@@ -122,5 +122,5 @@ public sealed class LocalStorageService(BaseClient client) : BaseService(client.
     }
 
     // The text is made here, on the main thread; only the file is another thread's work.
-    private Task WriteGeneralFile() => _files.Write(GeneralFileName, GetRawMainLocalData(), append: false, binary: true);
+    private Task WriteGeneralFile() => _files.WriteUniqueBinaryFile(GeneralFileName, GetRawMainLocalData(), append: false, binary: true);
 }

@@ -12,7 +12,7 @@ public sealed class ScreenToAnimationStateCollection : IAsset<ScreenToAnimationS
     private static readonly JsonSerializerSettings Settings = new()
     {
         MissingMemberHandling = MissingMemberHandling.Error,
-        ContractResolver = SerializerService.Contracts,
+        ContractResolver = NewSoftJsonSerializer.Contracts,
     };
 
     public static string Folder => "game";

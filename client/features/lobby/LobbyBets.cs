@@ -25,7 +25,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     public void UpdateBetVisuals(bool showBetPopup)
     {
         _announcer.Announce(lobby, showBetPopup);
-        lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.Selected == _choice.Cheapest));
+        lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.Selected == _choice.GetCheapestBet(ignorePracticeMatch: true)));
     }
 
     public void ChangeBet(bool showPopup)
@@ -42,7 +42,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
 
     public void JumpToHighestBetField()
     {
-        if (_choice.Highest is { } highest)
+        if (_choice.GetHighestBet() is { } highest)
         {
             _choice.Choose(highest);
             UpdateBetVisuals(showBetPopup: false);
@@ -80,7 +80,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     });
 
     /// <summary>How many matches some energy pays for; -1 when there is none to pay for.</summary>
-    public int GetFreeTicketsAmountFromEnergy(int energyAmount) => _choice.Cheapest switch
+    public int GetFreeTicketsAmountFromEnergy(int energyAmount) => _choice.GetCheapestBet(ignorePracticeMatch: true) switch
     {
         null => -1,
         { Energy: 0 } => 0,

@@ -95,6 +95,11 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
                 _field.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
         }
 
+        RepositionBall();
+    }
+
+    public void RepositionBall()
+    {
         var ball = _match.GetBallData();
         Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
     }

@@ -28,4 +28,11 @@ public sealed class GBActorDirectionVector : Component
         _sprint.SetActive(type == Type.Sprint);
         _sprintWithBall.SetActive(type == Type.SprintWithBall);
     }
+
+    public void SetAllEnabled(bool isEnabled)
+    {
+        _default.SetActive(isEnabled);
+        _sprint.SetActive(isEnabled);
+        _sprintWithBall.SetActive(isEnabled);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.States;
@@ -48,11 +49,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public Animator Animator { get; private set; } = null!;
 
-    public float RunAngle
-    {
-        get => Animator.GetFloat(DirectionFloat);
-        set => Animator.SetFloat(DirectionFloat, value);
-    }
+    public float RunAngle => Animator.GetFloat(DirectionFloat);
 
     public BaseAthleteState? CurrentState => _states.Current;
 
@@ -120,7 +117,16 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         Animator.SetTrigger(trigger);
     }
 
+    public void SetAnimatorBool(string name, bool value) => Animator.TrySetBool(name, value);
+
+    public bool GetAnimatorBool(string name) => Animator.GetBool(name);
+
     public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
+
+    public void SetDirectionAngle(float angle) => Animator.SetFloat(DirectionFloat, angle);
+
+    public WorldPositionData GetBodyPart(BodyPart part) =>
+        new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(part.Name) };
 
     public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
 
@@ -197,7 +203,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         SubscribeToOwn<RepositionActorEvent>(e => e.Id, Reposition);
         SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => e.Ball.AttachBallToAthlete(BallParent, ID));
         SubscribeToOwn<ActorSelectedEvent>(e => e.ActorId, _ => ObeyUser());
-        SubscribeToOwn<GetWorldPositionForBodyPartEvent>(e => e.AthleteId, TellBodyPart);
+        SubscribeToOwn<GetWorldPositionForBodyPartEvent>(e => e.AthleteId, e => e.Result = GetBodyPart(e.BodyPart));
         SubscribeToOwn<PlayEndMatchAnimationEvent>(e => e.AthleteId, e => StartRoutine(PrepareMatchEnd(e.Clip)));
     }
 
@@ -237,9 +243,6 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
             CurrentState.SourceExecuted();
         }
     }
-
-    private void TellBodyPart(GetWorldPositionForBodyPartEvent question) =>
-        question.Result = new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(question.BodyPart.Name) };
 
     private IEnumerator<Wait> PrepareMatchEnd(string clip)
     {

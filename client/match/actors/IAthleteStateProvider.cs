@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Scene.Animation;
 using Scene.Objects;
@@ -27,6 +28,10 @@ public interface IAthleteStateProvider
     /// <summary>Sets a trigger of the animator and takes back all others, so that the last one of a step counts.</summary>
     void SetAnimatorTrigger(string trigger);
 
+    void SetAnimatorBool(string name, bool value);
+
+    bool GetAnimatorBool(string name);
+
     void ResetAnimatorTriggers();
 
     /// <summary>Takes a ball on its way into the hands.</summary>
@@ -36,7 +41,13 @@ public interface IAthleteStateProvider
     void ReleaseBall();
 
     /// <summary>Where the feet run, as the body looks: 0, 90, 180 or 270 degrees to the right.</summary>
-    float RunAngle { get; set; }
+    float RunAngle { get; }
+
+    /// <inheritdoc cref="RunAngle"/>
+    void SetDirectionAngle(float angle);
+
+    /// <summary>Where a joint of the figure is now.</summary>
+    WorldPositionData GetBodyPart(BodyPart part);
 
     /// <summary>One step of the way.</summary>
     /// <param name="direction">Of length 1.</param>

@@ -144,6 +144,9 @@ public interface IMatchActorsModuleInternal
 
     WorldPositionData GetFieldAnchor(FieldAnchorType type);
 
+    /// <inheritdoc cref="GetFieldAnchor"/>
+    WorldPositionData GetAnchorWorldData(FieldAnchorType type);
+
     WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner);
 
     WorldPositionData GetCrossbarTarget(Vector2Int tile, TeamSide gateOwner, ShotLayer layer);

@@ -286,6 +286,8 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _field.GetFieldAnchor(type);
 
+    public WorldPositionData GetAnchorWorldData(FieldAnchorType type) => GetFieldAnchor(type);
+
     public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
         _field.GetGoalTarget(tile, layer, gateOwner);
 

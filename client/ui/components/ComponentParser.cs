@@ -41,5 +41,5 @@ public abstract class ComponentParser(IReadOnlyDictionary<string, Type> kinds, p
         (component["type"] as JValue)?.Value as string ?? throw new JsonException($"A component without a type: {component}");
 
     private ComponentData? CreateDataFrom(JObject component) =>
-        kinds.TryGetValue(TypeOf(component), out var kind) ? (ComponentData?)component.ToObject(kind, SerializerService.RecordSerializer) : null;
+        kinds.TryGetValue(TypeOf(component), out var kind) ? (ComponentData?)component.ToObject(kind, NewSoftJsonSerializer.RecordSerializer) : null;
 }

@@ -136,9 +136,9 @@ public sealed class LessonObjectTests : IDisposable
     public void A_lesson_can_press_hide_and_open_things_in_the_players_place()
     {
         var bets = new BetChoice(_game.Root.GetRecord<LobbyData>());
-        bets.Choose(bets.Cheapest!);
+        bets.Choose(bets.GetCheapestBet(ignorePracticeMatch: true)!);
         Command(TutorialCommand.JumpToHighestBetField);
-        Assert.Equal(bets.Highest, bets.Selected);
+        Assert.Equal(bets.GetHighestBet(), bets.Selected);
 
         var settings = _game.World.All<GBSettingsButton>()[0].SceneObject.GetComponent<Canvas>()!;
         Command(TutorialCommand.HideSettingsButton);

@@ -58,6 +58,20 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void Free_energy_pays_for_the_cheapest_match_alone()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var lobby = (LobbyModule)game.Module<ILobbyModule>();
+        var bets = new BetChoice(game.Root.GetRecord<LobbyData>());
+
+        bets.Choose(bets.GetCheapestBet(ignorePracticeMatch: true)!);
+        Assert.True(lobby.IsTryingToPlayTheCheapestForFree());
+        Assert.True(lobby.EnoughEnergyFor(lobby.CurrentFreeEnergy));
+        bets.Choose(bets.GetHighestBet()!);
+        Assert.False(lobby.IsTryingToPlayTheCheapestForFree());
+    }
+
+    [Fact]
     public void What_the_player_has_chosen_to_play_for_stays_chosen_after_a_visit_to_a_room()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();

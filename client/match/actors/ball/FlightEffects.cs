@@ -26,7 +26,7 @@ internal sealed class FlightEffects(SceneObject ball)
     }
 
     /// <summary>A flight ends with its impact once, however often it is stopped.</summary>
-    public void End()
+    public void StopTrails()
     {
         Array.ForEach(_trails, trail => trail.Stop());
         _tint?.DisableBallTint();

@@ -52,6 +52,12 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public bool IsMoving() => _isMovementEnabled;
 
+    /// <summary>Whether a teammate of that athlete is about to win it, or it is on its way to somebody.</summary>
+    public bool IsBusyFor(string athleteId) =>
+        (InterceptorId is { } interceptor && _module.GetAthleteData(interceptor)?.Side == _module.GetAthleteData(athleteId)?.Side)
+        || _module.IsBallInTransition
+        || IsMoving();
+
     /// <summary>Whether it flies into the net and out again.</summary>
     public bool IsBouncing() => _bounceComponent.IsMoving;
 
@@ -272,7 +278,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _arrived = null;
         _bounceComponent.StopBounce();
         _indicationVfx.SetActive(false);
-        _effects.End();
+        _effects.StopTrails();
     }
 
     /// <summary>Play rests. A ball that rolls or bounces already comes to rest by itself.</summary>

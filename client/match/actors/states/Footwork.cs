@@ -26,7 +26,7 @@ internal static class Footwork
         var angle = AthleteMotion.AngleBetween(look, heading);
         if (RotationExtensions.RotationDelta(angle, athlete.RunAngle) > SideTolerance)
         {
-            athlete.RunAngle = ((MathF.Round(angle / QuarterTurn) + 4f) % 4f) * QuarterTurn;
+            athlete.SetDirectionAngle(((MathF.Round(angle / QuarterTurn) + 4f) % 4f) * QuarterTurn);
         }
 
         athlete.TurnTo(Turned(heading, -athlete.RunAngle), rate);

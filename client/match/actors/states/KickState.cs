@@ -7,11 +7,18 @@ using Scene.Animation;
 
 namespace Client.Match.Actors.States;
 
+/// <summary>A shot as those see it who wait for it.</summary>
+public interface IExternalKickState : IExternalState
+{
+    /// <summary>Whether the ball has left the foot.</summary>
+    bool BallMoveInitiated { get; }
+}
+
 /// <summary>
 /// Shoots, or clears the ball. The goalkeeper's answer is known before the ball leaves the foot: it decides whether the ball flies into
 /// the goal or against the frame.
 /// </summary>
-public sealed class KickState : PlayBallState<KickStateParameters>
+public sealed class KickState : PlayBallState<KickStateParameters>, IExternalKickState
 {
     private IGKSaveExternalState? _goalieState;
     private ExecuteActionOutcome _desiredOutcome;

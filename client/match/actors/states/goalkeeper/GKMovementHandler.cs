@@ -47,9 +47,9 @@ internal sealed class GKMovementHandler
         _standPosition = athlete.Transform.Position + (direction * (way - dive));
     }
 
-    /// <summary>Whether the keeper dives to his right.</summary>
-    public bool IsJumpingRight =>
-        _athlete.AngleTo(_athlete.DirectionTo(_stateData.IsSave ? _stateData.InterceptionPoint : _divePosition)) > 0f;
+    /// <summary>To which side the keeper dives, as the names of the clips say it.</summary>
+    public string GetJumpDirection() =>
+        _athlete.AngleTo(_athlete.DirectionTo(_stateData.IsSave ? _stateData.InterceptionPoint : _divePosition)) > 0f ? "Right" : "Left";
 
     /// <summary>
     /// How many seconds after the ball a beaten keeper comes: the nearer it passes, the less of his way he may have made by then.

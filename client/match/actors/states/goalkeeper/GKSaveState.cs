@@ -158,7 +158,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
             // From close up a shot leaves less time than the clip takes.
             var secondsLeft = Math.Max((float)(save.ContactTime - Now), DeltaTime);
             _athlete.Animator.Speed = Math.Clamp(save.CurrentAction.ImpactTime / secondsLeft, 1f, FastestClip);
-            _animationHandler.StartGkAnimation(_movementHandler.IsJumpingRight);
+            _animationHandler.StartGkAnimation(_movementHandler.GetJumpDirection());
         }
 
         if (_isDiving)
