@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Server.Payloads;
+using Newtonsoft.Json;
 using Scene.Objects;
 
 namespace Client.Features.Account;
@@ -10,6 +11,12 @@ namespace Client.Features.Account;
 public sealed class CodeConfirmationData : BaseDataRecord
 {
     public const string CodeConfirmationPopupAsset = "view_CodeConfirmationScreenPrefab";
+
+    [JsonIgnore]
+    public string CachedOTP { get; set; } = string.Empty;
+
+    [JsonIgnore]
+    public string CachedEmailAddress { get; set; } = string.Empty;
 
     public override string GetJSONName() => "code_confirmation_data";
 }
@@ -33,9 +40,9 @@ public sealed class CodeConfirmationModule(BaseClient client)
 
     public string Title { get; private set; } = string.Empty;
 
-    public string CachedOTPCode { get; private set; } = string.Empty;
+    public string CachedOTPCode => _moduleData.CachedOTP;
 
-    public string CachedEmailAddress { get; private set; } = string.Empty;
+    public string CachedEmailAddress => _moduleData.CachedEmailAddress;
 
     public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
 
@@ -48,7 +55,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
                 return;
             }
 
-            (Title, CachedEmailAddress, _onReturn, _onComplete) = (title, email, onReturn, onComplete);
+            (Title, _moduleData.CachedEmailAddress, _onReturn, _onComplete) = (title, email, onReturn, onComplete);
             _popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationData.CodeConfirmationPopupAsset);
             RefreshTimer();
         });
@@ -57,7 +64,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
 
     public Task<string?> Confirm(string code, Action tryAgain)
     {
-        CachedOTPCode = code;
+        _moduleData.CachedOTP = code;
         return _onComplete(tryAgain);
     }
 

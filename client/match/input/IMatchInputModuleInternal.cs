@@ -9,6 +9,9 @@ namespace Client.Match.Input;
 /// <summary>What the panel and its parts call. Directions are those of the stick: x right, y up the pitch.</summary>
 public interface IMatchInputModuleInternal
 {
+    /// <inheritdoc cref="MatchInputData.MoveInput"/>
+    Vector2 MoveInput { get; }
+
     Camera MatchCamera { get; }
 
     /// <summary>How long a full bar waits before it plays the ball.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Records;
 using Newtonsoft.Json;
 
@@ -33,6 +34,10 @@ public sealed class MatchInputData : BaseDataRecord
 
     [JsonProperty("intensityDelayAfterFill")]
     public float IntensityDelayAfterFill { get; private set; }
+
+    /// <summary>Where the stick pointed when the athlete was last told to run or to stand.</summary>
+    [JsonIgnore]
+    public Vector2 MoveInput { get; set; }
 
     public MatchInputState CurrentMatchInputState { get; set; }
 

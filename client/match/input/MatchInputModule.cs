@@ -39,6 +39,8 @@ public sealed class MatchInputModule(BaseClient client)
     [Neighbour] private readonly ISkillStateModule _skillStates = null!;
     [Neighbour] private readonly IMatchInputController _listeners = null!;
 
+    public Vector2 MoveInput => _moduleData.MoveInput;
+
     public Camera MatchCamera => _cameras.Camera;
 
     public bool IsExperienced => _match.MatchesPlayedIncludingActive > MatchesToLearn;
@@ -154,6 +156,7 @@ public sealed class MatchInputModule(BaseClient client)
 
     public void HandleMove(Vector2 direction)
     {
+        _moduleData.MoveInput = direction;
         if (IsZero(direction))
         {
             _player.Stop();

@@ -36,6 +36,8 @@ public sealed class FieldZoneModule(BaseClient client)
 
     public void ZoneLeft(string zoneId, string athleteId) => _listeners.OnZoneLeft(zoneId, athleteId);
 
+    public bool ShouldSelect(string actorId) => _selection.SelectedActor?.ID == actorId;
+
     public (string Id, Vector3 Position)? GetSelected() =>
         _selection.SelectedActor is { } athlete ? (athlete.ID, _actors.GetPositionData(athlete.ID).Position) : null;
 

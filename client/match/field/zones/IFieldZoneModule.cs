@@ -24,6 +24,9 @@ public interface IFieldZoneModuleInternal
 
     void ZoneLeft(string zoneId, string athleteId);
 
+    /// <summary>Whether the user controls this athlete.</summary>
+    bool ShouldSelect(string actorId);
+
     /// <summary>The user's athlete and where it is, if one is selected.</summary>
     (string Id, Vector3 Position)? GetSelected();
 }
