@@ -9,6 +9,7 @@ using Client.Match.Sequence;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Fade;
 using Client.Ui.Loading;
 using Client.Ui.Screens;
@@ -74,6 +75,7 @@ public abstract class PlayFlow : SequenceFlow
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
     [Neighbour] private readonly IPersonalOfferModule _offers = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
     private readonly bool _allowTutorial;
     private StartMatchResult _result;
@@ -82,6 +84,9 @@ public abstract class PlayFlow : SequenceFlow
         : base(client)
     {
         _allowTutorial = allowTutorial;
+
+        // Whoever plays no longer wants to go where there was no way before.
+        AddNext(() => _errors.HideErrorPopUp(ServerErrors.NoInternetConnection));
         AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
         AddNext(HandleStartMatch);
     }

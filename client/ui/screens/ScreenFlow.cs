@@ -3,7 +3,6 @@ using Client.Core.Flows;
 using Client.Server;
 using Client.Ui.Errors;
 using Client.Ui.Loading;
-using Client.Ui.Locks;
 
 namespace Client.Ui.Screens;
 
@@ -21,7 +20,6 @@ public abstract class ScreenFlow(
 {
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
-    [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left, for analytics.</param>
@@ -42,17 +40,8 @@ public abstract class ScreenFlow(
     {
         if (!await step())
         {
-            _errors.AddClickHandler(ServerErrors.NoInternetConnection, TryAgain);
+            _errors.AddClickHandler(ServerErrors.NoInternetConnection, Execute);
             throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
         }
     });
-
-    // Whoever has pressed "Play" meanwhile gets the match alone, and no room over it.
-    private void TryAgain()
-    {
-        if (!_inputLock.IsLocked)
-        {
-            Execute();
-        }
-    }
 }

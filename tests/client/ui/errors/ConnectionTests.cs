@@ -44,8 +44,9 @@ public sealed class ConnectionTests
         game.StartServer();
         game.Do(() =>
         {
+            // The match is there before the popup has gone.
+            game.Module<IErrorUIModule>().Answer(ServerErrors.NoInternetConnection);
             game.Module<ILobbyModule>().PlaySelectedBet().Forget();
-            ((IErrorUIModuleInternal)game.Module<IErrorUIModule>()).OnOkClick(ServerErrors.NoInternetConnection);
         });
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
 
