@@ -101,7 +101,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         // A lesson waits for its card. Whoever is offered the next match before that takes it, and misses the lesson.
         if (!client.Modules.Get<ITutorialModule>().IsTeachingInSummary)
         {
-            screen.ShowPlayAgainButton();
+            screen.ShowPlayAgainButton(isAllTold: false);
         }
 
         await Show(_skillShards);
@@ -115,7 +115,7 @@ internal sealed class SummarySequence(BaseClient client, GBMatchSummaryScreen sc
         await OrHurry(ShowUpgradesReady());
         if (screen.IsAlive())
         {
-            screen.ShowPlayAgainButton();
+            screen.ShowPlayAgainButton(isAllTold: true);
             _listeners.OnMatchSummaryActivationsFinished();
         }
     }

@@ -62,16 +62,23 @@ public sealed class SummaryTests
         Assert.Single(game.World.All<GBMatchSummaryScreen>());
     }
 
-    [Fact]
-    public void Whoever_hurries_still_takes_what_was_won_before_the_next_match()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the cards have not told yet what was won
+    public void Whoever_hurries_still_takes_what_was_won_before_the_next_match(bool isNextMatchOffered)
     {
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 3);
         var player = new Player(game.World);
         game.Until(() => game.World.All<MatchSummaryDrillzWidget>().Count == 1);
+        if (isNextMatchOffered)
+        {
+            game.Until(() => CanPlayAgain(game));
+            game.Step(40);
+        }
 
         player.Tap(Key.Enter);
-        game.Until(() => FocusOf(game) is "claimButton" or "playAgainButton");
+        game.Until(() => FocusOf(game) == "claimButton" || game.World.All<GBMatchSummaryScreen>().Count == 0);
 
         Assert.Equal("claimButton", FocusOf(game));
     }
