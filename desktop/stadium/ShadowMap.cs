@@ -53,9 +53,9 @@ internal sealed class ShadowMap
         var ground = new Vector2(place.X, place.Z) - (new Vector2(light.X, light.Z) / light.Y * place.Y);
         var pixel = ((ground - new Vector2(Area.X, Area.Y)) / new Vector2(Area.Z, Area.W) * 0.5f) + new Vector2(0.5f);
         var size = new Vector2(radius * Size * 0.5f) / new Vector2(Area.Z, Area.W);
+        Places.Add(new Vector4(ground - new Vector2(radius), ground.X + radius, ground.Y + radius));
 
         // The figures' shader writes the map upside down, as textures lie in memory.
-        Places.Add(new Vector4(ground - new Vector2(radius), ground.X + radius, ground.Y + radius));
         Raylib.DrawEllipse((int)(pixel.X * Size), (int)((1f - pixel.Y) * Size), size.X, size.Y, Color.Black);
     }
 }
