@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Sixaside.Graphics;
 
-/// <summary>Writes OpenEXR, which keeps more than 256 shades. As plain as the format allows: one line after the other, not compressed.</summary>
+/// <summary>Writes OpenEXR, which keeps more than 256 shades. As plain as the format allows: line after line, not compressed.</summary>
 internal static class ExrWriter
 {
     private const int Magic = 20000630;

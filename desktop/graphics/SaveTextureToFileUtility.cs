@@ -64,7 +64,8 @@ internal static unsafe class SaveTextureToFileUtility
     {
         if (!Enum.TryParse(Path.GetExtension(path).TrimStart('.'), ignoreCase: true, out SaveTextureFileFormat format))
         {
-            throw new ArgumentException($"'{path}' does not end as pictures do: {string.Join(", ", Enum.GetNames<SaveTextureFileFormat>())}.");
+            var endings = string.Join(", ", Enum.GetNames<SaveTextureFileFormat>());
+            throw new ArgumentException($"'{path}' does not end as pictures do: {endings}.");
         }
 
         Save(picture, path, format, UsualQuality);

@@ -139,7 +139,8 @@ internal sealed class InterfacePainter
         var part = Part(painting.Part, shares);
         var source = new Vector4(part.X, 1f - part.Y, part.Z, 1f - part.W);
         var tint = (item.Graphic is FigureView figure ? figure.Tint : item.Graphic.Color).Faded(item.Alpha).ToRaylib();
-        _layers.Add([new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint, Fade = FadeOf(item) }], painting.Texture.Id);
+        _layers.Add(
+            [new SpriteInstance { Area = area, Pivot = pivot, Source = source, Tint = tint, Fade = FadeOf(item) }], painting.Texture.Id);
     }
 
     private void Add(KeptPicture picture, in DrawItem item)

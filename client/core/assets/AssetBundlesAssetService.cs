@@ -96,7 +96,8 @@ public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(cl
     private async Task<AssetStore?> LoadBundle(string name)
     {
         var description = _bundleMap!.Descriptions[name];
-        await Task.WhenAll((description.Dependencies ?? []).Select(dependency => LoadBundleWithPending(_bundleMap.Descriptions[dependency])));
+        var dependencies = description.Dependencies ?? [];
+        await Task.WhenAll(dependencies.Select(dependency => LoadBundleWithPending(_bundleMap.Descriptions[dependency])));
         return await LoadBundleWithPending(description);
     }
 

@@ -93,7 +93,8 @@ public sealed class NewSoftJsonSerializer : ISerializer<string>, ISerializer<JOb
         }
 
         // Nulls are skipped for members alone: a constructor's number would refuse one, and with it all that was sent.
-        protected override JsonProperty CreatePropertyFromConstructorParameter(JsonProperty? matchingMemberProperty, ParameterInfo parameterInfo)
+        protected override JsonProperty CreatePropertyFromConstructorParameter(
+            JsonProperty? matchingMemberProperty, ParameterInfo parameterInfo)
         {
             var property = base.CreatePropertyFromConstructorParameter(matchingMemberProperty, parameterInfo);
             if (property.PropertyType is { IsValueType: true } type && Nullable.GetUnderlyingType(type) is null)

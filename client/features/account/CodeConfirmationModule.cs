@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Newtonsoft.Json;
 using Scene.Objects;
 
@@ -49,7 +50,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
     public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Action, Task<string?>> onComplete) =>
         _opening.Run(async () =>
         {
-            if (_popup.IsAlive() && !_popup.IsClosing)
+            if (_popup.IsOpen())
             {
                 // The code that it asks for is on its way.
                 return;

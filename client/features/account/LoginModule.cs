@@ -3,7 +3,7 @@ using Client.Core.Tools;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Server.Session;
-using Scene.Objects;
+using Client.Ui.Screens;
 
 namespace Client.Features.Account;
 
@@ -17,7 +17,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 
     protected override string CodeTitle => "Login";
 
-    protected override bool IsOpened => _popup.IsAlive() && !_popup.IsClosing;
+    protected override bool IsOpened => _popup.IsOpen();
 
     public Task ShowLoginWindow(string source) => ShowWindow(source);
 

@@ -5,7 +5,7 @@ using Client.Features.Lobby;
 using Client.Features.Settings;
 using Client.Server;
 using Client.Server.Payloads;
-using Scene.Objects;
+using Client.Ui.Screens;
 
 namespace Client.Features.Account;
 
@@ -30,7 +30,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     protected override string CodeTitle => "Create an Account";
 
-    protected override bool IsOpened => _popup.IsAlive() && !_popup.IsClosing;
+    protected override bool IsOpened => _popup.IsOpen();
 
     public Task ShowRegisterWindow(string source) => ShowWindow(source);
 

@@ -46,7 +46,7 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenModule scree
         skill.Step.Cta?.FirstOrDefault()?.Signiature,
         improve,
         habits => habits.UpgradeSkillSoundBuckets,
-        () => screen.Baller.Skills?.Find(other => other.Skills.Id == skill.Id)?.Skills is { IsEquipped: true, Level: var level } ? level : 0);
+        () => screen.Baller.Skills?.Find(other => other.Skills.Id == skill.Id)?.Skills is { IsEquipped: true } now ? now.Level : 0);
 
     /// <param name="signature">What the server offers; without it nothing happens.</param>
     /// <param name="improve">Takes the offer.</param>

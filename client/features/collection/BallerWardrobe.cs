@@ -4,6 +4,7 @@ using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Scene.Objects;
 
 namespace Client.Features.Collection;
@@ -26,7 +27,7 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule scree
     public string? WornSkinId => screen.Baller.Skins?.Find(slot => slot.State == SkinState.Equipped)?.SkinData.Id;
 
     /// <summary>None when no offer is open.</summary>
-    public string? OfferedSkinId => _offer.IsAlive() && !_offer.IsClosing ? _offer.SkinId : null;
+    public string? OfferedSkinId => _offer.IsOpen() ? _offer.SkinId : null;
 
     /// <summary>What the athlete says in a skin, or without one.</summary>
     public string TaglineIn(string? skinId) => _athleteData.AthletesCatalog.GetAthleteTagline(skinId ?? screen.Athlete.TemplateId);
@@ -34,7 +35,7 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule scree
     public async Task ShowSkinSelection()
     {
         // The button beside it takes it away as well.
-        if (_skins.IsAlive() && !_skins.IsClosing)
+        if (_skins.IsOpen())
         {
             _skins.Close();
             return;

@@ -106,9 +106,7 @@ public sealed class LineUpModule(BaseClient client)
     // Until the cards have turned over: whoever is pressed meanwhile may not be the one who was meant.
     public Task ReplaceAthlete(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate) => BlockInputDuring(async () =>
     {
-        var hasChanged = false;
-        await _loading.During("lineup", "lineup", async () => hasChanged = await Ask(candidate));
-        if (!hasChanged)
+        if (!await _loading.During("lineup", "lineup", () => Ask(candidate)))
         {
             return;
         }

@@ -25,7 +25,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     public void UpdateBetVisuals(bool showBetPopup)
     {
         _announcer.Announce(lobby, showBetPopup);
-        lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.Selected == _choice.GetCheapestBet(ignorePracticeMatch: true)));
+        lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.IsCheapestSelected));
     }
 
     public void ChangeBet(bool showPopup)
@@ -78,6 +78,9 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
             lobby.Broadcast(new ShowSideBarEvent());
         }
     });
+
+    /// <summary>Whether the chosen match is the cheapest, and so much energy pays for it.</summary>
+    public bool IsTryingToPlayTheCheapestWith(int energyAmount) => _choice.IsCheapestSelected && energyAmount >= _choice.Selected.Energy;
 
     /// <summary>How many matches some energy pays for; -1 when there is none to pay for.</summary>
     public int GetFreeTicketsAmountFromEnergy(int energyAmount) => _choice.GetCheapestBet(ignorePracticeMatch: true) switch

@@ -175,13 +175,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public bool EnoughEnergyFor(int amount) => CurrentEnergy >= amount;
 
-    public bool IsTryingToPlayTheCheapestForFree()
-    {
-        var bets = new BetChoice(_moduleData);
-        return bets.GetCheapestBet(ignorePracticeMatch: true) is { } cheapest
-            && cheapest == bets.Selected
-            && CurrentFreeEnergy >= cheapest.Energy;
-    }
+    public bool IsTryingToPlayTheCheapestForFree() => _bets.IsTryingToPlayTheCheapestWith(CurrentFreeEnergy);
 
     public void JumpToHighestBetField() => _bets.JumpToHighestBetField();
 

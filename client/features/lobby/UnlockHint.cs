@@ -4,7 +4,7 @@ using Scene.Objects;
 
 namespace Client.Features.Lobby;
 
-/// <summary>Says when something opens, to whoever has pressed it too soon. Another press keeps it there and does not let it flicker.</summary>
+/// <summary>Says when something opens, to whoever has pressed it too soon. Another press keeps it there without a flicker.</summary>
 public sealed class UnlockHint : Component
 {
     private const float FadeSeconds = 0.2f;

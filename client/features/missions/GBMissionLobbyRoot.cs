@@ -99,8 +99,8 @@ public sealed class GBMissionLobbyRoot : GBCardScreen<IMissionModuleInternal>
     };
 
     /// <summary>
-    /// A room begins with the last mission that the next match moves on, or at its end when nothing is left to do; the keys with what there is
-    /// to claim.
+    /// A room begins with the last mission that the next match moves on, or at its end when nothing is left to do; the keys with what there
+    /// is to claim.
     /// </summary>
     private void GoOn(bool isNew)
     {

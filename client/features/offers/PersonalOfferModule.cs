@@ -65,11 +65,10 @@ public sealed class PersonalOfferModule(BaseClient client)
     public Task Buy(OfferPayload offer) => _purchase.Run(async () =>
     {
         _analytics.Track(OfferAnalytics.Click(offer));
-        PurchaseResult? result = null;
-        await _loading.During(
+        var result = await _loading.During(
             "personalOffer",
-            "Unknown",
-            async () => result = await _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
+            ShowLoadingScreenEvent.Unknown,
+            () => _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
         if (result?.Delivery is { } delivery)
         {
             await Deliver(offer, delivery);

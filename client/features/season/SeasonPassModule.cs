@@ -100,8 +100,9 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    private Task Claim(Claim? claim, string localPlacementId) => claim?.Signature is not { } signature ? Task.CompletedTask : _rewards.ClaimRewards(
-        new RewardsClaimSettings(signature) { LocalPlacementId = localPlacementId, Refresh = Refresh });
+    private Task Claim(Claim? claim, string localPlacementId) => claim?.Signature is { } signature
+        ? _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = localPlacementId, Refresh = Refresh })
+        : Task.CompletedTask;
 
     private void PopulateScene() => Broadcaster.Broadcast(
         new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus, SuperPass?.LocalizedPrice));

@@ -143,7 +143,7 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
         }
     }
 
-    /// <summary>Who points at the button means it. A key means what comes next, and that may be a prize of which no card has told yet.</summary>
+    /// <summary>Who points at the button means it. A key means what comes next: maybe a prize of which no card has told yet.</summary>
     private void PlayAgain()
     {
         if (_isAllTold || !World.Input.Focus.IsShown)

@@ -61,7 +61,7 @@ public sealed class TournamentModule(BaseClient client)
         }
 
         // Whoever has left meanwhile is not brought back.
-        if (last.IsAlive() && !last.IsClosing && await OpenCup() is { } next)
+        if (last.IsOpen() && await OpenCup() is { } next)
         {
             last.Close();
             next.TellNews();

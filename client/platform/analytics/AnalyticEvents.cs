@@ -1,3 +1,4 @@
+using Client.Core;
 using Newtonsoft.Json;
 
 namespace Client.Platform.Analytics;
@@ -10,7 +11,12 @@ public sealed record LoadingUserExperienceStartedAnalyticEvent(string? SurfacePo
 /// <summary><paramref name="LoadTime"/> is in whole seconds.</summary>
 public sealed record LoadingUserExperienceFinishedAnalyticEvent(string? SurfacePoint, string? Destination, int LoadTime) : AnalyticEvent;
 
-public sealed record UiEventAnalyticEvent(string Context) : AnalyticEvent;
+public sealed record UiEventAnalyticEvent(string Context) : AnalyticEvent
+{
+    /// <summary>For buttons, which belong to no module. Where no client runs, nobody counts.</summary>
+    public static void Track(string context) =>
+        BaseClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(context));
+}
 
 public sealed record RegistrationCompleteAnalyticEvent() : AnalyticEvent(now => [now.GetEmail(), now.GetRegisterEnergyGift()]);
 

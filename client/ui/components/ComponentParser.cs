@@ -40,6 +40,7 @@ public abstract class ComponentParser(IReadOnlyDictionary<string, Type> kinds, p
     private static string TypeOf(JObject component) =>
         (component["type"] as JValue)?.Value as string ?? throw new JsonException($"A component without a type: {component}");
 
-    private ComponentData? CreateDataFrom(JObject component) =>
-        kinds.TryGetValue(TypeOf(component), out var kind) ? (ComponentData?)component.ToObject(kind, NewSoftJsonSerializer.RecordSerializer) : null;
+    private ComponentData? CreateDataFrom(JObject component) => kinds.TryGetValue(TypeOf(component), out var kind)
+        ? (ComponentData?)component.ToObject(kind, NewSoftJsonSerializer.RecordSerializer)
+        : null;
 }

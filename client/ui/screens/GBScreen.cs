@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Client.Core;
 using Client.Core.Animation;
 using Scene.Animation;
@@ -84,4 +85,11 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
         yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
         SceneObject.Destroy();
     }
+}
+
+public static class GBScreenExtensions
+{
+    /// <summary>Whether it is there to stay: not gone, and not on its way out.</summary>
+    public static bool IsOpen<TModule>([NotNullWhen(true)] this GBScreen<TModule>? screen)
+        where TModule : class => screen.IsAlive() && !screen.IsClosing;
 }

@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Core.Animation;
 using Client.Platform.Analytics;
 using Client.Ui.Sound;
@@ -128,8 +127,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         {
             ClickedBy?.Invoke(touch);
             Click();
-            BaseClient.Instance?.Services.Get<IAnalyticsService>()
-                .Track(new UiEventAnalyticEvent(_buttonContext.Length > 0 ? _buttonContext : Name));
+            UiEventAnalyticEvent.Track(_buttonContext.Length > 0 ? _buttonContext : Name);
         }
     }
 }

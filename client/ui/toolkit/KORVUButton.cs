@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Core;
 using Client.Platform.Analytics;
 using Client.Ui.Sound;
 using Scene.Input;
@@ -70,7 +69,7 @@ public class KORVUButton : Button
         InterfaceSound.Play(_clickSound);
         if (AnalyticalContext.Length > 0)
         {
-            BaseClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(AnalyticalContext));
+            UiEventAnalyticEvent.Track(AnalyticalContext);
         }
 
         base.Click();

@@ -65,7 +65,8 @@ public sealed class RewardTests
     public void Currencies_grounds_and_leagues_have_pictures_of_their_own(string reward, string expected)
     {
         using var game = new TestClient();
-        var display = game.World.Views.Create<BundleWidget>("shop_bundle_offer").SceneObject.GetComponentInChildren<GBRewardDisplay>(includeInactive: true)!;
+        var bundle = game.World.Views.Create<BundleWidget>("shop_bundle_offer").SceneObject;
+        var display = bundle.GetComponentInChildren<GBRewardDisplay>(includeInactive: true)!;
 
         display.DisplayReward(JsonConvert.DeserializeObject<PackedReward>(reward)!);
 
