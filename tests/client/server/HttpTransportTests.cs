@@ -44,7 +44,7 @@ public sealed class HttpTransportTests
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         var heard = new StringBuilder();
-        _ = AnswerOnce(listener, "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}", heard);
+        _ = AnswerOnce(listener.Server, "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}", heard);
         var client = new BareClient();
         var way = client.Services.Get<IServerService>();
         var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
@@ -56,19 +56,16 @@ public sealed class HttpTransportTests
 
     private static Response Ask(string? answer, Func<BareClient, IServerService> transport)
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        var address = $"http://{listener.LocalEndpoint}/rpc/v1";
-        if (answer is null)
+        // Taken, so that nobody else gets the address, but without a listener unless there is an answer.
+        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        if (answer is not null)
         {
-            listener.Stop();
-        }
-        else
-        {
-            _ = AnswerOnce(listener, answer, new StringBuilder());
+            socket.Listen();
+            _ = AnswerOnce(socket, answer, new StringBuilder());
         }
 
-        return Send(address, Patience, transport);
+        return Send($"http://{socket.LocalEndPoint}/rpc/v1", Patience, transport);
     }
 
     [Fact]
@@ -91,10 +88,9 @@ public sealed class HttpTransportTests
         return response!;
     }
 
-    private static async Task AnswerOnce(TcpListener listener, string answer, StringBuilder heard)
+    private static async Task AnswerOnce(Socket listener, string answer, StringBuilder heard)
     {
-        using var connection = await listener.AcceptTcpClientAsync();
-        var stream = connection.GetStream();
+        using var stream = new NetworkStream(await listener.AcceptAsync(), ownsSocket: true);
 
         // Whoever hangs up on unread words resets the connection, and its own words are lost.
         var buffer = new byte[1000];
