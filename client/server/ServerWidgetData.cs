@@ -14,8 +14,9 @@ public sealed class ServerWidgetData
     [JsonProperty("action")]
     public string? Action { get; private set; }
 
+    /// <summary>Its view.</summary>
     [JsonProperty("asset")]
-    public string? Asset { get; private set; }
+    public string? Asset { get; set; }
 
     [JsonProperty("mode")]
     public string? Mode { get; private set; }

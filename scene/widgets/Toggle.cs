@@ -3,7 +3,7 @@ using Scene.Objects;
 namespace Scene.Widgets;
 
 /// <summary>On or off. Inside a <see cref="ToggleGroup"/> exactly one is on: tabs, bets, choices.</summary>
-public sealed class Toggle : Button
+public class Toggle : Button
 {
     public event Action<bool>? ValueChanged;
 
