@@ -95,8 +95,8 @@ public sealed class BallersCollectionModule(BaseClient client)
 
     public void OpenUpgradesScene() => _flows.Create<OpenBallerUpgradesFromCollectionFlow>().Execute();
 
-    public void OpenShop(ShopRoom room) =>
-        new VisitShopFlow(_client, "manage_team", room, leave: CloseBallersCollection, comeBack: () => LoadBallersCollection()).Execute();
+    public void OpenShop(ShopAnchor room) =>
+        new ShowShopFlow(_client, "manage_team", room, leave: CloseBallersCollection, comeBack: () => LoadBallersCollection()).Execute();
 
     public void OnBackToLobbyButtonClicked() => _flows.Create<CloseBallersCollectionToLobbyFlow>().Execute();
 

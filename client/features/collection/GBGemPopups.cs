@@ -2,8 +2,9 @@ using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Shop;
 using Client.Features.Skills;
+using Client.Server;
 using Client.Ui.Screens;
-using Scene.Objects;
+using Client.Ui.Widgets;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -58,9 +59,9 @@ public sealed class GBNotEnoughGemsPopup : GBScreen<IGemPurchaseModuleInternal>
     [ViewPart] private readonly Label _descriptionLabel = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly Button _openShopButton = null!;
-    [ViewPart] private readonly SceneObject _offerPlaceholder = null!;
+    [ViewPart] private readonly FlexPlaceholder _offerPlaceholder = null!;
 
-    public void Populate(int missingGems, ShopOffer? offer, NotEnoughGemsPopupType type)
+    public void Populate(int missingGems, ServerWidgetData? offer, NotEnoughGemsPopupType type)
     {
         _type.Show(type);
 
@@ -79,7 +80,7 @@ public sealed class GBNotEnoughGemsPopup : GBScreen<IGemPurchaseModuleInternal>
         _openShopButton.Clicked += () =>
         {
             Close();
-            _module.OpenShop(ShopRoom.Gems);
+            _module.OpenShop(ShopAnchor.Gems);
         };
     }
 }

@@ -10,8 +10,8 @@ using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Screens;
 using Client.Ui.Spotlight;
+using Client.Ui.Widgets;
 using Newtonsoft.Json.Linq;
-using Scene.Objects;
 
 namespace Client.Features.Collection;
 
@@ -92,20 +92,20 @@ public sealed class GemPurchaseModule(BaseClient client)
             return true;
         }
 
-        var offers = answer["widgets"]?.Read<List<ShopOffer>>() ?? [];
+        var offers = answer["widgets"]?.Read<List<ServerWidgetData>>() ?? [];
         CloseScene();
         var popup = await OpenScreen<GBNotEnoughGemsPopup>("view_not_enough_gems");
-        popup.Populate(price - Gems ?? 0, offers.Find(offer => offer.Room == ShopRoom.Gems), type);
+        popup.Populate(price - Gems ?? 0, offers.Find(offer => offer.RoomID == "gems"), type);
         return false;
     }
 
-    public void OpenShop(ShopRoom room)
+    public void OpenShop(ShopAnchor room)
     {
         _spotlighter.ChangeElementSpotlightState(GemPurchaseData.GetMoreGemsPopupSpotlightId, SpotlightState.Hide);
         _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(room);
     }
 
-    public Task ShowOffer(ShopOffer offer, SceneObject placeholder) => _shop.CreateOfferWidget(offer, placeholder);
+    public Task ShowOffer(ServerWidgetData offer, IFlexPlaceholder placeholder) => _shop.CreateOfferWidget(offer, placeholder);
 
     /// <summary>What the player could not pay for waits behind the popup.</summary>
     public void OnPurchaseSuccess() => CloseScene();

@@ -1,6 +1,6 @@
 using Client.Features.Shop;
 using Client.Server;
-using Scene.Objects;
+using Client.Ui.Widgets;
 
 namespace Client.Features.Collection;
 
@@ -30,9 +30,9 @@ public interface IGemPurchaseModule
 public interface IGemPurchaseModuleInternal
 {
     /// <summary>Leads there from the screen behind the popup.</summary>
-    void OpenShop(ShopRoom room);
+    void OpenShop(ShopAnchor room);
 
     Task ShowAthlete(string templateId, int viewId);
 
-    Task ShowOffer(ShopOffer offer, SceneObject placeholder);
+    Task ShowOffer(ServerWidgetData offer, IFlexPlaceholder placeholder);
 }

@@ -55,7 +55,7 @@ public sealed class LineUpModule(BaseClient client)
 
     public void OnBackButtonPressed() => _flows.Create<CloseLineUpFlow>().Execute();
 
-    public void OpenShop(ShopRoom room) => new VisitShopFlow(_client, "lineup", room, leave: CloseScene, comeBack: LoadScene).Execute();
+    public void OpenShop(ShopAnchor room) => new ShowShopFlow(_client, "lineup", room, leave: CloseScene, comeBack: LoadScene).Execute();
 
     public async Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex, string? chosen = null)
     {

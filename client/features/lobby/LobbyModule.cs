@@ -200,7 +200,7 @@ public sealed class LobbyModule(BaseClient client)
         _ => LobbyWays.Flows.ContainsKey(button),
     };
 
-    public void OpenShop(ShopRoom room) => _flows.Create<OpenShopFromLobbyFlow>("main_lobby", room).Execute();
+    public void OpenShop(ShopAnchor room) => _flows.Create<OpenShopFromLobbyFlow>("main_lobby", room).Execute();
 
     public void OnButtonClicked(LobbyButtons button)
     {

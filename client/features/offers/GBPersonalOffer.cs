@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Ui.Screens;
 using Client.Ui.Toolkit;
 using Scene.Objects;
@@ -28,37 +29,45 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
 
     /// <summary>Who likes the offer.</summary>
     [ViewSetting] private readonly string _who = string.Empty;
-    private OfferPayload? _offer;
-
-    public void Populate(OfferPayload offer)
-    {
-        _offer = offer;
-        _localRewardPlacement.LocalPlacementId = offer.OfferInstanceId;
-        ShowContents(offer);
-        ShowSale(offer);
-        _buyButtonPrice.Text = $"${offer.USDValue}";
-        _timer.Show(offer.EndsAt);
-        _module.ShowCharacter(_who, _character.SceneObject.InstanceId).Forget();
-    }
+    private OfferPayload? _payload;
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
         _closeButton.Clicked += Close;
         _blackBackgroundButton.Clicked += Close;
-        _buyButton.Clicked += Buy;
+        _buyButton.Clicked += OnBuyButtonClicked;
         _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
         _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += Buy;
+        _errorPurchaseTryAgain.Clicked += OnBuyButtonClicked;
+        SubscribeToEvent<PersonalOfferSetupEvent>(e => PopulatePersonalOffer(e.Payload));
+        SubscribeToEvent<HidePersonalOfferEvent>(_ => Close());
         SubscribeToEvent<PersonalOfferPurchaseErrorEvent>(_ => _errorPurchasePopup.Show());
     }
 
-    private void Buy()
+    private void OnBuyButtonClicked()
     {
-        if (_offer is not null)
+        if (_payload is not null)
         {
-            _module.Buy(_offer).Forget();
+            _module.OnBuyButtonClicked(_payload, _localRewardPlacement.LocalPlacementId).Forget();
         }
+    }
+
+    /// <summary>Once: the next offer has a popup of its own, while this one may still be seen going.</summary>
+    private void PopulatePersonalOffer(OfferPayload payload)
+    {
+        if (_payload is not null)
+        {
+            return;
+        }
+
+        _payload = payload;
+        _localRewardPlacement.LocalPlacementId = payload.OfferInstanceId;
+        ShowContents(payload);
+        SetRightBanner(payload.Sale, payload.USDValue);
+        _buyButtonPrice.Text = $"${payload.USDValue}";
+        _timer.Show(payload.EndsAt);
+        _module.ShowCharacter(_who, _character.SceneObject.InstanceId).Forget();
     }
 
     /// <summary>First what the offer is about, then all packs of skills in one place, and the rest as far as there is room.</summary>
@@ -71,7 +80,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
             _currencyPiles[i].SceneObject.SetActive(i < packs.Count);
             if (i < packs.Count && bonus[true].Contains(packs[i]))
             {
-                _currencyPiles[i].SetSkillPacks(bonus[true]);
+                _currencyPiles[i].SkillzPacksReward(bonus[true]);
             }
             else if (i < packs.Count)
             {
@@ -80,11 +89,11 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         }
     }
 
-    private void ShowSale(OfferPayload offer)
+    private void SetRightBanner(MappedSale sale, decimal price)
     {
-        var percent = offer.Sale.Percent(offer.USDValue);
+        var percent = sale.Percent(price);
         _rightBanner.SetActive(percent > 0);
         (_rightBannerTopText.Text, _rightBannerBottomText.Text) =
-            offer.Sale.Type == ShopSaleType.CutPrice ? ($"-{percent}%", "sale") : ($"{percent}%", "more");
+            sale.Type == ShopSaleType.CutPrice ? ($"-{percent}%", "sale") : ($"{percent}%", "more");
     }
 }

@@ -13,7 +13,9 @@ public interface IPersonalOfferModule
 public interface IPersonalOfferModuleInternal
 {
     /// <summary>Lets the player pay. The popup hears whether that has worked; a second press meanwhile does nothing.</summary>
-    Task Buy(OfferPayload offer);
+    /// <param name="payload">What is bought.</param>
+    /// <param name="localPlacementId">Where it appears then.</param>
+    Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId);
 
     /// <summary>Shows somebody who likes the offer in a frame.</summary>
     Task ShowCharacter(string athleteId, int viewId);

@@ -1,4 +1,5 @@
 using Client.Features.Rewards;
+using Client.Features.Shop;
 using Client.Platform.Analytics;
 
 namespace Client.Features.Offers;
@@ -6,7 +7,7 @@ namespace Client.Features.Offers;
 /// <summary>What is told about an offer that was seen or pressed.</summary>
 internal static class OfferAnalytics
 {
-    public static OfferImpressionAnalyticEvent Impression(OfferPayload offer)
+    public static OfferImpressionAnalyticEvent GenerateImpressionAnalyticsEvent(OfferPayload offer)
     {
         var won = offer.Packs.Concat(offer.BonusPacks).ToList();
         return new OfferImpressionAnalyticEvent(
@@ -16,12 +17,12 @@ internal static class OfferAnalytics
     }
 
     /// <summary>Counts only what the offer is about, without what comes on top.</summary>
-    public static OfferClickAnalyticEvent Click(OfferPayload offer) => new(
+    public static OfferClickAnalyticEvent GenerateAnalyticsEvent(OfferPayload offer) => new(
         offer.Segment, (float)offer.USDValue, Cost(offer)?.Amount ?? 0f, Cost(offer)?.Currency, offer.ProductDefinition?.ProductID,
         Sum(offer.Packs, CurrencyType.Energy), Sum(offer.Packs, CurrencyType.Gem), Sum(offer.Packs, CurrencyType.AthleteXP),
         Sum(offer.Packs, CurrencyType.Blaze), CountSkillPacks(offer));
 
-    private static MappedCostUSD? Cost(OfferPayload offer) => offer.Costs is [var first, ..] ? first.Usd : null;
+    private static MappedCostUSD? Cost(OfferPayload offer) => offer.Costs is [var first, ..] ? first.USD : null;
 
     private static int Sum(IEnumerable<PackedReward> packs, CurrencyType currency) =>
         packs.Where(pack => pack.Type == RewardType.Currency).Sum(pack => (int)(pack.GetCurrency(currency)?.Amount ?? 0f));

@@ -30,7 +30,7 @@ public sealed class PersonalOfferCurrencyPile : Component
     }
 
     /// <summary>One beside the other, as far as there is room. Their colours tell how rare they are.</summary>
-    public void SetSkillPacks(IEnumerable<PackedReward> packs)
+    public void SkillzPacksReward(IEnumerable<PackedReward> packs)
     {
         _pile.SceneObject.SetActive(false);
         _labelContainer.SetActive(false);

@@ -1,11 +1,13 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Features.Tutorial;
+using Client.Features.Unlock;
 using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Platform.Purchases;
@@ -21,14 +23,15 @@ namespace Client.Features.Offers;
 public sealed class PersonalOfferModule(BaseClient client)
     : ScreenModule<PersonalOfferData>(client), IPersonalOfferModule, IPersonalOfferModuleInternal, ISceneController
 {
-    // What the lobby's button may show again, by the offers' own names.
-    private readonly Dictionary<string, OfferPayload> _cachedOffers = [];
+    private readonly ShopData _shopData = client.GetRecord<ShopData>();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
@@ -38,40 +41,42 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     public async Task CreatePersonalOffer()
     {
-        var offers = TakeOffers();
+        var offers = _moduleData.Take();
+        var shown = OfferIsValid(offers) ? offers.FirstOrDefault(offer => !offer.IsOnCooldown) : null;
         var isOutOfEnergy = offers.Any(
-            offer => offer.State == OfferPayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
-        var isOnlyInShop = offers.Any(
-            offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
-        var shown = isOnlyInShop ? null : offers.FirstOrDefault(offer => !offer.IsOnCooldown);
+            offer => offer.State == PurchasePayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
         if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
         {
             await _errors.ShowErrorPopUp(
-                ServerErrors.NotEnoughEnergy, () => OpenShop("out_of_energy_error", ShopRoom.Energy), buttonActive: false);
+                ServerErrors.NotEnoughEnergy,
+                () => OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy),
+                buttonActive: false);
         }
     }
 
     public async Task ShowCachedPersonalOffer(string templateId)
     {
         // It may have come while the player was in the lobby.
-        TakeOffers();
-        var offer = _cachedOffers.GetValueOrDefault(templateId) ?? _cachedOffers.Values.FirstOrDefault();
-        if (offer is not null && !await _inputLock.During(() => TryShow(offer)))
+        _moduleData.Take();
+        var cached = _moduleData.CachedPersonalOffers;
+        var offer = cached.Find(offer => offer.Payload.OfferInstanceId == templateId) ?? cached.FirstOrDefault();
+        if (offer is not null && !await _inputLock.During(() => TryShow(offer.Payload)))
         {
-            OpenShop("main_lobby", ShopRoom.Offers);
+            OpenShop("main_lobby", ShopAnchor.Offers);
         }
     }
 
-    public Task Buy(OfferPayload offer) => _purchase.Run(async () =>
+    public Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId) => _purchase.Run(async () =>
     {
-        _analytics.Track(OfferAnalytics.Click(offer));
+        _analytics.Track(OfferAnalytics.GenerateAnalyticsEvent(payload));
         var result = await _loading.During(
             "personalOffer",
             ShowLoadingScreenEvent.Unknown,
-            () => _purchases.Purchase(_purchases.GetPurchasable(offer.Signature)));
-        if (result?.Delivery is { } delivery)
+            () => _purchases.Purchase(_purchases.GetPurchasable(payload.Signature)));
+        if (result?.ValidationResponse is { } goods)
         {
-            await Deliver(offer, delivery);
+            _moduleData.Forget(payload);
+            await ShowGoods(goods, localPlacementId);
         }
         else if (result is not null)
         {
@@ -95,7 +100,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         if (_tutorial.IsPlayingTutorial)
         {
             // It would cover what the coach points at. The lobby's button still leads to it.
-            TakeOffers();
+            _moduleData.Take();
         }
         else
         {
@@ -108,64 +113,63 @@ public sealed class PersonalOfferModule(BaseClient client)
     {
         if (scene == LobbyData.JsonName)
         {
-            CloseScene();
+            Hide();
         }
     }
 
-    private IReadOnlyList<OfferPayload> TakeOffers()
-    {
-        var offers = _moduleData.Take();
-        foreach (var offer in offers)
-        {
-            _cachedOffers[offer.OfferInstanceId] = offer;
-        }
+    /// <summary>Not when the server only sends the player to the shop.</summary>
+    private static bool OfferIsValid(IEnumerable<OfferPayload> offers) => !offers.Any(
+        offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
 
-        return offers;
-    }
-
-    /// <summary>False when the store does not sell it now, and for offers that only the server understands.</summary>
+    /// <returns>False when the store does not sell it now, and for offers that only the server understands.</returns>
     private async Task<bool> TryShow(OfferPayload offer)
     {
         var isOfLobby = _lobby.IsInLobby;
         var asset = offer.State switch
         {
-            OfferPayload.LoginState => PersonalOfferData.PersonalOfferStarterAssetName,
-            OfferPayload.OutOfEnergyState => PersonalOfferData.PersonalOfferOutOfEnergyAssetName,
+            PurchasePayload.LoginState => PersonalOfferData.PersonalOfferStarterAssetName,
+            PurchasePayload.OutOfEnergyState => PersonalOfferData.PersonalOfferOutOfEnergyAssetName,
             _ => null,
         };
-        if (asset is null || offer is not { Signature: { } signature, ProductDefinition: { } product }
-            || !await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID }))
+        if (asset is null || !await PurchaseSetup(offer))
         {
             return false;
         }
 
-        CloseScene();
-        var popup = await OpenScreen<GBPersonalOffer>(asset);
+        Hide();
+        await OpenScreen<GBPersonalOffer>(asset);
         if (isOfLobby && !_lobby.IsInLobby)
         {
             // The store took its time, and a match has begun. The lobby's button still leads to the offer.
-            CloseScene();
+            Hide();
             return true;
         }
 
-        popup.Populate(offer);
+        Broadcaster.Broadcast(new PersonalOfferSetupEvent(offer));
         _server.Send(new ServerRequest(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
-        _analytics.Track(OfferAnalytics.Impression(offer));
+        _analytics.Track(OfferAnalytics.GenerateImpressionAnalyticsEvent(offer));
         return true;
     }
 
+    private async Task<bool> PurchaseSetup(OfferPayload offer) =>
+        offer is { Signature: { } signature, ProductDefinition: { } product }
+        && await _purchases.SetupPurchasing(new PurchasingBacklog(new Dictionary<string, string> { [signature] = product.ProductID }));
+
+    private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());
+
     /// <summary>What was bought appears where it was offered. Then the offer goes, and the lobby begins anew without it.</summary>
-    private async Task Deliver(OfferPayload offer, ServerResponse delivery)
+    private async Task ShowGoods(ServerResponse goods, string localPlacementId)
     {
-        _cachedOffers.Remove(offer.OfferInstanceId);
         try
         {
-            await _rewards.ShowDelivery(delivery, offer.OfferInstanceId, isFromStore: false);
+            _records.SetRecords(goods);
+            await _rewards.ShowRewards(_shopData.RewardedPacks, localPlacementId);
+            await _unlocks.ShowProgression();
         }
         finally
         {
             // Whatever comes of the goods: nobody pays for them twice.
-            CloseScene();
+            Hide();
             if (_lobby.IsInLobby)
             {
                 _flows.Create<ReloadLobbyFlow>().Execute();
@@ -174,7 +178,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>
-    private void OpenShop(string source, ShopRoom room)
+    private void OpenShop(string source, ShopAnchor room)
     {
         if (_lobby.IsInLobby)
         {

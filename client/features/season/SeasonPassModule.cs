@@ -1,10 +1,14 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Features.Settings;
+using Client.Features.Shop;
+using Client.Features.Unlock;
 using Client.Platform.Purchases;
+using Client.Server;
 using Client.Ui.Screens;
 
 namespace Client.Features.Season;
@@ -14,9 +18,12 @@ public sealed class SeasonPassModule(BaseClient client)
     : ServerScreenModule<SeasonPassData, SeasonPassComponentsData>(client), ISeasonPassModule, ISeasonPassModuleInternal
 {
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
+    private readonly ShopData _shopData = client.GetRecord<ShopData>();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ISettingsModule _settings = null!;
@@ -64,9 +71,11 @@ public sealed class SeasonPassModule(BaseClient client)
     public Task PurchaseSuperPass() => _purchase.Run(async () =>
     {
         var result = await _inputLock.During(() => _purchases.Purchase(SuperPass));
-        if (result.Delivery is { } delivery)
+        if (result.ValidationResponse is { } goods)
         {
-            await _rewards.ShowDelivery(delivery);
+            _records.SetRecords(goods);
+            await _rewards.ShowRewards(_shopData.RewardedPacks, showOpaqueBackground: true, rewardOrigin: "store");
+            await _unlocks.ShowProgression();
             await Refresh();
         }
         else if (result.Result != PurchaseResultType.UserCancelled)
@@ -96,7 +105,8 @@ public sealed class SeasonPassModule(BaseClient client)
     {
         if (_moduleData.Offer is { Signature: { } signature, ProductDefinition: { } product })
         {
-            await _purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = product.ProductID });
+            await _purchases.SetupPurchasing(
+                new PurchasingBacklog(new Dictionary<string, string> { [signature] = product.ProductID }));
         }
     }
 

@@ -8,7 +8,7 @@ namespace Client.Features.Shop;
 public interface IShopVisitor
 {
     /// <param name="room">The part of the shop that the player comes for.</param>
-    void OpenShop(ShopRoom room);
+    void OpenShop(ShopAnchor room);
 }
 
 /// <summary>The plus beside a balance leads to where there is more of it.</summary>
@@ -20,7 +20,7 @@ public sealed class GBMoreButton : BaseSceneBehaviour<IShopVisitor>
     public string Hint { get; set; } = string.Empty;
 
     /// <summary>Where the shop has more of it.</summary>
-    public ShopRoom Room { get; set; } = ShopRoom.Gems;
+    public ShopAnchor Room { get; set; } = ShopAnchor.Gems;
 
     protected override void ManagedAwake()
     {

@@ -1,61 +1,78 @@
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Lobby;
-using Client.Features.Offers;
+using Client.Features.Rewards;
+using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Shop;
 
-/// <summary>Everything that can be bought, in the order of the shop's row.</summary>
+/// <summary>Everything that can be bought, in the order of the shop's row, and what the last purchase has brought.</summary>
 public sealed class ShopData : BaseDataRecord
 {
     public const string JsonName = "gameStore";
     public const string ShopPath = "Shop Scene";
 
+    // From the gems that a pack lacks, the way leads back to the pack, which was opened in the shop as well.
+    private readonly Stack<SequenceFlow> _backFlows = [];
+
+    public bool IsOpen { get; set; }
+
+    /// <summary>For how many seconds a server in trouble is asked for the goods of a payment.</summary>
+    public float ValidateTimeout { get; } = 20f;
+
+    /// <summary>So long it is left alone after the first question, and each time twice as long.</summary>
+    public float ValidateFirstInterval { get; } = 2f;
+
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    public List<ShopOffer> Offers { get; private set; } = [];
+    public List<ServerWidgetData> Widgets
+    {
+        get;
+        private set
+        {
+            ParsedWidgets = value.ConvertAll(widget => widget.Payload.Read<ShopWidgetPayload>()!);
+            foreach (var (widget, parsed) in value.Zip(ParsedWidgets))
+            {
+                parsed.Name = widget.Asset ?? string.Empty;
+            }
 
-    /// <summary>All that the server calls the shop. Under any of these an answer to a purchase brings the goods.</summary>
-    public static IReadOnlyList<string> Names { get; } = [JsonName, "shopScene", "purchasedItems"];
+            field = value;
+        }
+    } = [];
 
-    public override IReadOnlyList<string> JsonAliases => [.. Names.Skip(1)];
+    /// <summary>One for each of the <see cref="Widgets"/>.</summary>
+    public List<ShopWidgetPayload> ParsedWidgets { get; private set; } = [];
+
+    /// <summary>What the server knows a new purchase by.</summary>
+    [JsonProperty("id")]
+    public string? PurchaseId { get; private set; }
+
+    /// <summary>None when the last purchase has brought nothing that could be shown.</summary>
+    [JsonProperty("packs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public PackedReward[]? RewardedPacks { get; set; }
+
+    /// <summary>In seconds, so that what has just been bought is seen to arrive before the shelves change.</summary>
+    public float DelayUntilEnergyUpdate { get; } = 0.3f;
+
+    /// <summary>Where the shop's back button leads.</summary>
+    public SequenceFlow? BackFlow => _backFlows.TryPeek(out var flow) ? flow : null;
+
+    /// <summary>Under any of these names an answer to a purchase brings the goods.</summary>
+    public override IReadOnlyList<string> JsonAliases => ["shopScene", "purchasedItems"];
 
     public override string GetJSONName() => JsonName;
-}
 
-public enum ShopRoom
-{
-    Offers = 0,
-    Energy = 1,
-    Gems = 2,
-}
+    public void BeginVisit(SequenceFlow backFlow) => _backFlows.Push(backFlow);
 
-/// <param name="Id">The server's name for it.</param>
-/// <param name="RoomID">The part of the shop where it stands, in the server's words.</param>
-/// <param name="Payload">What it holds and costs.</param>
-/// <param name="Asset">Its kind of card.</param>
-public sealed record ShopOffer(string Id, string? RoomID, OfferPayload Payload, string? Asset = null)
-{
-    private const string SoldForMoney = "purchase_offer";
+    /// <returns>Whether an earlier visit goes on.</returns>
+    public bool EndVisit()
+    {
+        _backFlows.TryPop(out _);
+        return _backFlows.Count > 0;
+    }
 
-    /// <summary>Whether it has all that the store and the shop have to know.</summary>
-    [JsonIgnore]
-    public bool IsForSale => Payload is { Type: SoldForMoney, OfferId: not null, Signature: not null, ProductDefinition: not null };
-
-    /// <summary>Whether it holds several things, and has the tall card for that.</summary>
-    [JsonIgnore]
-    public bool IsBundle => IsRoomKnown && Room == ShopRoom.Offers;
-
-    /// <summary>The view of its card.</summary>
-    [JsonIgnore]
-    public string Card => IsBundle ? $"{Asset}_offer" : $"{Asset}";
-
-    /// <summary>Offers for a part that this game does not know yet stand among the bundles, if there are any.</summary>
-    [JsonIgnore]
-    public ShopRoom Room => IsRoomKnown ? Enum.Parse<ShopRoom>(RoomID!, ignoreCase: true) : ShopRoom.Offers;
-
-    [JsonIgnore]
-    public bool IsRoomKnown => Enum.TryParse<ShopRoom>(RoomID, ignoreCase: true, out _);
+    public void EndAllVisits() => _backFlows.Clear();
 }
 
 public sealed class ShopComponentData : ComponentDataRecord

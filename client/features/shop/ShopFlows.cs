@@ -11,38 +11,53 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
-    public OpenShopFromLobbyFlow(BaseClient client, string entrySource, ShopRoom room)
+    public OpenShopFromLobbyFlow(BaseClient client, string entrySource, ShopAnchor shopAnchor)
         : base(client, entrySource, "shop")
     {
         AddNeeded(_shop.Open);
-        AddNext(() => _shop.ShowRoom(room));
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, shopAnchor)));
         AddNext(() => _shop.SetBackFlow(_flows.Create<ExitShopToLobbyFlow>()));
         AddNext(_lobby.CloseLobby);
     }
 }
 
-/// <summary>To the shop from any other screen, and back to it.</summary>
-public class VisitShopFlow : ScreenFlow
+public sealed class ExitShopToLobbyFlow(BaseClient client)
+    : ToLobbyFlow(client, "lobby", client.Modules.Get<IShopModule>().Close);
+
+/// <summary>Puts what is for sale now on the shelves. The player stays where they are.</summary>
+public sealed class ReloadShopFlow : ScreenFlow
+{
+    [Neighbour] private readonly IShopModule _shop = null!;
+
+    public ReloadShopFlow(BaseClient client)
+        : base(client, "shop", "shop") => AddNext(async () =>
+    {
+        if (_shop.IsOpen && !await _shop.Open())
+        {
+            throw new FlowCanceledException("Fail Load Shop Exception");
+        }
+    });
+}
+
+/// <summary>To the shop from any other screen, and with <see cref="HideShopFlow"/> back to it.</summary>
+public class ShowShopFlow : ScreenFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left.</param>
-    /// <param name="room">The part of the shop that the player comes for.</param>
-    /// <param name="leave">Takes it away.</param>
+    /// <param name="shopAnchor">The part of the shop that the player comes for.</param>
+    /// <param name="leave">Takes the screen away.</param>
     /// <param name="comeBack">Shows it as things stand after the shopping.</param>
-    public VisitShopFlow(BaseClient client, string source, ShopRoom room, Action leave, Func<Task<bool>> comeBack)
+    public ShowShopFlow(BaseClient client, string source, ShopAnchor shopAnchor, Action leave, Func<Task<bool>> comeBack)
         : base(client, source, "shop")
     {
         AddNeeded(_shop.Open);
-        AddNext(() => _shop.ShowRoom(room));
-        AddNext(() => _shop.SetBackFlow(new EndShopVisitFlow(client, source, comeBack)));
+        AddNext(() => _shop.SetBackFlow(new HideShopFlow(client, source, comeBack)));
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, shopAnchor)));
         AddNext(leave);
     }
-
-    private sealed class EndShopVisitFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
-        : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit);
 }
 
-public sealed class ExitShopToLobbyFlow(BaseClient client)
-    : ToLobbyFlow(client, "lobby", client.Modules.Get<IShopModule>().Close);
+public sealed class HideShopFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
+    : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit);

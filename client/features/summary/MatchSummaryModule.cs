@@ -140,7 +140,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         }
     }
 
-    public void OpenShop(ShopRoom room) => new VisitShopFlow(
+    public void OpenShop(ShopAnchor room) => new ShowShopFlow(
         _client,
         "match_summary",
         room,

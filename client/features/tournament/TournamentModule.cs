@@ -47,7 +47,7 @@ public sealed class TournamentModule(BaseClient client)
 
     public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) => _closeFlow = closeFlow;
 
-    public void OpenShop(ShopRoom room) => new VisitShopFlow(
+    public void OpenShop(ShopAnchor room) => new ShowShopFlow(
         _client, "tournament", room, leave: CloseScene, comeBack: () => this.Open(_closeFlow)).Execute();
 
     public async Task ShowNextCup()

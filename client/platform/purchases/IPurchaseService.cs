@@ -2,15 +2,20 @@ using Client.Server;
 
 namespace Client.Platform.Purchases;
 
+public interface IHaveLocalizedPrice
+{
+    /// <summary>What the store asks for an offer; none when it does not sell it.</summary>
+    string? GetLocalizedPrice(string? itemSigniature);
+}
+
 /// <summary>The game's one road to the store: the server notes the purchase, the player pays, the server delivers.</summary>
-public interface IPurchaseService
+public interface IPurchaseService : IHaveLocalizedPrice
 {
     /// <summary>The store is ready.</summary>
     bool IsInitialized { get; }
 
     /// <summary>Readies the store for these offers, in place of those before. False when that fails or is under way already.</summary>
-    /// <param name="offers">Store products by the offers' signatures.</param>
-    Task<bool> SetupPurchasing(IReadOnlyDictionary<string, string> offers);
+    Task<bool> SetupPurchasing(PurchasingBacklog backlog);
 
     Purchasable? GetPurchasable(string? itemSigniature);
 
@@ -23,6 +28,9 @@ public interface IPurchaseService
     /// <summary>Delivers what was paid for before the game ended. Never fails: what cannot be delivered now waits.</summary>
     Task RecoverIfNeeded();
 }
+
+/// <param name="ItemDictionary">Store products by the offers' signatures.</param>
+public sealed record PurchasingBacklog(IReadOnlyDictionary<string, string> ItemDictionary);
 
 /// <summary>An offer that can be bought.</summary>
 /// <param name="ItemSigniature">What the game server knows the offer by.</param>
@@ -71,14 +79,11 @@ public enum PurchaseResultType
 /// <param name="Message">Tells a developer more.</param>
 public sealed record PurchaseResult(PurchaseResultType Result, Purchasable? Purchasable, string Message = "")
 {
-    /// <summary>Whether there are goods to be shown.</summary>
-    public bool IsDelivered => Delivery != null;
-
     /// <summary>The payment, once there is one.</summary>
     public StorePurchase? Payment { get; init; }
 
-    /// <summary>The server's answer with the goods. Taking its records in is the caller's part.</summary>
-    public ServerResponse? Delivery { get; init; }
+    /// <summary>The server's answer with the goods; none when there are none. Taking its records in is the caller's part.</summary>
+    public ServerResponse? ValidationResponse { get; init; }
 
     public override string ToString() => $"Purchase Result: {Result}\nMessage: {Message}\nPurchasable: {Purchasable?.Describe(Payment)}";
 }

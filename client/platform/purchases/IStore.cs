@@ -1,7 +1,7 @@
 namespace Client.Platform.Purchases;
 
 /// <summary>
-/// A store that takes money, as far as the game has to do with it. What has been paid for stays open there until it is closed, whatever
+/// A store that takes money, as far as the game has to do with it. What has been paid for stays open there until it is consumed, whatever
 /// happens to the game or the computer meanwhile.
 /// </summary>
 public interface IStore
@@ -17,7 +17,7 @@ public interface IStore
     Task<StoreAnswer> Buy(StoreProduct product, string purchaseId);
 
     /// <summary>The goods have arrived.</summary>
-    Task Close(StorePurchase purchase);
+    Task Consume(StorePurchase purchase);
 }
 
 /// <param name="Id">The store's own name for it.</param>

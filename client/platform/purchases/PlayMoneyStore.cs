@@ -35,7 +35,7 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
         return new StoreAnswer(purchase is null ? PurchaseResultType.UserCancelled : PurchaseResultType.Success, purchase);
     }
 
-    public Task Close(StorePurchase purchase)
+    public Task Consume(StorePurchase purchase)
     {
         Write(Read().Where(open => open != purchase));
         return Task.CompletedTask;

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Features.Shop;
 using Client.Server;
 using Client.Server.Payloads;
 
@@ -14,8 +15,6 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 {
     // The store may still be writing the receipt.
     private static readonly TimeSpan ValidateDelay = TimeSpan.FromSeconds(0.5);
-    private static readonly TimeSpan ValidateTimeout = TimeSpan.FromSeconds(20);
-    private static readonly TimeSpan ValidateFirstInterval = TimeSpan.FromSeconds(2);
 
     private IReadOnlyList<Purchasable> _purchasables = [];
     private bool _isSettingUp;
@@ -23,11 +22,13 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     public bool IsInitialized { get; private set; }
 
+    private ShopData ShopData => client.GetRecord<ShopData>();
+
     private IStore Store => client.Modules.Get<IStore>();
 
     private IServerModule Server => client.Modules.Get<IServerModule>();
 
-    public async Task<bool> SetupPurchasing(IReadOnlyDictionary<string, string> offers)
+    public async Task<bool> SetupPurchasing(PurchasingBacklog backlog)
     {
         if (_isSettingUp)
         {
@@ -37,8 +38,9 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         (_isSettingUp, IsInitialized) = (true, false);
         try
         {
-            var products = (await Store.GetProducts([.. offers.Values.Distinct()])).ToDictionary(product => product.Id);
-            _purchasables = [.. offers.Select(offer => new Purchasable(offer.Key, offer.Value, products.GetValueOrDefault(offer.Value)))];
+            var items = backlog.ItemDictionary;
+            var products = (await Store.GetProducts([.. items.Values.Distinct()])).ToDictionary(product => product.Id);
+            _purchasables = [.. items.Select(item => new Purchasable(item.Key, item.Value, products.GetValueOrDefault(item.Value)))];
             IsInitialized = true;
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
@@ -55,6 +57,8 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     public Purchasable? GetPurchasable(string? itemSigniature) =>
         _purchasables.FirstOrDefault(purchasable => purchasable.ItemSigniature == itemSigniature);
+
+    public string? GetLocalizedPrice(string? itemSigniature) => GetPurchasable(itemSigniature)?.LocalizedPrice;
 
     public async Task<PurchaseResult> Purchase(Purchasable? purchasable)
     {
@@ -76,7 +80,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         _isPurchasing = true;
         try
         {
-            return await DeliverEarlierPayment(purchasable) ?? await Buy(purchasable, product);
+            return await HandleUncompletedTransactions(purchasable) ?? await InternalPurchase(purchasable, product);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
@@ -95,11 +99,12 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     {
         foreach (var payment in await Store.GetOpenPurchases())
         {
-            _services.Get<IDataRecordsServiceSetter>().SetRecords(await Validate(payment));
+            _services.Get<IDataRecordsServiceSetter>().SetRecords(await ValidatePurchase(payment));
         }
     });
 
-    private async Task<PurchaseResult?> DeliverEarlierPayment(Purchasable purchasable)
+    /// <returns>What was paid for earlier and has come now, or not yet; none when the player has to pay.</returns>
+    private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable purchasable)
     {
         var open = await Store.GetOpenPurchases();
         if (open.FirstOrDefault(payment => payment.ProductId == purchasable.ProductId) is not { } payment)
@@ -107,19 +112,19 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
             return null;
         }
 
-        var delivery = await Validate(payment);
+        var delivery = await ValidatePurchase(payment);
         if (delivery.Error != ServerErrors.UnknownPurchase)
         {
             return Conclude(PurchaseResultType.Recovered, purchasable, payment, delivery);
         }
 
         // The server will never deliver it. Only people can put that right, and the player may go on.
-        await Store.Close(payment);
-        SupportDesk.Report(client, purchasable, payment);
+        await Store.Consume(payment);
+        SupportDesk.SendSupportTicket(client, purchasable, payment);
         return null;
     }
 
-    private async Task<PurchaseResult> Buy(Purchasable purchasable, StoreProduct product)
+    private async Task<PurchaseResult> InternalPurchase(Purchasable purchasable, StoreProduct product)
     {
         var created = await Server.Send(new ServerRequest(new CreatePurchasePayload(purchasable.ItemSigniature)));
         if (!created.IsSuccess)
@@ -132,7 +137,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
             return new(PurchaseResultType.ServerError, purchasable, "Expecting response to contain 'purchase' record");
         }
 
-        if ((string?)purchase["id"] is not { Length: > 0 } purchaseId)
+        if (purchase.Read<ShopData>()?.PurchaseId is not { Length: > 0 } purchaseId)
         {
             return new(PurchaseResultType.ServerError, purchasable, "Expecting shop record to contain 'id' parameter");
         }
@@ -147,28 +152,31 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     private async Task<ServerResponse> ValidateWithPatience(StorePurchase payment)
     {
         await Task.Delay(ValidateDelay, client.Time);
-        var delivery = await Validate(payment);
+        var delivery = await ValidatePurchase(payment);
 
         // From here on: the first question alone may have taken longer than that.
         var start = client.Time.GetTimestamp();
-        var interval = ValidateFirstInterval;
-        while (!delivery.IsSuccess && client.Time.GetElapsedTime(start) < ValidateTimeout)
+        var interval = TimeSpan.FromSeconds(ShopData.ValidateFirstInterval);
+        while (!delivery.IsSuccess && client.Time.GetElapsedTime(start) < TimeSpan.FromSeconds(ShopData.ValidateTimeout))
         {
             await Task.Delay(interval, client.Time);
             interval *= 2;
-            delivery = await Validate(payment);
+            delivery = await ValidatePurchase(payment);
         }
 
         return delivery;
     }
 
-    private async Task<ServerResponse> Validate(StorePurchase payment)
+    private async Task<ServerResponse> ValidatePurchase(StorePurchase payment)
     {
         var payload = new ValidatePurchasePayload(payment.PurchaseId, payment.Receipt);
         var delivery = await Server.Send(new ServerRequest(payload, TimeoutStrategy.Long));
         if (delivery.IsSuccess)
         {
-            await Store.Close(payment);
+            await Store.Consume(payment);
+
+            // Whoever takes the answer in finds only what it has brought.
+            ShopData.RewardedPacks = null;
         }
 
         return delivery;
@@ -176,6 +184,6 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     private static PurchaseResult Conclude(
         PurchaseResultType success, Purchasable purchasable, StorePurchase payment, ServerResponse delivery) => delivery.IsSuccess
-        ? new(success, purchasable) { Payment = payment, Delivery = delivery }
+        ? new(success, purchasable) { Payment = payment, ValidationResponse = delivery }
         : new(PurchaseResultType.ServerError, purchasable, $"Server error validating {purchasable.Describe(payment)}") { Payment = payment };
 }

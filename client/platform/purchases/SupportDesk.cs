@@ -9,7 +9,7 @@ namespace Client.Platform.Purchases;
 internal static class SupportDesk
 {
     /// <summary>Tells them of a payment without goods, if this installation has a support desk. Nobody waits for their answer.</summary>
-    public static void Report(BaseClient client, Purchasable item, StorePurchase payment)
+    public static void SendSupportTicket(BaseClient client, Purchasable item, StorePurchase payment)
     {
         client.Services.Get<IFirebaseCrashlyticsService>().ReportException($"Nothing was delivered for payment {payment.TransactionId}");
         if (client.Settings.SupportDesk is not { } desk)

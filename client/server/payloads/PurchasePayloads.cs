@@ -54,5 +54,9 @@ public sealed class PurchaseSupportPayload(string subject, string body) : Payloa
     public override string MethodName => string.Empty;
 
     [JsonProperty("ticket")]
-    public object Ticket { get; } = new { subject, comment = new { body } };
+    public SendTicket Ticket { get; } = new(subject, new Comment(body));
 }
+
+public sealed record SendTicket([property: JsonProperty("subject")] string Subject, [property: JsonProperty("comment")] Comment Comment);
+
+public sealed record Comment([property: JsonProperty("body")] string Body);

@@ -99,7 +99,7 @@ public sealed class SeasonPassTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         Open(game);
-        var offers = new Dictionary<string, string> { ["gems"] = "gems-xs" };
+        var offers = new PurchasingBacklog(new Dictionary<string, string> { ["gems"] = "gems-xs" });
         game.Complete(() => game.Root.Services.Get<IPurchaseService>().SetupPurchasing(offers));
 
         var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");

@@ -28,7 +28,7 @@ public sealed class SettingsTests
     public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Run<OpenShopFromLobbyFlow>("test", ShopRoom.Offers);
+        game.Run<OpenShopFromLobbyFlow>("test", ShopAnchor.Offers);
         game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
         game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);

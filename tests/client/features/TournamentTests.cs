@@ -125,7 +125,7 @@ public sealed class TournamentTests
         game.Until(() => game.World.All<GBTournamentUIRoot>().Count == 1);
         game.Step(60);
 
-        game.Do(() => game.Module<IUICameraModule>().FindInFront<IShopVisitor>()!.OpenShop(ShopRoom.Energy));
+        game.Do(() => game.Module<IUICameraModule>().FindInFront<IShopVisitor>()!.OpenShop(ShopAnchor.Energy));
         game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && game.World.All<GBTournamentUIRoot>().Count == 0);
         game.Step(60);
         new Player(game.World).Tap(Key.Escape);

@@ -52,7 +52,8 @@ public sealed class PurchaseTests
 
         isIll = false;
         var second = Buy(game);
-        Assert.Equal((PurchaseResultType.Recovered, true), (second.Result, second.IsDelivered));
+        Assert.Equal(PurchaseResultType.Recovered, second.Result);
+        Assert.NotNull(second.ValidationResponse);
         Assert.Equal(first.Payment, second.Payment);
         Assert.Single(transport.Calls, "createPurchase");
     }
@@ -109,7 +110,7 @@ public sealed class PurchaseTests
     {
         var purchases = game.Root.Services.Get<IPurchaseService>();
         Task<PurchaseResult> purchase = null!;
-        game.Do(() => _ = purchases.SetupPurchasing(new Dictionary<string, string> { ["sig"] = Product }));
+        game.Do(() => _ = purchases.SetupPurchasing(new(new Dictionary<string, string> { ["sig"] = Product })));
         game.Do(() => purchase = purchases.Purchase(purchases.GetPurchasable("sig")));
         if (button is not null)
         {
@@ -149,7 +150,8 @@ public sealed class PurchaseTests
         var offer = shop.SelectToken($"$.widgets[?(@.id == '{Product}')].payload")!;
         var purchases = game.Root.Services.Get<IPurchaseService>();
         var signature = (string)offer.SelectToken("cta[0].sig")!;
-        await purchases.SetupPurchasing(new Dictionary<string, string> { [signature] = (string)offer.SelectToken("platformSKU.apple")! });
+        var product = (string)offer.SelectToken("platformSKU.apple")!;
+        await purchases.SetupPurchasing(new(new Dictionary<string, string> { [signature] = product }));
         await purchases.Purchase(purchases.GetPurchasable(signature));
     }
 
