@@ -49,7 +49,7 @@ public sealed class BaseInboxClaimableWidget : FlexWidget
         _pro.SetActive(message.Mission?.Saga?.Chapter == ProChapter);
         _description.Text = message.Description;
         Signature = message.Claim.Signature!;
-        _localRewardPlacement.LocalPlacementId = $"inbox_local_reward_{Guid.NewGuid():N}";
+        _localRewardPlacement.UpdatePlacementId($"inbox_local_reward_{Guid.NewGuid():N}");
         foreach (var pack in PackedReward.Sort(message.Packs))
         {
             var prize = _prize.Create();

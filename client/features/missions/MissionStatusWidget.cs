@@ -72,7 +72,7 @@ public sealed class MissionStatusWidget : BaseSceneBehaviour<IMissionModuleInter
         _hint?.Text = $"After {(type == MissionType.Quest ? "quest" : "drill")} {number - 1}";
         if (State == MissionState.Completed && mission.Cta is [{ Signiature: { Length: > 0 } signature }, ..])
         {
-            _localRewardPlacement?.LocalPlacementId = signature;
+            _localRewardPlacement?.UpdatePlacementId(signature);
             _card.Clicked += () => _module.ClaimRewards(signature).Forget();
             _claimRewardsButton?.Clicked += () => _module.ClaimRewards(signature).Forget();
         }

@@ -62,7 +62,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         }
 
         _payload = payload;
-        _localRewardPlacement.LocalPlacementId = payload.OfferInstanceId;
+        _localRewardPlacement.UpdatePlacementId(payload.OfferInstanceId);
         ShowContents(payload);
         SetRightBanner(payload.Sale, payload.USDValue);
         _buyButtonPrice.Text = $"${payload.USDValue}";

@@ -1,5 +1,4 @@
 using Client.Core.Animation;
-using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Ui.Screens;
 using Scene.Animation;
@@ -20,27 +19,36 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
     [ViewPart] private readonly Label _skillDescription = null!;
     [ViewPart] private readonly Button _closeButton = null!;
 
-    /// <param name="athlete">Who is new.</param>
-    /// <param name="skill">What it does best.</param>
-    /// <param name="rarity">How rare that skill is.</param>
-    public void Populate(AthleteMetaData athlete, SpecialSkillCardData? skill, SkillRarity rarity)
-    {
-        _newcomer.Populate(athlete);
-        _skill.SetActive(skill is not null);
-        if (skill is not null)
-        {
-            _preview.SetInfo(rarity, skill.Label, skill.Icon);
-            // The name stands below the card.
-            _preview.SetAllLabelRelatedObjectsVisibility(isVisible: false);
-            (_skillName.Text, _skillDescription.Text) = (skill.Label, skill.Description);
-        }
-    }
+    private bool _isPopulated;
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+        SubscribeToEvent<ShowBallerClaimEvent>(Populate);
         _closeButton.Clicked += Close;
         StartRoutine(GoWithReveal());
+    }
+
+    protected override void ManagedCleanup() => _module.CloseClaimBaller();
+
+    private void Populate(ShowBallerClaimEvent e)
+    {
+        if (_isPopulated)
+        {
+            // Somebody else comes in front of this one.
+            return;
+        }
+
+        _isPopulated = true;
+        _newcomer.Populate(e.Athlete);
+        _skill.SetActive(e.Skill is not null);
+        if (e.Skill is { } skill)
+        {
+            _preview.SetInfo(e.SkillRarity, skill.Label, skill.Icon);
+            // The name stands below the card.
+            _preview.SetAllLabelRelatedObjectsVisibility(isVisible: false);
+            (_skillName.Text, _skillDescription.Text) = (skill.Label, skill.Description);
+        }
     }
 
     private IEnumerator<Wait> GoWithReveal()

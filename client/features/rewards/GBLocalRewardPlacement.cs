@@ -1,18 +1,43 @@
+using Client.Core;
 using Client.Ui.Effects;
 using Scene.Layout;
-using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Features.Rewards;
 
 /// <summary>Marks where on a screen the currencies of a prize are shown. Whoever claims the prize gives its name.</summary>
-public sealed class GBLocalRewardPlacement : Component
+public sealed class GBLocalRewardPlacement : BaseSelfInjectedSceneBehaviour<IRewardsModuleInternal, IRewardsModule>
 {
-    public string LocalPlacementId { get; set; } = string.Empty;
+    [ViewSetting("localPlacementId")]
+    public string LocalPlacementId { get; private set; } = string.Empty;
 
     /// <summary>Called when the prize is shown here.</summary>
     public string OnRewardClaimed { get; set; } = string.Empty;
 
-    internal RectTransform Place => SceneObject.GetComponent<RectTransform>()!;
+    private RectTransform PlacementRoot => SceneObject.GetComponent<RectTransform>()!;
 
-    internal void Claim() => NamedCalls.Invoke(SceneObject, OnRewardClaimed);
+    public void UpdatePlacementId(string placementId)
+    {
+        if (IsInitialized)
+        {
+            _module.UnRegisterLocalPlacement(LocalPlacementId, PlacementRoot);
+            _module.RegisterLocalPlacement(placementId, PlacementRoot);
+        }
+
+        LocalPlacementId = placementId;
+    }
+
+    protected override void ManagedAwake()
+    {
+        _module.RegisterLocalPlacement(LocalPlacementId, PlacementRoot);
+        SubscribeToEvent<ExecuteCallbackOnLocalRewardPlacementEvent>(e =>
+        {
+            if (e.LocalPlacementId == LocalPlacementId)
+            {
+                NamedCalls.Invoke(SceneObject, OnRewardClaimed);
+            }
+        });
+    }
+
+    protected override void ManagedCleanup() => _module.UnRegisterLocalPlacement(LocalPlacementId, PlacementRoot);
 }

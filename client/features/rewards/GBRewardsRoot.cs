@@ -7,7 +7,7 @@ using Scene.Views;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Lies over all menus and shows what was won.</summary>
+/// <summary>Lies over all menus and shows what was won, one thing after the other.</summary>
 public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 {
     [ViewPart] private readonly CanvasGroup _group = null!;
@@ -15,8 +15,12 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
     private IReadOnlyList<Canvas> _below = [];
 
+    /// <summary>It waits while another screen is in front.</summary>
+    private ShowNextRewardEvent? _next;
+
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
 
+    /// <summary>Not while a pack has made room for another screen.</summary>
     public bool IsVisible => _group.IsInteractable;
 
     [field: ViewPart("flight")]
@@ -25,7 +29,39 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
     protected override void ManagedAwake()
     {
         SubscribeToEvent<InputBlockEvent>(e => _underlayInputBlock.SetActive(e.On));
-        SubscribeToEvent<SetRewardsVisibilityEvent>(e => SetVisible(e.IsVisible));
+        SubscribeToEvent<ShowNextRewardEvent>(e =>
+        {
+            _next = e;
+            ShowNext();
+        });
+        SubscribeToEvent<SetRewardsVisibilityEvent>(e =>
+        {
+            SetVisible(e.IsVisible);
+            ShowNext();
+        });
+    }
+
+    /// <summary>Nobody sees the rest any more, and whoever waits for it goes on.</summary>
+    protected override void ManagedCleanup() => _module.OnLastRewardClosed();
+
+    private void ShowNext()
+    {
+        if (_next is not { } e || !IsVisible)
+        {
+            return;
+        }
+
+        _next = null;
+        var reward = _flexPlaceholder.SceneObject.Children
+            .Select(child => child.GetComponent<ISequenceWidget>()).FirstOrDefault(widget => widget?.Completed == false);
+        if (reward is not null)
+        {
+            reward.Show(e.AutoClaim, e.ShowOpaqueBackground);
+        }
+        else
+        {
+            _module.OnLastRewardClosed();
+        }
     }
 
     /// <summary>A new screen comes in behind those that are there: for as long as it stays, they go on unseen.</summary>

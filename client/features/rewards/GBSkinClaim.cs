@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Scene.Animation;
 using Scene.Objects;
@@ -20,23 +19,35 @@ public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
     [ViewPart] private readonly Button _continueButton = null!;
     [ViewPart] private readonly Button _equipButton = null!;
 
-    public void Populate(AthleteSkinData skin, AthleteMetaData athlete, string description)
-    {
-        (_nameLabel.Text, _description.Text) = (skin.Name, description);
-        _module.ShowSkin(skin.Id, _figure.SceneObject.InstanceId).Forget();
-        _equipButton.SceneObject.SetActive(athlete.IsOwned);
-        _equipButton.Clicked += () =>
-        {
-            Close();
-            _module.EquipSkin(skin.Id, athlete.TemplateId!).Forget();
-        };
-    }
+    private ShowSkinClaimEvent? _skin;
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+        SubscribeToEvent<ShowSkinClaimEvent>(Populate);
         _continueButton.Clicked += Close;
+        _equipButton.Clicked += () =>
+        {
+            Close();
+            _module.EquipSkin(_skin!.SkinId, _skin.TemplateId).Forget();
+        };
         StartRoutine(ShowText());
+    }
+
+    protected override void ManagedCleanup() => _module.CloseClaimBaller();
+
+    private void Populate(ShowSkinClaimEvent e)
+    {
+        if (_skin is not null)
+        {
+            // Another one comes in front of this one.
+            return;
+        }
+
+        _skin = e;
+        (_nameLabel.Text, _description.Text) = (e.Name, e.Description);
+        _equipButton.SceneObject.SetActive(e.CanBeWorn);
+        _module.ShowSkin(e.SkinId, _figure.SceneObject.InstanceId).Forget();
     }
 
     private IEnumerator<Wait> ShowText()

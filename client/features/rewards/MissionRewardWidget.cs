@@ -16,7 +16,8 @@ public sealed class MissionRewardWidget : RewardWidget
     [ViewPart] private readonly SceneObject _won = null!;
     [ViewPart] private readonly SceneObject? _leaguesBackground;
     [ViewPart] private readonly States? _state;
-    private GBLocalRewardPlacement? _placement;
+    private RectTransform? _place;
+    private Action? _additionalCallbackOnClaimReward;
 
     private IEnumerable<Pile> Piles => _won.GetComponentsInChildren<Pile>();
 
@@ -29,16 +30,20 @@ public sealed class MissionRewardWidget : RewardWidget
         }
     }
 
-    public void PlaceAt(GBLocalRewardPlacement placement) => _placement = placement;
+    public void PlaceAt(RectTransform place) => _place = place;
+
+    /// <summary>Called when the player sees it.</summary>
+    public void SetOnClaimRewardsCallback(Action callback) => _additionalCallbackOnClaimReward = callback;
 
     protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         _leaguesBackground?.SetActive(showOpaqueBackground);
-        if (_placement.IsAlive())
+        if (_place.IsAlive())
         {
-            Stand(_placement.Place);
-            _placement.Claim();
+            Stand(_place);
         }
+
+        _additionalCallbackOnClaimReward?.Invoke();
 
         if (_state is not null)
         {
@@ -55,7 +60,7 @@ public sealed class MissionRewardWidget : RewardWidget
             yield return Wait.Until(() => !opening.IsRunning);
         }
 
-        yield return Pause(_placement is not null ? SecondsToRead : ForAPress);
+        yield return Pause(_place is not null ? SecondsToRead : ForAPress);
     }
 
     protected override float Leave() => SceneObject.GetComponentInParent<GBRewardsRoot>()!.Flight.Launch(Piles);

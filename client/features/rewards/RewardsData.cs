@@ -1,6 +1,7 @@
 using Client.Core.Records;
 using Client.Server;
 using Newtonsoft.Json;
+using Scene.Layout;
 
 namespace Client.Features.Rewards;
 
@@ -12,6 +13,12 @@ public sealed class RewardsData : BaseDataRecord
     /// <summary>They are shown before the packs.</summary>
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets { get; private set; } = [];
+
+    /// <summary>Ends when the player has seen all that is being shown.</summary>
+    public TaskCompletionSource? ObjectRewardsSource { get; set; }
+
+    /// <summary>The places at which currencies can be shown, by their names.</summary>
+    public Dictionary<string, RectTransform> RewardsLocalPlacements { get; } = [];
 
     public override IReadOnlyList<string> JsonAliases => ["prizes"];
 

@@ -1,4 +1,27 @@
+using Client.Features.Athletes;
+using Client.Features.Skills;
+
 namespace Client.Features.Rewards;
+
+/// <summary>The next reward has its turn.</summary>
+/// <param name="AutoClaim">Whether it opens and closes by itself.</param>
+/// <param name="ShowOpaqueBackground">Whether the screen behind is hidden meanwhile.</param>
+public sealed record ShowNextRewardEvent(bool AutoClaim = false, bool ShowOpaqueBackground = false);
 
 /// <summary>Another screen is shown in front of the rewards for a while.</summary>
 public sealed record SetRewardsVisibilityEvent(bool IsVisible);
+
+/// <summary>A prize is shown at the place on the screen that has this name.</summary>
+public sealed record ExecuteCallbackOnLocalRewardPlacementEvent(string LocalPlacementId);
+
+/// <param name="Athlete">Who is new.</param>
+/// <param name="Skill">What it does best.</param>
+/// <param name="SkillRarity">How rare that skill is.</param>
+public sealed record ShowBallerClaimEvent(AthleteMetaData Athlete, SpecialSkillCardData? Skill, SkillRarity SkillRarity);
+
+/// <param name="Name">The skin's.</param>
+/// <param name="Description">What its wearer says.</param>
+/// <param name="SkinId">The skin.</param>
+/// <param name="TemplateId">Whose it is.</param>
+/// <param name="CanBeWorn">Whether that athlete belongs to the player.</param>
+public sealed record ShowSkinClaimEvent(string Name, string Description, string SkinId, string TemplateId, bool CanBeWorn);

@@ -23,20 +23,24 @@ public sealed class SkillRewardCardParent : Component
         SceneObject.GetComponent<RarityPaint>()?.Show(card.Rarity);
         _isNew = card.IsNew;
         _newLabelContent.SetActive(_isNew);
-        _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text =
-            $"new {card.Category}";
+        _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"new {card.Category}";
     }
 
     /// <summary>Until its turn has come. Its place stays free.</summary>
-    public void Hide() => SceneObject.GetComponent<CanvasGroup>()!.Alpha = 0f;
+    public void HideImmediate() => SceneObject.GetComponent<CanvasGroup>()!.Alpha = 0f;
 
     /// <summary>The card first, and a moment later that it is new.</summary>
-    public void Reveal()
+    public void ShowAnimation()
     {
         SceneObject.GetComponent<CanvasGroup>()!.Alpha = 1f;
         World.Tweens.PunchScale(SceneObject, 0.15f, 0.25f, swings: 1);
         InterfaceSound.Play("pop");
-        _newLabelContent.SetActive(false);
-        World.Tweens.Delay(SecondsUntilNewLabel, () => _newLabelContent.SetActive(_isNew)).InRealTime().For(this);
+        HideNew();
+        RevealWithDelay(SecondsUntilNewLabel);
     }
+
+    private void HideNew() => _newLabelContent.SetActive(false);
+
+    private void RevealWithDelay(float seconds) =>
+        World.Tweens.Delay(seconds, () => _newLabelContent.SetActive(_isNew)).InRealTime().For(this);
 }

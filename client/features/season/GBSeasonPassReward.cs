@@ -43,7 +43,8 @@ public sealed class GBSeasonPassReward : BaseSceneBehaviour<ISeasonPassModuleInt
             InterfaceSound.Play("chime");
         }
 
-        (_status, _claim, _placement.LocalPlacementId) = (status, claim, placementId);
+        (_status, _claim) = (status, claim);
+        _placement.UpdatePlacementId(placementId);
         _whyLocked.Text = whyLocked;
         _state.Show(status);
         ShowContents(reward);

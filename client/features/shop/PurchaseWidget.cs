@@ -25,7 +25,7 @@ public class PurchaseWidget : FlexWidget
     {
         base.Populate(data);
         Signature = data.GetFieldData<string>(ShopWidgetMapper.SigniatureId) ?? string.Empty;
-        _localRewardPlacement.LocalPlacementId = Signature;
+        _localRewardPlacement.UpdatePlacementId(Signature);
         _purchaseButton.SceneObject.GetComponentInChildren<Label>()!.Text =
             data.GetFieldData<string>(ShopWidgetMapper.LocalizedPriceID) ?? string.Empty;
     }

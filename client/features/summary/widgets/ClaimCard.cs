@@ -115,7 +115,7 @@ public abstract class ClaimCard<TPayload> : SummaryCard<TPayload>, IClaimCard
     private void OfferNext()
     {
         _claimesAmountCounter.Count = _claims.Count >= LeastCounted ? _claims.Count : 0;
-        _localRewardPlacement.LocalPlacementId = _claims.Peek().Signature;
+        _localRewardPlacement.UpdatePlacementId(_claims.Peek().Signature);
         Offer(_claims.Peek());
     }
 }
