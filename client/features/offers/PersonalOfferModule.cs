@@ -45,7 +45,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         var shown = OfferIsValid(offers) ? offers.FirstOrDefault(offer => !offer.IsOnCooldown) : null;
         var isOutOfEnergy = offers.Any(
             offer => offer.State == PurchasePayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
-        if ((shown is null || !await TryShow(shown)) && isOutOfEnergy)
+        if ((shown is null || !await ShowPersonalOffer(shown)) && isOutOfEnergy)
         {
             await _errors.ShowErrorPopUp(
                 ServerErrors.NotEnoughEnergy,
@@ -60,7 +60,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         _moduleData.Take();
         var cached = _moduleData.CachedPersonalOffers;
         var offer = cached.Find(offer => offer.Payload.OfferInstanceId == templateId) ?? cached.FirstOrDefault();
-        if (offer is not null && !await _inputLock.During(() => TryShow(offer.Payload)))
+        if (offer is not null && !await _inputLock.During(() => ShowPersonalOffer(offer.Payload)))
         {
             OpenShop("main_lobby", ShopAnchor.Offers);
         }
@@ -69,19 +69,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     public Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId) => _purchase.Run(async () =>
     {
         _analytics.Track(OfferAnalytics.GenerateAnalyticsEvent(payload));
-        var result = await _loading.During(
-            "personalOffer",
-            ShowLoadingScreenEvent.Unknown,
-            () => _purchases.Purchase(_purchases.GetPurchasable(payload.Signature)));
-        if (result?.ValidationResponse is { } goods)
-        {
-            _moduleData.Forget(payload);
-            await ShowGoods(goods, localPlacementId);
-        }
-        else if (result is not null)
-        {
-            Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
-        }
+        await ProcessPurchase(payload, localPlacementId);
     });
 
     public async Task ShowCharacter(string athleteId, int viewId)
@@ -104,7 +92,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
         else
         {
-            _inputLock.During(CreatePersonalOffer).Forget();
+            ShowLobbyOffer().Forget();
         }
     }
 
@@ -117,12 +105,15 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
+    /// <summary>Nobody presses what an offer is about to cover.</summary>
+    private Task ShowLobbyOffer() => _inputLock.During(CreatePersonalOffer);
+
     /// <summary>Not when the server only sends the player to the shop.</summary>
     private static bool OfferIsValid(IEnumerable<OfferPayload> offers) => !offers.Any(
         offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
 
     /// <returns>False when the store does not sell it now, and for offers that only the server understands.</returns>
-    private async Task<bool> TryShow(OfferPayload offer)
+    private async Task<bool> ShowPersonalOffer(OfferPayload offer)
     {
         var isOfLobby = _lobby.IsInLobby;
         var asset = offer.State switch
@@ -156,6 +147,23 @@ public sealed class PersonalOfferModule(BaseClient client)
         && await _purchases.SetupPurchasing(new PurchasingBacklog(new Dictionary<string, string> { [signature] = product.ProductID }));
 
     private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());
+
+    private async Task ProcessPurchase(OfferPayload payload, string localPlacementId)
+    {
+        var result = await _loading.During(
+            "personalOffer",
+            ShowLoadingScreenEvent.Unknown,
+            () => _purchases.Purchase(_purchases.GetPurchasable(payload.Signature)));
+        if (result?.ValidationResponse is { } goods)
+        {
+            _moduleData.Forget(payload);
+            await ShowGoods(goods, localPlacementId);
+        }
+        else if (result is not null)
+        {
+            Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
+        }
+    }
 
     /// <summary>What was bought appears where it was offered. Then the offer goes, and the lobby begins anew without it.</summary>
     private async Task ShowGoods(ServerResponse goods, string localPlacementId)

@@ -52,7 +52,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         }
 
         _next = null;
-        var reward = _flexPlaceholder.SceneObject.Children
+        var reward = _flexPlaceholder.SceneObject.Children.Where(child => child.IsAlive())
             .Select(child => child.GetComponent<ISequenceWidget>()).FirstOrDefault(widget => widget?.Completed == false);
         if (reward is not null)
         {
