@@ -7,11 +7,11 @@ using Client.Ui.Widgets;
 namespace Client.Features.Rewards;
 
 /// <summary>An athlete that the server describes as a reward.</summary>
-public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, ISkillsDataProvider skills) : IFlexWidgetMapper
+public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, ISkillsDataProvider skills) : IAsyncFlexWidgetMapper
 {
     public bool CanMap(string? widgetType) => widgetType == "claim_athlete";
 
-    public WidgetData Map(ServerWidgetData serverData)
+    public Task<WidgetData?> MapAsync(ServerWidgetData serverData)
     {
         var widget = new WidgetData { Type = serverData.Id ?? string.Empty, Asset = $"{serverData.Asset}_athlete" };
         if (serverData.Payload["athlete"]?.Read<MappedAthlete>() is { } reward)
@@ -19,7 +19,7 @@ public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, 
             ClaimWidgetObjectMapper.AddAthlete(widget, reward.Id, reward.Specials, athletes.GetAthleteData(reward.Id), skills);
         }
 
-        return widget;
+        return Task.FromResult<WidgetData?>(widget);
     }
 
     private sealed record MappedAthlete(string Id, string[]? Specials);

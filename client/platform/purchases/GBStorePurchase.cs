@@ -4,6 +4,10 @@ using Scene.Widgets;
 
 namespace Client.Platform.Purchases;
 
+/// <param name="Offer">What is bought.</param>
+/// <param name="Pay">Called when the player agrees.</param>
+public sealed record AskForPaymentEvent(StoreOffer Offer, Action Pay);
+
 /// <summary>The store's question whether the player wants to pay.</summary>
 public sealed class GBStorePurchase : GBScreen<IStore>
 {
@@ -13,16 +17,20 @@ public sealed class GBStorePurchase : GBScreen<IStore>
     [ViewPart] private readonly Button _payButton = null!;
     [ViewPart] private readonly Button _cancelButton = null!;
 
-    public void Show(StoreOffer offer, Action pay)
+    protected override void ManagedAwake()
     {
-        _productName.Text = offer.Name ?? offer.Title;
-        _productIcon.Show(offer.Room);
-        _priceLabel.Text = offer.ToProduct().LocalizedPrice;
-        _payButton.Clicked += () =>
-        {
-            pay();
-            Close();
-        };
+        base.ManagedAwake();
         _cancelButton.Clicked += Close;
+        SubscribeToEvent<AskForPaymentEvent>(e =>
+        {
+            _productName.Text = e.Offer.Name ?? e.Offer.Title;
+            _productIcon.Show(e.Offer.Room);
+            _priceLabel.Text = e.Offer.ToProduct().LocalizedPrice;
+            _payButton.Clicked += () =>
+            {
+                e.Pay();
+                Close();
+            };
+        });
     }
 }

@@ -30,7 +30,8 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
     {
         StorePurchase? purchase = null;
         var dialog = await OpenScreen<GBStorePurchase>("store_purchase");
-        dialog.Show(Offers.First(offer => offer.Id == product.Id), pay: () => purchase ??= Charge(product, purchaseId));
+        Broadcaster.Broadcast(new AskForPaymentEvent(
+            Offers.First(offer => offer.Id == product.Id), Pay: () => purchase ??= Charge(product, purchaseId)));
         await dialog.Closed;
         return new StoreAnswer(purchase is null ? PurchaseResultType.UserCancelled : PurchaseResultType.Success, purchase);
     }
