@@ -99,91 +99,96 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     {
         foreach (var payment in await Store.GetOpenPurchases())
         {
-            _services.Get<IDataRecordsServiceSetter>().SetRecords(await ValidatePurchase(payment));
+            if ((await TryToRecover(payment, item: null)).ValidationResponse is { } goods)
+            {
+                _services.Get<IDataRecordsServiceSetter>().SetRecords(goods);
+            }
         }
     });
 
     /// <returns>What was paid for earlier and has come now, or not yet; none when the player has to pay.</returns>
-    private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable purchasable)
+    private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable item)
     {
         var open = await Store.GetOpenPurchases();
-        if (open.FirstOrDefault(payment => payment.ProductId == purchasable.ProductId) is not { } payment)
+        if (open.FirstOrDefault(payment => payment.ProductId == item.ProductId) is not { } payment)
         {
             return null;
         }
 
-        var delivery = await ValidatePurchase(payment);
-        if (delivery.Error != ServerErrors.UnknownPurchase)
+        var recovered = await TryToRecover(payment, item);
+        if (recovered.Error != ServerErrors.UnknownPurchase)
         {
-            return Conclude(PurchaseResultType.Recovered, purchasable, payment, delivery);
+            return recovered;
         }
 
         // The server will never deliver it. Only people can put that right, and the player may go on.
         await Store.Consume(payment);
-        SupportDesk.SendSupportTicket(client, purchasable, payment);
+        SupportDesk.SendSupportTicket(client, item, payment);
         return null;
     }
 
-    private async Task<PurchaseResult> InternalPurchase(Purchasable purchasable, StoreProduct product)
+    private Task<PurchaseResult> TryToRecover(StorePurchase payment, Purchasable? item) =>
+        ValidatePurchaseResult(new PurchaseResult(PurchaseResultType.Recovered, item) { Payment = payment });
+
+    private async Task<PurchaseResult> InternalPurchase(Purchasable item, StoreProduct product)
     {
-        var created = await Server.Send(new ServerRequest(new CreatePurchasePayload(purchasable.ItemSigniature)));
+        var created = await Server.Send(new ServerRequest(new CreatePurchasePayload(item.ItemSigniature)));
         if (!created.IsSuccess)
         {
-            return new(PurchaseResultType.ServerError, purchasable, $"Failed purchasing at this time {created.Error}");
+            return new(PurchaseResultType.ServerError, item, $"Failed purchasing at this time {created.Error}");
         }
 
         if (created.Data.Records?.GetValueOrDefault("purchase") is not { } purchase)
         {
-            return new(PurchaseResultType.ServerError, purchasable, "Expecting response to contain 'purchase' record");
+            return new(PurchaseResultType.ServerError, item, "Expecting response to contain 'purchase' record");
         }
 
         if (purchase.Read<ShopData>()?.PurchaseId is not { Length: > 0 } purchaseId)
         {
-            return new(PurchaseResultType.ServerError, purchasable, "Expecting shop record to contain 'id' parameter");
+            return new(PurchaseResultType.ServerError, item, "Expecting shop record to contain 'id' parameter");
         }
 
         var answer = await Store.Buy(product, purchaseId);
-        return answer.Purchase is { } payment
-            ? Conclude(PurchaseResultType.Success, purchasable, payment, await ValidateWithPatience(payment))
-            : new(answer.Result, purchasable, answer.Message);
+        var result = new PurchaseResult(answer.Result, item, answer.Message) { Payment = answer.Purchase };
+        return answer.Purchase is null ? result : await ValidateWithPatience(result);
     }
 
     /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
-    private async Task<ServerResponse> ValidateWithPatience(StorePurchase payment)
+    private async Task<PurchaseResult> ValidateWithPatience(PurchaseResult paid)
     {
         await Task.Delay(ValidateDelay, client.Time);
-        var delivery = await ValidatePurchase(payment);
+        var result = await ValidatePurchaseResult(paid);
 
         // From here on: the first question alone may have taken longer than that.
         var start = client.Time.GetTimestamp();
         var interval = TimeSpan.FromSeconds(ShopData.ValidateFirstInterval);
-        while (!delivery.IsSuccess && client.Time.GetElapsedTime(start) < TimeSpan.FromSeconds(ShopData.ValidateTimeout))
+        while (result.ValidationResponse is null && client.Time.GetElapsedTime(start) < TimeSpan.FromSeconds(ShopData.ValidateTimeout))
         {
             await Task.Delay(interval, client.Time);
             interval *= 2;
-            delivery = await ValidatePurchase(payment);
+            result = await ValidatePurchaseResult(paid);
         }
 
-        return delivery;
+        return result;
     }
 
-    private async Task<ServerResponse> ValidatePurchase(StorePurchase payment)
+    /// <summary>Lets the server deliver what was paid for.</summary>
+    /// <returns>The same with the goods, or why they do not come.</returns>
+    private async Task<PurchaseResult> ValidatePurchaseResult(PurchaseResult paid)
     {
+        var payment = paid.Payment!;
         var payload = new ValidatePurchasePayload(payment.PurchaseId, payment.Receipt);
-        var delivery = await Server.Send(new ServerRequest(payload, TimeoutStrategy.Long));
-        if (delivery.IsSuccess)
+        var response = await Server.Send(new ServerRequest(payload, TimeoutStrategy.Long));
+        if (!response.IsSuccess)
         {
-            await Store.Consume(payment);
-
-            // Whoever takes the answer in finds only what it has brought.
-            ShopData.RewardedPacks = null;
+            var message = $"Server error validating {paid.Purchasable?.Describe(payment)}";
+            return paid with { Result = PurchaseResultType.ServerError, Message = message, Error = response.Error };
         }
 
-        return delivery;
-    }
+        await Store.Consume(payment);
 
-    private static PurchaseResult Conclude(
-        PurchaseResultType success, Purchasable purchasable, StorePurchase payment, ServerResponse delivery) => delivery.IsSuccess
-        ? new(success, purchasable) { Payment = payment, ValidationResponse = delivery }
-        : new(PurchaseResultType.ServerError, purchasable, $"Server error validating {purchasable.Describe(payment)}") { Payment = payment };
+        // Whoever takes the answer in finds only what it has brought.
+        ShopData.RewardedPacks = null;
+        return paid with { ValidationResponse = response };
+    }
 }
