@@ -1,6 +1,4 @@
 using Client.Features.Skills;
-using Client.Ui.Sound;
-using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -26,16 +24,17 @@ public sealed class SkillRewardCardParent : Component
         _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"new {card.Category}";
     }
 
-    /// <summary>Until its turn has come. Its place stays free.</summary>
-    public void HideImmediate() => SceneObject.GetComponent<CanvasGroup>()!.Alpha = 0f;
+    /// <summary>Until its turn has come.</summary>
+    public void HideImmediate()
+    {
+        _preview.HideImmediate();
+        HideNew();
+    }
 
     /// <summary>The card first, and a moment later that it is new.</summary>
     public void ShowAnimation()
     {
-        SceneObject.GetComponent<CanvasGroup>()!.Alpha = 1f;
-        World.Tweens.PunchScale(SceneObject, 0.15f, 0.25f, swings: 1);
-        InterfaceSound.Play("pop");
-        HideNew();
+        _preview.ShowAnimation();
         RevealWithDelay(SecondsUntilNewLabel);
     }
 

@@ -50,7 +50,7 @@ public sealed class RewardsModuleTests
 
         game.Step(30);
         Assert.Equal(expected, game.World.All<SkillRewardCardParent>()
-            .Count(card => card.SceneObject.GetComponent<CanvasGroup>()!.Alpha == 1f));
+            .Count(card => card.SceneObject.GetComponentInChildren<CanvasGroup>()!.Alpha == 1f));
     }
 
     [Fact]
