@@ -30,6 +30,9 @@ public class PurchaseWidget : FlexWidget
             data.GetFieldData<string>(ShopWidgetMapper.LocalizedPriceID) ?? string.Empty;
     }
 
+    /// <summary>Once more, after nothing was bought.</summary>
+    public void RetryPressed() => OnPurchasePressed?.Invoke();
+
     public void Focus() => World.Input.Focus.Set(_purchaseButton);
 
     protected override void ManagedAwake()

@@ -40,10 +40,12 @@ public sealed record Purchasable(string ItemSigniature, string ProductId, StoreP
 {
     public string? LocalizedPrice => InternalProduct?.LocalizedPrice;
 
-    /// <summary>Line by line, as the support desk reads it from all stores. This one restores no purchases.</summary>
     /// <param name="payment">None before anything has been paid.</param>
-    public string Describe(StorePurchase? payment) =>
-        $"Purchasable ItemSigniature:{ItemSigniature}\nProductId:{ProductId}\nProductInternal:" + (payment is null ? string.Empty : $"""
+    public string Describe(StorePurchase? payment) => $"Purchasable ItemSigniature:{ItemSigniature}\nProductId:{ProductId}\n" +
+        $"ProductInternal:{(payment is null ? string.Empty : GetProductInformation(payment))}";
+
+    /// <summary>Line by line, as the support desk reads it from all stores. This one restores no purchases.</summary>
+    private string GetProductInformation(StorePurchase payment) => $"""
         ProductId:{payment.ProductId}
         transactionID:{payment.TransactionId}
         hasReceipt:{payment.Receipt.Length > 0}
@@ -53,7 +55,7 @@ public sealed record Purchasable(string ItemSigniature, string ProductId, StoreP
         receipt:{payment.Receipt}
         localizedPriceString:{LocalizedPrice}
 
-        """);
+        """;
 }
 
 public enum PurchaseResultType
