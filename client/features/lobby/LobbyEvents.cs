@@ -30,3 +30,12 @@ public sealed record ScrollCompletedEvent;
 public sealed record HideSideBarEvent;
 
 public sealed record ShowSideBarEvent;
+
+/// <summary>A row of widgets is whole: they need their places before anything can be found among them.</summary>
+public sealed record LayoutEvent;
+
+/// <summary>Scrolls a row to the widget with this id.</summary>
+public sealed record JumpToWidgetEvent(string Id);
+
+/// <summary>Scrolls a row to the widget at this place; beyond the end, to the last one.</summary>
+public sealed record JumpToWidgetIndexEvent(int Index);

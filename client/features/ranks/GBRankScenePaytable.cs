@@ -14,11 +14,11 @@ public sealed class GBRankScenePaytable : BaseSceneBehaviour<IRanksModuleInterna
     [ViewPart] private readonly Label _playMatch = null!;
     [ViewPart] private readonly SceneObject _betRule = null!;
 
-    protected override void ManagedAwake()
+    protected override void ManagedAwake() => SubscribeToEvent<UpdatePayTableEvent>(e =>
     {
-        var points = _module.PayTable;
+        var points = e.PayTable;
         (_winMatch.Text, _tie.Text, _goal.Text, _playMatch.Text) =
             ($"{points.Win:N0}", $"{points.Tie:N0}", $"{points.Goal:N0}", $"{points.Participation:N0}");
-        _betRule.SetActive(_module.CanPlayHard);
-    }
+        _betRule.SetActive(e.CanPlayHard);
+    });
 }
