@@ -1,18 +1,33 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Settings;
 using Client.Ui.Loading;
+using Client.Ui.Screens;
 
 namespace Client.Features.Missions;
 
-/// <summary>Into one of the rooms, from the lobby or from the other one: so analytics is told of no way.</summary>
-public abstract class OpenRoomFlow(BaseClient client, Func<Task<bool>> open)
-    : FromLobbyFlow(client, ShowLoadingScreenEvent.Unknown, open, ShowLoadingScreenEvent.Unknown);
+/// <summary>Into one of the rooms, from wherever the player is: so analytics is told of no way.</summary>
+public abstract class OpenRoomFlow : ScreenFlow
+{
+    [Neighbour] private readonly IMissionModule _missions = null!;
+
+    protected OpenRoomFlow(BaseClient client, Func<IMissionModule, Task<bool>> request, Func<IMissionModule, Task> load)
+        : base(client, ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown)
+    {
+        AddNeeded(() => request(_missions)).WithTolerance(FlowFailureTolerance.StopExecution);
+        AddNext(new CloseAllScreensFlow(client, staying: this).ExecuteAsync);
+        AddNext(() => load(_missions));
+        AddNext(_missions.JumpToLastWidget);
+        AddFallback(new CloseQuestsToLobbyFlow(client));
+    }
+}
 
 public sealed class OpenMissionsFlow(BaseClient client)
-    : OpenRoomFlow(client, client.Modules.Get<IMissionModule>().LoadMissionsScene);
+    : OpenRoomFlow(client, missions => missions.HandleMissionsRequest(), missions => missions.LoadMissionsScene());
 
 public sealed class OpenQuestsFlow(BaseClient client)
-    : OpenRoomFlow(client, client.Modules.Get<IMissionModule>().LoadQuestsScene);
+    : OpenRoomFlow(client, missions => missions.HandleQuestsRequest(), missions => missions.LoadQuestsScene());
 
 public sealed class CloseQuestsToLobbyFlow(BaseClient client)
     : ToLobbyFlow(client, "quest", client.Modules.Get<IMissionModule>().HideQuests);

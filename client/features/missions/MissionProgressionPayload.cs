@@ -12,14 +12,6 @@ public sealed record MissionProgressionPayload(
 
 public sealed record OverviewData(MissionPayloadData Mission);
 
-/// <summary>The bet of a match makes a mission pay more.</summary>
-/// <param name="Field">What has done that.</param>
-/// <param name="Previous">With what it pays without it.</param>
-/// <param name="Current">With what it pays now.</param>
-public sealed record MissionResizedPayload(MissionResizedField Field, OverviewData? Previous, OverviewData Current);
-
-public sealed record MissionResizedField(int Multiplier);
-
 /// <param name="Id">Its name for the server.</param>
 /// <param name="Type">"daily" or "quest".</param>
 /// <param name="Progress">How far it is.</param>

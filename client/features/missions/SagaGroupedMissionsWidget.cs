@@ -1,22 +1,19 @@
-using Scene.Objects;
+using Client.Ui.Widgets;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Missions;
 
 /// <summary>A whole chapter as one card.</summary>
-public sealed class SagaGroupedMissionsWidget : Component
+public sealed class SagaGroupedMissionsWidget : FlexWidget
 {
     [ViewPart] private readonly States _status = null!;
     [ViewPart] private readonly States _chapter = null!;
-    [ViewPart] private readonly Label _missionsCountLabel = null!;
-    [ViewPart] private readonly Label _missionsClaimedLabel = null!;
 
-    public void Populate(MissionChapterStatus chapter)
+    public override void Populate(WidgetData data)
     {
-        _status.Show(chapter.Type == "saga_claimed_chapter" ? "claimed" : "locked");
-        _chapter.Show(chapter.Saga.Chapter.Index switch { 1 => "normal", 2 => "pro", _ => "other" });
-        _missionsCountLabel.Text = $"0/{chapter.MissionsCount}";
-        _missionsClaimedLabel.Text = $"{chapter.MissionsCount}/{chapter.MissionsCount}";
+        base.Populate(data);
+        _status.Show(data.GetFieldData<bool>("ClaimedMissionActive") ? "claimed" : "locked");
+        _chapter.Show(data.GetFieldData<bool>("NormalMissionActive") ? "normal" : data.GetFieldData<bool>("ProMissionActive") ? "pro" : "other");
     }
 }

@@ -56,14 +56,13 @@ public sealed class ClaimTests
     /// <returns>Whether the claim has ended before that many moments.</returns>
     private static bool Claim(TestClient game, int moments = int.MaxValue)
     {
-        var missions = (IMissionModuleInternal)game.Module<IMissionModule>();
+        var missions = (MissionModule)game.Module<IMissionModule>();
         game.Run<OpenMissionsFlow>();
-        var drill = game.Root.GetRecord<MissionData>().Widgets.Select(widget => widget.Payload)
-            .First(mission => (string?)mission["status"] == "completed");
+        var drill = game.World.All<MissionStatusWidget>().First(card => card.State == MissionState.Completed);
         var calls = new CallCount();
         game.Module<IServerModule>().ReceiveRequestsStatusUpdates(calls);
         var claim = Task.CompletedTask;
-        game.Do(() => claim = missions.ClaimRewards((string)drill.SelectToken("cta[0].sig")!));
+        game.Do(() => claim = missions.OnClaimMissionRewardsClicked(drill.LocalRewardId, drill));
         for (; !claim.IsCompleted && calls.Count < moments; game.Step())
         {
         }

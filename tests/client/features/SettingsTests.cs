@@ -40,12 +40,12 @@ public sealed class SettingsTests
         game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
         Assert.Single(game.World.All<GBInboxScene>());
 
-        // From drills to quests the room stays and shows the others.
-        foreach (var (button, type) in new[] { ("drillzButton", MissionType.Mission), ("questsButton", MissionType.Quest) })
+        var missions = game.Module<IMissionModule>();
+        foreach (var (button, isOpen) in new[] { ("drillzButton", (Func<bool>)(() => missions.IsDrillzOpen)), ("questsButton", () => missions.IsQuestOpen) })
         {
             game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && Press(gear)));
             game.Until(() => game.Press<GBSettingsScreen>(button));
-            game.Until(() => game.World.All<GBMissionLobbyRoot>() is [{ Type: var shown }] && shown == type);
+            game.Until(() => game.World.All<GBMissionLobbyRoot>().Count == 1 && isOpen());
             game.Until(() => game.World.All<GBInboxScene>().Count + game.World.All<GBSettingsScreen>().Count == 0);
         }
 

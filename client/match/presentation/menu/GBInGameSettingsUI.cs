@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Missions;
 using Client.Match.Field;
 using Client.Ui.Sound;
 using Scene.Animation;
@@ -61,15 +62,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly GBSound _helpSound = null!;
 
     [ViewPart]
-    private readonly ViewItem _mission = null!;
+    private readonly ViewItem _missionProgress = null!;
 
-    [ViewPart]
-    private readonly SceneObject _toasts = null!;
-
-    [ViewPart]
-    private readonly ViewItem _missionToast = null!;
-
-    private readonly List<GBMissionLine> _instantiatedWidgets = [];
+    private readonly List<InGameSettingsMissionProgressWidget> _instantiatedWidgets = [];
 
     /// <summary>Whoever leaves a lesson gives up something else than in a match.</summary>
     public void AskAbout(bool isLesson) => _question.Show(isLesson ? "lesson" : "match");
@@ -95,7 +90,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         _helpButton.SceneObject.SetActive(false);
         _clockWarning.SetActive(false);
         SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());
-        SubscribeToEvent<SetMenuButtonVisibilityEvent>(ShowCorners);
+        SubscribeToEvent<SetMenuButtonVisibilityEvent>(e => _actionButton.SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
         SubscribeToEvent<SetHelpButtonBlinkVisibilityEvent>(e => _helpButtonBlink.SetActive(e.IsVisible));
@@ -104,13 +99,6 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
-    }
-
-    // A celebration has the corners for itself.
-    private void ShowCorners(SetMenuButtonVisibilityEvent request)
-    {
-        _actionButton.SceneObject.SetActive(request.IsVisible);
-        _toasts.SetActive(request.IsVisible);
     }
 
     private void OnShow()
@@ -128,18 +116,14 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     private void ShowMissions(MissionProgressEvent progress)
     {
-        _instantiatedWidgets.ForEach(line => line.SceneObject.Destroy());
+        _instantiatedWidgets.ForEach(widget => widget.SceneObject.Destroy());
         _instantiatedWidgets.Clear();
-        foreach (var (mission, packs) in progress.Missions)
+        foreach (var data in progress.WidgetData)
         {
-            var line = _mission.Create<GBMissionLine>();
-            line.Show(mission, packs);
-            _instantiatedWidgets.Add(line);
-        }
-
-        foreach (var step in progress.Steps)
-        {
-            _missionToast.Create<GBMissionToast>().Show(step, clicked: OnShow);
+            var widget = _missionProgress.Create<InGameSettingsMissionProgressWidget>();
+            widget.Populate(data);
+            _module.InitializeMissionProgress(widget);
+            _instantiatedWidgets.Add(widget);
         }
     }
 

@@ -1,5 +1,4 @@
 using Client.Core.Records;
-using Client.Features.Missions;
 using Newtonsoft.Json;
 
 namespace Client.Match.Presentation.Menu;
@@ -7,6 +6,7 @@ namespace Client.Match.Presentation.Menu;
 public sealed class MatchSettingsData : BaseDataRecord
 {
     public const string MatchSettingsAssetName = "InGameSettingsMenu";
+    public const string MissionProgressAssetName = "mission_current_progress";
 
     /// <summary>Whether a match may be left; the server decides.</summary>
     [JsonProperty("returnButton")]
@@ -36,10 +36,6 @@ public sealed record SetClockWarningVisibilityEvent(bool IsVisible);
 
 /// <summary>What the menu's sliders are to show.</summary>
 public sealed record InitSoundVolumesEvent(float MusicVolume, float SFXVolume);
-
-/// <param name="Missions">All that run, in their order.</param>
-/// <param name="Steps">What the player is to be told of them now.</param>
-public sealed record MissionProgressEvent(IReadOnlyList<PaidMission> Missions, IReadOnlyList<MissionStep> Steps);
 
 /// <param name="Duration">In seconds.</param>
 public sealed record ShowHelpHintEvent(float Duration);

@@ -1,0 +1,23 @@
+using Client.Ui.Widgets;
+
+namespace Client.Features.Missions;
+
+/// <summary>How missions stand in a match, one widget each.</summary>
+public sealed record MissionProgressEvent(IReadOnlyList<WidgetData> WidgetData);
+
+/// <summary>Takes the widgets away that are there. Whoever has some completes the source when they are gone.</summary>
+public sealed record DestroyMissionWidgetsEvent(TaskCompletionSource CompletionSource);
+
+/// <summary>Closes the open room.</summary>
+public sealed record DestroyQuestsRootEvent;
+
+public sealed record DestroyMissionTopBarEvent;
+
+/// <param name="Chapter">From 1.</param>
+/// <param name="Completed">So many missions of it are done.</param>
+/// <param name="Total">So many there are.</param>
+/// <param name="EndsAt">When its time is over, in UTC.</param>
+/// <param name="WaitingNextDoor">So many rewards wait in the other room.</param>
+/// <param name="IsNew">Whether its missions have just taken the place of others, before the player's eyes.</param>
+public sealed record UpdateMissionTopBarEvent(
+    int Chapter, int Completed, int Total, DateTime EndsAt, int WaitingNextDoor, bool IsNew);

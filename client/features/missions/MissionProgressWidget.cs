@@ -1,0 +1,148 @@
+using Client.Core.Animation;
+using Client.Core.Tools;
+using Client.Ui.Effects;
+using Client.Ui.Widgets;
+using Scene;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Missions;
+
+/// <summary>Tells for some seconds how far a mission has come, and then what follows it.</summary>
+public sealed class MissionProgressWidget : FlexWidget
+{
+    private const float AppearSeconds = 0.4f;
+
+    // Until its edge points to the player.
+    private const float HalfFlipSeconds = 0.15f;
+
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly Image _kind = null!;
+    [ViewPart] private readonly Label _description = null!;
+    [ViewPart] private readonly Label _currentMissionProgressLabel = null!;
+    [ViewPart] private readonly ImageSizeFiller _currentMissionSlider = null!;
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly MissionResizedFlexWidget _raise = null!;
+    [ViewSetting] private readonly float _showProgressionTime = 4f;
+    [ViewSetting] private readonly float _newProgressionTime = 1.5f;
+    [ViewSetting] private readonly float _sliderAnimationDuration = 2f;
+
+    // The number follows when the bar is nearly there.
+    [ViewSetting] private readonly float _progressionLabelChangeMomentPercentage = 0.7f;
+
+    /// <summary>Of what is to be done, beside what is done.</summary>
+    [ViewSetting] private readonly Color _targetTextColor;
+    private Action? _onClickEvent;
+    private Action? _onDestroyEvent;
+    private bool _isStarted;
+
+    public int CurrentProgressionFrom => Data!.GetFieldData<int>("CurrentFromValue");
+
+    public int CurrentProgressionTo => Data!.GetFieldData<int>("CurrentToValue");
+
+    public int CurrentProgressionTarget => Data!.GetFieldData<int>("CurrentTargetValue");
+
+    public int NextProgressionTarget => Data!.GetFieldData<int>("NextTargetValue");
+
+    public bool IsNextMissionPresent => Data!.GetFieldData<bool>("IsNextMissionPresent");
+
+    public float FromProgressFraction => CurrentProgressionFrom / (float)Math.Max(CurrentProgressionTarget, 1);
+
+    public float ToProgressFraction => CurrentProgressionTo / (float)Math.Max(CurrentProgressionTarget, 1);
+
+    /// <summary>What makes the mission pay more, if anything does.</summary>
+    private WidgetData? Resized => Data!.GetFieldData<WidgetData>("Resized");
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        _kind.Sprite = data.GetFieldData<string>("MissionType") == "quest" ? "quests" : "drills";
+        if (Resized is { } bag)
+        {
+            _raise.Populate(bag);
+        }
+    }
+
+    public void SetClickAction(Action clicked) => _onClickEvent = clicked;
+
+    /// <param name="showNext">Called when it has gone.</param>
+    public void SetAtDestroyShowNext(Action showNext) => _onDestroyEvent = showNext;
+
+    /// <summary>As the mission was before.</summary>
+    public void SetupVariables()
+    {
+        ShowMission("Current", CurrentProgressionFrom, CurrentProgressionTarget);
+        _currentMissionSlider.SetFillAmount(FromProgressFraction);
+        _state.Show(Resized is null ? "moves" : "paysMore");
+    }
+
+    public void StartAnimation()
+    {
+        _isStarted = true;
+        OnEnable();
+    }
+
+    protected override void Awake() => _button.Clicked += () => _onClickEvent?.Invoke();
+
+    /// <summary>A goal often ends a mission, and hides the corners for its celebration: what that interrupts is told afterwards.</summary>
+    protected override void OnEnable()
+    {
+        if (_isStarted && IsActiveAndEnabled)
+        {
+            SetupVariables();
+            StartRoutine(Play());
+        }
+    }
+
+    private IEnumerator<Wait> Play()
+    {
+        _animator.Play("Show");
+        yield return Wait.Seconds(AppearSeconds);
+        if (Resized is not null)
+        {
+            yield return Wait.For(_raise.PlayAnimation());
+        }
+
+        var rest = _showProgressionTime;
+        if (CurrentProgressionTo != CurrentProgressionFrom)
+        {
+            var untilLabel = _sliderAnimationDuration * _progressionLabelChangeMomentPercentage;
+            rest -= untilLabel;
+            World.Tweens
+                .Value(FromProgressFraction, ToProgressFraction, _sliderAnimationDuration, _currentMissionSlider.SetFillAmount).For(this);
+            yield return Wait.Seconds(untilLabel);
+            ShowMission("Current", CurrentProgressionTo, CurrentProgressionTarget);
+        }
+
+        yield return Wait.Seconds(rest);
+        if (IsNextMissionPresent)
+        {
+            _animator.SetTrigger("FlipNextMission");
+            yield return Wait.Seconds(HalfFlipSeconds);
+            ShowMission("Next", 0, NextProgressionTarget);
+            _state.Show("moves");
+            _currentMissionSlider.SetFillAmount(0f);
+            yield return Wait.Seconds(_newProgressionTime - HalfFlipSeconds);
+        }
+
+        yield return Wait.For(_animator.PlayToEnd("Hide"));
+        OnAnimationHide();
+    }
+
+    private void OnAnimationHide()
+    {
+        _onDestroyEvent?.Invoke();
+        SceneObject.Destroy();
+    }
+
+    /// <summary>In numbers, as long as they are small: of more, only the bar tells.</summary>
+    private void ShowMission(string which, int done, int target)
+    {
+        var description = Data!.GetFieldData<string>($"{which}MissionDescriptionShortened") ?? string.Empty;
+        _description.Text = description.Format(Utils.ToShortenedThousandsString(target));
+        _currentMissionProgressLabel.Text = ProgressData.IsLarge(target) ? string.Empty : $"{done}<color={_targetTextColor}>/{target}</color>";
+    }
+}

@@ -1,0 +1,121 @@
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Features.Athletes;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Missions;
+
+/// <summary>How things stand in a room, for its door.</summary>
+/// <param name="descriptions">What is to be done, by what counts.</param>
+public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions) : IFlexWidgetMapper
+{
+    public abstract bool CanMap(string? widgetType);
+
+    public WidgetData Map(ServerWidgetData serverData)
+    {
+        var room = serverData.Payload.Read<MissionRoomStatus>()!;
+        var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Type = room.Type, Asset = serverData.Asset ?? string.Empty };
+        widget.AddField("MissionsRoomId", widget.Id);
+        widget.AddField("Chapter", room.InProgress.Saga.Look);
+        AddState(widget, room);
+        AddProgress(widget, room);
+        AddTimers(widget, room);
+        widget.AddField("EndsInTextActive", room.IsAllDone && room.Progress.Total != room.Progress.Completed);
+        widget.AddField("NewInTextActive", room.IsAllDone && room.Progress.Total == room.Progress.Completed);
+        widget.AddField("CompletedMissions", new[] { room.Progress.Completed, room.Progress.Total });
+        return widget;
+    }
+
+    protected abstract void AddState(WidgetData widget, MissionRoomStatus room);
+
+    protected abstract void AddTimers(WidgetData widget, MissionRoomStatus room);
+
+    private void AddProgress(WidgetData widget, MissionRoomStatus room)
+    {
+        var (done, target) = room.InProgress.Attempt;
+        widget.AddField("MissionDescription", Describe(room));
+        widget.AddField("MissionProgressFraction", room.InProgress.Attempt.Share);
+        widget.AddField("MissionProgress", new[] { done, target });
+        widget.AddField("ProgressBarProgressActive", done > 0);
+        widget.AddField("RewardsAmount", room.ReadyToClaim);
+        widget.AddField("RewardsAmountActive", room.ReadyToClaim > 0);
+        widget.AddField("RewardBag", room.InProgress.RewardSize - 1);
+    }
+
+    private string? Describe(MissionRoomStatus room)
+    {
+        var ((current, total, completed), mission) = (room.Progress, room.InProgress);
+        return room.ReadyToClaim > 0 ? "Claim rwds"
+            : current == total && mission.State == MissionState.Claimed ? "{0}/{1} complete".Format(completed, total)
+            : descriptions.GetValueOrDefault(mission.MissionType)?.Complete(mission.Attempt.Target);
+    }
+}
+
+/// <summary>The door of the drills.</summary>
+/// <param name="descriptions">What is to be done, by what counts.</param>
+public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions) : RoomWidgetMapper(descriptions)
+{
+    public override bool CanMap(string? widgetType) => widgetType == "daily_missions_room";
+
+    protected override void AddState(WidgetData widget, MissionRoomStatus room)
+    {
+        var (chapter, isRunning) = (room.InProgress.Saga.Chapter.Index, room is { ReadyToClaim: 0, InProgress.State: MissionState.InProgress });
+        widget.AddField("DailyBackgroundActive", chapter == 1);
+        widget.AddField("ProBackgroundActive", chapter == 2);
+        widget.AddField("MissionTypeTitle", chapter switch { 1 => "daily drillz", 2 => "pro drillz", _ => "drillz" });
+        widget.AddField("ProgressBarActive", isRunning);
+        widget.AddField("MissionProgressActive", isRunning);
+        widget.AddField("BackgroundShadowActive", room.ReadyToClaim > 0);
+        widget.AddField("RewardBagActive", room.ReadyToClaim > 0);
+    }
+
+    protected override void AddTimers(WidgetData widget, MissionRoomStatus room)
+    {
+        widget.AddField(room.IsAllDone ? "AllCompletedTimer" : "InProgressTimer", room.Saga.EndsAt);
+        widget.AddField("CompletedTimerActive", room.IsAllDone);
+        widget.AddField("AllCompletedBackgroundActive", room.IsAllDone);
+        widget.AddField("ProgressTimerActive", !room.IsAllDone);
+        widget.AddField("ProgressBackgroundActive", !room.IsAllDone);
+        widget.AddField("ChapterCountActive", !room.IsAllDone);
+    }
+}
+
+/// <summary>The door of the quests, which may also bring somebody new.</summary>
+/// <param name="descriptions">What is to be done, by what counts.</param>
+/// <param name="athletes">Knows who can be won.</param>
+public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions, IAthletesProviderModule athletes)
+    : RoomWidgetMapper(descriptions)
+{
+    public override bool CanMap(string? widgetType) => widgetType == "quest_missions_status";
+
+    protected override void AddState(WidgetData widget, MissionRoomStatus room)
+    {
+        var isRunning = room.InProgress.State == MissionState.InProgress;
+        widget.AddField("DailyActive", room.InProgress.Saga.Chapter.Index == 1);
+        widget.AddField("ProActive", room.InProgress.Saga.Chapter.Index != 1);
+        widget.AddField("InProgressActive", room.ReadyToClaim == 0 && isRunning);
+        widget.AddField("ClaimableActive", room.ReadyToClaim > 0);
+        widget.AddField("CompletedActive", room.ReadyToClaim == 0 && !isRunning);
+        var newcomer = room.InProgress.Packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
+        widget.AddField("EnergyRewardActive", newcomer is null);
+        widget.AddField("AthleteRewardActive", newcomer is not null);
+        if (newcomer is not null)
+        {
+            widget.AddField("AthleteRewardId", newcomer.Id);
+            widget.AddField("AthleteRewardSkillsId", newcomer.SpecialSkills);
+            widget.AddField("AthleteReward", newcomer);
+            widget.AddAthlete(athletes.GetAthleteDataByTemplateId(newcomer.TemplateId));
+        }
+    }
+
+    protected override void AddTimers(WidgetData widget, MissionRoomStatus room)
+    {
+        widget.AddField("TimeLeft", room.Saga.EndsAt);
+        widget.AddField("AllCompletedBackgroundActive", !room.IsAllDone);
+        widget.AddField("ProgressBackgroundActive", room.IsAllDone);
+        widget.AddField("ProgressTimerActive", true);
+        widget.AddField("CompletedTimerActive", !room.IsAllDone);
+    }
+}

@@ -1,0 +1,64 @@
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Features.Athletes;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Missions;
+
+/// <summary>One mission with what it pays.</summary>
+/// <param name="descriptions">What is to be done, by what counts.</param>
+/// <param name="athletes">Knows who can be won.</param>
+public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions, IAthletesProviderModule athletes)
+    : IFlexWidgetMapper
+{
+    public bool CanMap(string? widgetType) => widgetType == "saga_mission";
+
+    public WidgetData Map(ServerWidgetData serverData)
+    {
+        var mission = serverData.Payload.Read<MissionStatus>()!;
+        var (progress, target) = mission.Attempt;
+        var widget = new WidgetData { Id = mission.Id, Type = serverData.Type!, Asset = serverData.Asset ?? string.Empty };
+        widget.AddField("MissionState", mission.State);
+        widget.AddField("IsNormalMission", mission.Saga.Chapter.Index == 1);
+        widget.AddField("Chapter", mission.Saga.Look);
+        widget.AddField("RewardSignature", mission.Cta is [{ Signiature: var signature }, ..] ? signature : string.Empty);
+        widget.AddField("MissionType", mission.MissionType);
+        widget.AddField("FormattedMissionDescription", descriptions.GetValueOrDefault(mission.MissionType)?.Complete(target));
+        widget.AddField("ProgressLabel", "{0}/{1}".Format(progress, target));
+        widget.AddField("ProgressBar", mission.Attempt.Share);
+        if (mission.HasDeadline)
+        {
+            widget.AddField("MissionTimer", mission.CompleteUntil);
+        }
+
+        widget.AddField("MissionTimerActive", mission.HasDeadline);
+        GetRewardsData(widget, mission.Packs);
+        return widget;
+    }
+
+    private void GetRewardsData(WidgetData widget, List<PackedReward> packs)
+    {
+        widget.AddRewards(packs);
+        if (packs.FindLast(pack => pack.Athlete is not null)?.Athlete is not { } reward)
+        {
+            return;
+        }
+
+        const int Slots = 4;
+        var skills = reward.SpecialSkills.ToList();
+        for (var i = 0; i < Slots; i++)
+        {
+            widget.AddField($"AthleteSkillActive{i}", i < skills.Count);
+            if (i < skills.Count)
+            {
+                widget.AddField($"AthleteSkillRarity{i}", (int)skills[i].Key - 1);
+                widget.AddField($"AthleteSkillBadgeActive{i}", skills[i].Value > 1);
+                widget.AddField($"AthleteSkillAmount{i}", skills[i].Value);
+            }
+        }
+
+        widget.AddAthlete(athletes.GetAthleteDataByTemplateId(reward.TemplateId));
+    }
+}
