@@ -53,6 +53,20 @@ public static class TaskUtils
         }
     }
 
+    /// <summary>For a view with whose work somebody goes on: they hear of its end, and of a failure.</summary>
+    public static async Task EndWith(this TaskCompletionSource end, Func<Task> work)
+    {
+        try
+        {
+            await work();
+            end.TrySetResult();
+        }
+        catch (Exception failure)
+        {
+            end.TrySetException(failure);
+        }
+    }
+
     public static async Task DelayedInvokation(float delaySpan, Action? action, TimeProvider time)
     {
         await Task.Delay(TimeSpan.FromSeconds(delaySpan), time);

@@ -74,5 +74,5 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     });
 
     /// <summary>Awaited before whatever takes long, such as each item of a list, so that no step does too much.</summary>
-    protected Task TakeTurn() => _instantiator.TakeTurn();
+    public Task TakeTurn() => _instantiator.TakeTurn();
 }
