@@ -47,6 +47,9 @@ public sealed class LastWeekTests : IDisposable
         // What was there before the end, what the season has left, and the prize of the cup.
         Assert.Equal(early + left + 1, CountMessages(_sunday));
         _sunday.Run<OpenInboxFlow>();
+        var origins = _sunday.World.All<BaseInboxClaimableWidget>()
+            .Select(card => card.SceneObject.Find("description")!.GetComponent<Label>()!.Text);
+        Assert.Single(origins, text => text.StartsWith("You finished ", StringComparison.Ordinal));
         var (gems, stars) = Balance(_sunday);
         var expected = (gems + Waiting(_sunday, CurrencyType.Gem), stars + Waiting(_sunday, CurrencyType.AthleteXP));
         _sunday.Until(() => _sunday.Press<GBInboxScene>("claimAllButton"));
@@ -95,7 +98,7 @@ public sealed class LastWeekTests : IDisposable
     private static int PlaceInCup(TestClient game)
     {
         game.Run<OpenTournamentFromLobbyFlow>();
-        var own = game.Root.GetRecord<TournamentData>().LeaderboardData.Leaderboard.Single(entry => entry.IsPlayer == true);
+        var own = game.Root.GetRecord<TournamentData>().LeaderboardData!.Leaderboard.Single(entry => entry.IsPlayer == true);
         Back<GBTournamentUIRoot>(game);
         return own.Points > 0 ? own.Place : 0;
     }

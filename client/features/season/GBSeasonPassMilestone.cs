@@ -10,13 +10,18 @@ namespace Client.Features.Season;
 public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModuleInternal>
 {
     [ViewPart] private readonly Label _number = null!;
-    [ViewPart] private readonly States _center = null!;
     [ViewPart] private readonly SceneObject _premiumLock = null!;
     [ViewPart] private readonly GBSeasonPassReward _premiumReward = null!;
     [ViewPart] private readonly GBSeasonPassReward _freeReward = null!;
+    [ViewPart] private readonly States _center = null!;
 
-    /// <summary>Where its middle lies on the road.</summary>
-    public float Place => SceneObject.GetComponent<RectTransform>()!.Position.X;
+    /// <summary>One of its prizes has just become the player's.</summary>
+    public event Action? Claimed;
+
+    /// <summary>Its middle on the road.</summary>
+    public RectTransform Center => _center.SceneObject.GetComponent<RectTransform>()!;
+
+    public TrackStatus FreeStatus { get; private set; }
 
     /// <summary>Whether there is a prize to be taken.</summary>
     public bool IsReady => _freeReward.IsReady || _premiumReward.IsReady;
@@ -28,20 +33,25 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
     /// <summary>The premium prize has just become the player's to win.</summary>
     public void CelebratePremium() => World.Tweens.PunchScale(_premiumReward.SceneObject, 0.2f, 0.3f, swings: 1);
 
-    public void Populate(RewardsTrack level, bool hasSuperPass)
+    public void Populate(SeasonPassMilestoneData milestone, bool hasSuperPass)
     {
-        var (free, premium) = (level.FreePrizes, level.PremiumPrizes);
-        _number.Text = $"{level.Number:N0}";
-        _center.Show(free.Status);
-        _premiumLock.SetActive(premium.Status is TrackStatus.Locked or TrackStatus.PremiumLocked);
-        Fill(_freeReward, free, $"At season rank {level.Number}", isPremium: false);
-        Fill(_premiumReward, premium, hasSuperPass ? $"At season rank {level.Number}" : "With the super pass", isPremium: true);
+        var number = milestone.Number;
+        FreeStatus = milestone.FreeStatus;
+        _number.Text = $"{number:N0}";
+        _center.Show(FreeStatus);
+        _premiumLock.SetActive(milestone.PremiumStatus is TrackStatus.Locked or TrackStatus.PremiumLocked);
+        _freeReward.Populate(milestone.FreeReward, FreeStatus, number, GBSeasonPassReward.Type.Progression, isPremium: false);
+        _freeReward.SetCurrencyId($"season_pass_{number}_free");
+        _freeReward.WhyLocked = $"At season rank {number}";
+        _premiumReward.Populate(
+            milestone.PremiumReward, milestone.PremiumStatus, number, GBSeasonPassReward.Type.Progression, isPremium: true);
+        _premiumReward.SetCurrencyId($"season_pass_{number}_premium");
+        _premiumReward.WhyLocked = hasSuperPass ? $"At season rank {number}" : "With the super pass";
+    }
 
-        void Fill(GBSeasonPassReward reward, Prizes prizes, string whyLocked, bool isPremium) => reward.Populate(
-            prizes.Packs[0],
-            prizes.Status,
-            $"season_pass_{level.Number}_{(isPremium ? "premium" : "free")}",
-            whyLocked,
-            placementId => _module.ClaimReward(level.Number, isPremium, placementId));
+    protected override void ManagedAwake()
+    {
+        _freeReward.Claimed += () => Claimed?.Invoke();
+        _premiumReward.Claimed += () => Claimed?.Invoke();
     }
 }

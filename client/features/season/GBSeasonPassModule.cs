@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core;
-using Client.Core.Tools;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Toolkit;
@@ -17,142 +16,118 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 {
     private const float SecondsBetweenLocks = 0.07f;
 
-    private readonly List<GBSeasonPassMilestone> _milestones = [];
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _backButton = null!;
-    [ViewPart] private readonly Button _infoButton = null!;
-    [ViewPart] private readonly InnerPopup _infoPopup = null!;
-    [ViewPart] private readonly Label _season = null!;
     [ViewPart] private readonly Label _rank = null!;
-    [ViewPart] private readonly Label _nextRank = null!;
+    [ViewPart] private readonly Label _season = null!;
     [ViewPart] private readonly Label _xpProgress = null!;
+    [ViewPart] private readonly Label _nextRank = null!;
     [ViewPart] private readonly Slider _progressSlider = null!;
-    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly Button _infoButton = null!;
+    [ViewPart] private readonly GBSeasonPassInfoPopup _infoPopup = null!;
+    [ViewPart] private readonly GBSeasonPassOffer _offer = null!;
+    [ViewPart] private readonly ViewItem _milestoneTemplate = null!;
     [ViewPart] private readonly ScrollView _scrollRect = null!;
     [ViewPart] private readonly Slider _wayBehind = null!;
     [ViewPart] private readonly Slider _milestoneSlider = null!;
-    [ViewPart] private readonly ViewItem _milestoneTemplate = null!;
-    [ViewPart] private readonly SceneObject _bonus = null!;
-    [ViewPart] private readonly GBSeasonPassReward _reward = null!;
-    [ViewPart] private readonly Label _description = null!;
-    [ViewPart] private readonly States _offer = null!;
-    [ViewPart] private readonly Button _purchaseButton = null!;
+    [ViewPart] private readonly GBSeasonPassBonus _bonus = null!;
     [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
     [ViewPart] private readonly Button _errorPurchaseExit = null!;
     [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
     [ViewPart] private readonly BriefMessage _news = null!;
     [ViewPart] private readonly SceneObject _claimHint = null!;
     [ViewPart] private readonly SceneObject _joy = null!;
-    private Details? _shown;
+    private readonly List<GBSeasonPassMilestone> _milestones = [];
+    private PopulateSeasonPassEvent? _shown;
 
     // How far the player has come, in units from where the moving piece of the road begins.
     private float _reached;
 
-    private string _descriptionFormat = string.Empty;
-
-    /// <summary>Builds the column of a level, or shows how it stands now.</summary>
-    public void PopulateLevel(int index, SeasonData season)
-    {
-        if (index == _milestones.Count)
-        {
-            _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
-        }
-
-        _milestones[index].Populate(season.RewardsTrack[index], season.Details.IsPurchased);
-    }
-
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _descriptionFormat = _description.Text;
         _backButton.Clicked += _module.ExitScene;
-        _infoButton.Clicked += () =>
-        {
-            _module.SetSettingsVisible(false);
-            _infoPopup.Show();
-        };
-        _infoPopup.Hidden += () => _module.SetSettingsVisible(true);
+        _infoButton.Clicked += _infoPopup.Show;
         _scrollRect.PositionChanged += _ => ShowWayBehind();
-        _timer.Ended += () => _module.Refresh().Forget();
-        _purchaseButton.Clicked += BuySuperPass;
         _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
         _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += BuySuperPass;
+        _errorPurchaseTryAgain.Clicked += () => _module.PurchaseSuperPass().Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
-        SubscribeToEvent<PopulateSeasonPassEvent>(e =>
+        SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => Populate(e)).Forget());
+        SubscribeToEvent<SeasonPassBonusClaimedEvent>(e =>
         {
-            var ready = _milestones.Count(level => level.IsReady);
-            Populate(e.Season, e.Bonus);
-            if (_milestones.Count(level => level.IsReady) < ready)
-            {
-                _milestones.Find(level => level.IsReady)?.Focus();
-            }
-
-            _claimHint.SetActive(_milestones.Exists(level => level.IsReady) || (_bonus.IsActive && _reward.IsReady));
-            ShowOffer(e.Season.Details, e.SuperPassPrice);
-            Tell(e.Season);
+            PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp / (float)e.GoalXP);
+            ShowClaimHint();
         });
     }
 
-    /// <summary>Whoever opens the popup on the way out does not lose the settings.</summary>
-    protected override void ManagedCleanup() => _module.SetSettingsVisible(true);
-
-    private void BuySuperPass() => _module.PurchaseSuperPass().Forget();
-
-    private void Populate(SeasonData season, Bonus? bonus)
+    private async Task Populate(PopulateSeasonPassEvent season)
     {
-        var (level, xp) = (season.Progression.Level, season.Progression.Xp);
-        _state.Show(bonus?.Status ?? TrackStatus.Locked);
-        _season.Text = $"season {season.Details.SeasonNumber}";
-        _rank.Text = $"rank {level.Current}";
-        _nextRank.Text = $"{level.Goal}";
-        _xpProgress.Text = $"{xp.Current}/{xp.Goal}";
-        _progressSlider.Value = season.Progression.Share;
-        _timer.Show(season.Details.EndsAt);
-        _bonus.SetActive(bonus is not null);
-        if (bonus is not null)
+        _season.Text = $"season {season.Season}";
+        _rank.Text = $"rank {season.CurrentRank}";
+        _nextRank.Text = $"{season.NextPassLevel}";
+        PopulateBonus(season.BonusTrackData, season.CurrentXP, season.GoalXP, season.ProgressFraction);
+        for (var i = 0; i < season.Milestones.Count; i++)
         {
-            _description.Text = _descriptionFormat.Format(xp.Goal);
-            _reward.Populate(
-                bonus.Packs[^1],
-                bonus.Status,
-                "season_pass_premium_0",
-                whyLocked: "At the end of the road",
-                _module.ClaimBonusReward);
+            if (i == _milestones.Count)
+            {
+                await _module.TakeTurn();
+                if (!this.IsAlive())
+                {
+                    return;
+                }
+
+                AddMilestone();
+            }
+
+            _milestones[i].Populate(season.Milestones[i], season.SuperPassPurchased);
         }
 
-        for (var i = 0; i < season.RewardsTrack.Count; i++)
-        {
-            PopulateLevel(i, season);
-        }
-
-        _bonus.SiblingIndex = int.MaxValue;
+        _bonus.SceneObject.SiblingIndex = int.MaxValue;
+        ShowClaimHint();
 
         // The columns need their places before anything can be measured by them.
         World.Layout.Run();
-        ShowWay(level.Current + season.Progression.Share);
+        ShowWay(season.CurrentRank + season.ProgressFraction);
+        Tell(season);
     }
 
-    private void ShowOffer(Details season, string? price)
+    /// <summary>What waits at the end of the road, and what the top bar says on the way there.</summary>
+    private void PopulateBonus(SeasonPassBonusTrackData? bonus, int xp, int goalXp, float progress)
     {
-        _offer.Show(season.IsPurchased ? "purchased" : price is null ? "available" : "onSale");
-        _purchaseButton.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text = price ?? string.Empty;
+        _state.Show(bonus?.Status ?? TrackStatus.Locked);
+        _xpProgress.Text = $"{xp}/{goalXp}";
+        _progressSlider.Value = progress;
+        _bonus.Populate(bonus);
     }
+
+    private void AddMilestone()
+    {
+        var milestone = Add<GBSeasonPassMilestone>(_milestoneTemplate);
+        _milestones.Add(milestone);
+        milestone.Claimed += () =>
+        {
+            _milestones.Find(next => next.IsReady)?.Focus();
+            ShowClaimHint();
+        };
+    }
+
+    private void ShowClaimHint() => _claimHint.SetActive(_bonus.IsReady || _milestones.Exists(milestone => milestone.IsReady));
 
     /// <summary>What is different since the player last looked.</summary>
-    private void Tell(SeasonData season)
+    private void Tell(PopulateSeasonPassEvent season)
     {
-        var (before, now) = (_shown, season.Details);
-        _shown = now;
-        if (before?.SeasonNumber != now.SeasonNumber)
+        var before = _shown;
+        _shown = season;
+        if (before?.Season != season.Season)
         {
-            ShowNextPrize(season.RewardsTrack);
+            ShowNextPrize();
             if (before is not null)
             {
                 _news.Show();
             }
         }
-        else if (now.IsPurchased && !before.IsPurchased)
+        else if (season.SuperPassPurchased && !before.SuperPassPurchased)
         {
             StartRoutine(OpenPremiumPrizes());
         }
@@ -165,7 +140,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         World.Tweens.PunchScale(_offer.SceneObject, 0.12f, 0.4f, swings: 1);
         InterfaceSound.Play("fanfare");
         _scrollRect.HorizontalPosition = 0f;
-        _milestones.Find(level => level.IsReady)?.Focus();
+        _milestones.Find(milestone => milestone.IsReady)?.Focus();
         foreach (var milestone in _milestones.Where(milestone => !milestone.IsPremiumLocked))
         {
             milestone.CelebratePremium();
@@ -179,7 +154,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     private void ShowWay(float levels)
     {
         var road = _milestoneSlider.SceneObject.GetComponent<RectTransform>()!;
-        var (start, first, last) = (StartOf(road), _milestones[0].Place, _milestones[^1].Place);
+        var (start, first, last) = (StartOf(road), _milestones[0].Center.Position.X, _milestones[^1].Center.Position.X);
         var spacing = (last - first) / Math.Max(_milestones.Count - 1, 1);
         road.OffsetMax += new Vector2(last - start - road.Size.X, 0f);
 
@@ -200,12 +175,12 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 
     private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
 
-    private void ShowNextPrize(List<RewardsTrack> levels)
+    /// <summary>Rolls the road to the first level that is still to be reached.</summary>
+    private void ShowNextPrize()
     {
-        var next = levels.FindIndex(level => level.FreePrizes.Status is TrackStatus.Locked or TrackStatus.InProgress);
-        var seen = next >= 0 ? _milestones[next].SceneObject : _bonus.IsActive ? _bonus : _milestones[^1].SceneObject;
+        var next = _milestones.Find(milestone => milestone.FreeStatus is TrackStatus.Locked or TrackStatus.InProgress);
+        var seen = next?.SceneObject ?? (_bonus.SceneObject.IsActive ? _bonus.SceneObject : _milestones[^1].SceneObject);
         _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
-        var ready = levels.FindLastIndex(level => level.FreePrizes.Status == TrackStatus.Unclaimed);
-        _milestones[ready >= 0 ? ready : Math.Max(next, 0)].Focus();
+        (_milestones.FindLast(milestone => milestone.FreeStatus == TrackStatus.Unclaimed) ?? next ?? _milestones[0]).Focus();
     }
 }

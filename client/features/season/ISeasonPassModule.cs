@@ -19,16 +19,13 @@ public interface ISeasonPassModuleInternal
     /// <summary>The button for them stands over everything else on the screen.</summary>
     void SetSettingsVisible(bool visible);
 
-    /// <summary>Asks the server how the season stands.</summary>
-    Task Refresh();
-
     /// <summary>Buys the super pass. A second press does nothing while the first one is under way.</summary>
     Task PurchaseSuperPass();
 
-    string GetSkinName(string skinId);
-
     /// <summary>Shows somebody in that skin in a frame.</summary>
-    Task ShowSkin(string skinId, int viewId);
+    Task GetSkinPortrait(string templateId, int viewId);
+
+    string GetSkinName(string templateId);
 
     /// <summary>Claims the prize of a level. A second press does nothing while the first one is under way.</summary>
     /// <param name="number">The level.</param>
@@ -37,4 +34,10 @@ public interface ISeasonPassModuleInternal
     Task ClaimReward(int number, bool isPremium, string localPlacementId);
 
     Task ClaimBonusReward(string localPlacementId);
+
+    /// <summary>Shows how the season stands now, or the next one when its time is over.</summary>
+    Task Refresh();
+
+    /// <summary>Awaited before each column, so that no step does too much.</summary>
+    Task TakeTurn();
 }

@@ -23,7 +23,7 @@ public sealed class SeasonPassData : BaseDataRecord
     public SeasonData? SeasonData => PayloadAt(0)?.Read<SeasonData>();
 
     /// <summary>None between two seasons, and in one whose road just ends.</summary>
-    public Bonus? Bonus => PayloadAt(1)?["bonus"]?.Read<Bonus>();
+    public Bonus? Bonus => PayloadAt(1)?.Read<BonusPayload>()?.Bonus;
 
     /// <summary>The super pass.</summary>
     public OfferPayload? Offer => PayloadAt(2)?.Read<OfferPayload>();
@@ -68,16 +68,6 @@ public enum TrackStatus
     InProgress = 4,
 }
 
-public enum ProgressionType
-{
-    [EnumMember(Value = "season-pass")]
-    SeasonPass = 0,
-
-    /// <summary>The player is past the last level.</summary>
-    [EnumMember(Value = "bonus")]
-    Bonus = 1,
-}
-
 public sealed record SeasonData(Details Details, Progression Progression, List<RewardsTrack> RewardsTrack);
 
 /// <param name="EndsAt">When the next one begins.</param>
@@ -85,21 +75,27 @@ public sealed record SeasonData(Details Details, Progression Progression, List<R
 /// <param name="IsPurchased">Whether the super pass of this season is the player's.</param>
 public sealed record Details(DateTime EndsAt, int SeasonNumber, bool IsPurchased);
 
-public sealed record Progression(ProgressionType Type, Level Level, Xp Xp)
+public sealed record Progression([property: JsonProperty("type")] Progression.Type ProgressionType, Level Level, Xp Xp)
 {
-    /// <summary>How much of the current level is done, or of the way to a bonus, whose points always count from 0.</summary>
-    [JsonIgnore]
-    public float Share => (Type == ProgressionType.Bonus ? Xp with { Previous = 0 } : Xp).Share;
+    public enum Type
+    {
+        [EnumMember(Value = "season-pass")]
+        SeasonPass = 0,
+
+        /// <summary>The player is past the last level.</summary>
+        [EnumMember(Value = "bonus")]
+        Bonus = 1,
+    }
 }
 
+/// <param name="Current">The last one that was reached; 0 before the first.</param>
+/// <param name="Goal">The next one.</param>
 public sealed record Level(int Current, int Goal);
 
+/// <param name="Current">The player's points.</param>
+/// <param name="Goal">How many the next level takes, or the next bonus.</param>
 /// <param name="Previous">With how many points the current level began.</param>
-public sealed record Xp(int Current, int Goal, int Previous)
-{
-    /// <summary>How much of the current level is done.</summary>
-    public float Share => Goal > Previous ? (Current - Previous) / (float)(Goal - Previous) : 0f;
-}
+public sealed record Xp(int Current, int Goal, int Previous);
 
 /// <summary>One level of the road.</summary>
 public sealed record RewardsTrack(int Number, Prizes FreePrizes, Prizes PremiumPrizes);
@@ -113,9 +109,10 @@ public sealed record Claim(List<CallToAction> Cta)
     public string? Signature => Cta.FirstOrDefault()?.Signiature;
 }
 
+public sealed record BonusPayload(Bonus? Bonus);
+
 /// <summary>What waits behind the last level, again and again.</summary>
-public sealed record Bonus(List<PackedReward> Packs, [property: JsonProperty("status")] TrackStatus ServerStatus, List<Claim>? Claims)
-{
-    /// <summary>One that is under way can be claimed as often as it was won meanwhile.</summary>
-    public TrackStatus Status => ServerStatus == TrackStatus.InProgress && Claims is { Count: > 0 } ? TrackStatus.Unclaimed : ServerStatus;
-}
+/// <param name="Packs">What it is.</param>
+/// <param name="Status">As the server sees it: one that is under way can have been won before.</param>
+/// <param name="Claims">One for each time that it was won and not collected.</param>
+public sealed record Bonus(List<PackedReward> Packs, TrackStatus Status, List<Claim>? Claims);

@@ -17,16 +17,18 @@ namespace Client.Features.Season;
 public sealed class SeasonPassModule(BaseClient client)
     : ServerScreenModule<SeasonPassData, SeasonPassComponentsData>(client), ISeasonPassModule, ISeasonPassModuleInternal
 {
-    private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
+    private const int NoNextLevel = -1;
+
+    private readonly AthletesProviderData _athletesProviderData = client.GetRecord<AthletesProviderData>();
     private readonly ShopData _shopData = client.GetRecord<ShopData>();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
-    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ISettingsModule _settings = null!;
+    [Neighbour] private readonly IFlowFactory _flowFactory = null!;
+    [Neighbour] private readonly ISettingsModule _settingsModule = null!;
 
     private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
@@ -34,39 +36,21 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task<bool> LoadScene()
     {
-        if (!await FetchScene(SeasonPassData.JsonName) || !_moduleData.IsOn)
+        if (!await RefreshData(isOnScreen: false))
         {
             return false;
         }
 
-        await PutSuperPassOnSale();
         var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
-        var season = _moduleData.SeasonData!;
-        for (var i = 0; i < season.RewardsTrack.Count; i++)
-        {
-            await TakeTurn();
-            screen.PopulateLevel(i, season);
-        }
-
-        PopulateScene();
+        await await Task.WhenAny(PopulateScene(), screen.Closed);
         return true;
     }
 
     public void ShowScene() => Broadcaster.Broadcast(new SetSceneVisibilityEvent(IsVisible: true));
 
-    public void ExitScene() => _flows.Create<SeasonPassToLobbyFlow>().Execute();
+    public void ExitScene() => _flowFactory.Create<SeasonPassToLobbyFlow>().Execute();
 
-    public void SetSettingsVisible(bool visible) => _settings.SetSettingsButtonVisibility(visible);
-
-    public async Task Refresh()
-    {
-        if (await RefreshScene(SeasonPassData.JsonName) && _moduleData.IsOn)
-        {
-            // From a pack the player may have been where gems are sold, and the store sells only what it was told last.
-            await PutSuperPassOnSale();
-            PopulateScene();
-        }
-    }
+    public void SetSettingsVisible(bool visible) => _settingsModule.SetSettingsButtonVisibility(visible);
 
     public Task PurchaseSuperPass() => _purchase.Run(async () =>
     {
@@ -74,7 +58,7 @@ public sealed class SeasonPassModule(BaseClient client)
         if (result.ValidationResponse is { } goods)
         {
             _records.SetRecords(goods);
-            await _rewards.ShowRewards(_shopData.RewardedPacks, showOpaqueBackground: true, rewardOrigin: "store");
+            await _rewardsModule.ShowRewards(_shopData.RewardedPacks, showOpaqueBackground: true, rewardOrigin: "store");
             await _unlocks.ShowProgression();
             await Refresh();
         }
@@ -84,36 +68,138 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     });
 
-    public string GetSkinName(string skinId) => _athletes.AthletesCatalog.GetAthleteData(skinId)?.BallerName ?? string.Empty;
+    public Task GetSkinPortrait(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByAssetName(templateId, viewId, ScreensWithAthletes.BallerSkinSlot);
 
-    public Task ShowSkin(string skinId, int viewId) =>
-        _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerSkinSlot);
+    public string GetSkinName(string templateId) => _athletesProviderData.AthletesCatalog.GetBallerName(templateId);
 
     public Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
-        var level = _moduleData.SeasonData?.RewardsTrack.Find(level => level.Number == number);
-        var prizes = isPremium ? level?.PremiumPrizes : level?.FreePrizes;
-        return prizes?.Status == TrackStatus.Unclaimed ? Claim(prizes.Claim, localPlacementId) : Task.CompletedTask;
+        return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim: { } claim }
+            ? Claim(claim, localPlacementId, Announce)
+            : Task.CompletedTask;
+
+        Prizes? FindPrizes()
+        {
+            var level = _moduleData.SeasonData?.RewardsTrack.Find(level => level.Number == number);
+            return isPremium ? level?.PremiumPrizes : level?.FreePrizes;
+        }
+
+        // Whatever was answered to the claim: the server knows whether the prize is the player's now.
+        void Announce()
+        {
+            if (FindPrizes()?.Status == TrackStatus.Claimed)
+            {
+                Broadcaster.Broadcast(new SeasonPassRewardClaimedEvent(number, isPremium, TrackStatus.Claimed));
+            }
+        }
     }
 
-    public Task ClaimBonusReward(string localPlacementId) =>
-        _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim, localPlacementId) : Task.CompletedTask;
+    public Task ClaimBonusReward(string localPlacementId)
+    {
+        return _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim, localPlacementId, Announce) : Task.CompletedTask;
+
+        void Announce()
+        {
+            if (_moduleData is { Bonus: { } bonus, SeasonData.Progression.Xp: var xp })
+            {
+                Broadcaster.Broadcast(new SeasonPassBonusClaimedEvent(ParseBonusTrack(bonus, xp), xp.Current, xp.Goal));
+            }
+        }
+    }
+
+    public async Task Refresh()
+    {
+        if (await RefreshData(isOnScreen: true))
+        {
+            PopulateScene().Forget();
+        }
+    }
 
     protected override string ComponentsOf(string scene) => SeasonPassComponentsData.JsonName;
 
-    private async Task PutSuperPassOnSale()
+    /// <summary>-1 when none follows.</summary>
+    private static int GetNextLevel(Progression progression) =>
+        progression.ProgressionType == Progression.Type.Bonus ? NoNextLevel : progression.Level.Goal;
+
+    /// <summary>How much of the current level is done, or of the way to a bonus, whose points always count from 0.</summary>
+    private static float GetRankProgress(Progression progression)
     {
+        var (current, goal, previous) = progression.Xp;
+        var start = progression.ProgressionType == Progression.Type.Bonus ? 0 : previous;
+        return goal > start ? (current - start) / (float)(goal - start) : 0f;
+    }
+
+    private static List<SeasonPassMilestoneData> ParseMilestones(List<RewardsTrack> tracks) => tracks.ConvertAll(track =>
+        new SeasonPassMilestoneData(
+            track.Number, track.FreePrizes.Packs[0], track.PremiumPrizes.Packs[0], track.FreePrizes.Status, track.PremiumPrizes.Status));
+
+    /// <summary>A bonus that is under way can be claimed as often as it was won meanwhile.</summary>
+    private static SeasonPassBonusTrackData ParseBonusTrack(Bonus bonus, Xp xp) => new(
+        bonus.Packs[^1],
+        bonus is { Status: TrackStatus.InProgress, Claims.Count: > 0 } ? TrackStatus.Unclaimed : bonus.Status,
+        xp.Goal);
+
+    /// <summary>Asks the server how the season stands.</summary>
+    /// <returns>False without an answer, and when there is no season.</returns>
+    private async Task<bool> RefreshData(bool isOnScreen)
+    {
+        var isTold = await (isOnScreen ? RefreshScene(SeasonPassData.JsonName) : FetchScene(SeasonPassData.JsonName));
+        if (!isTold || !_moduleData.IsOn)
+        {
+            return false;
+        }
+
+        // From a pack the player may have been where gems are sold, and the store sells only what it was told last.
         if (_moduleData.Offer is { Signature: { } signature, ProductDefinition: { } product })
         {
             await _purchases.SetupPurchasing(
                 new PurchasingBacklog(new Dictionary<string, string> { [signature] = product.ProductID }));
         }
+
+        return true;
     }
 
-    private Task Claim(Claim? claim, string localPlacementId) => claim?.Signature is { } signature
-        ? _rewards.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = localPlacementId, Refresh = Refresh })
-        : Task.CompletedTask;
+    /// <summary>Ends when the screen shows all of it.</summary>
+    private Task PopulateScene()
+    {
+        var ((details, progression, track), offer) = (_moduleData.SeasonData!, _moduleData.Offer);
+        var content = new PopulateSeasonPassEvent(
+            progression.Level.Current,
+            details.SeasonNumber,
+            progression.Xp.Current,
+            progression.Xp.Goal,
+            GetNextLevel(progression),
+            details.EndsAt,
+            OfferIsOnSale: offer?.Sale.Type == ShopSaleType.CutPrice,
+            OfferSalePercent: offer?.Sale.Percent(offer.USDValue) ?? 0,
+            SuperPass?.LocalizedPrice,
+            details.IsPurchased,
+            GetRankProgress(progression),
+            ParseMilestones(track),
+            _moduleData.Bonus is { } bonus ? ParseBonusTrack(bonus, progression.Xp) : null);
+        Broadcaster.Broadcast(content);
+        return content.Source.Task;
+    }
 
-    private void PopulateScene() => Broadcaster.Broadcast(
-        new PopulateSeasonPassEvent(_moduleData.SeasonData!, _moduleData.Bonus, SuperPass?.LocalizedPrice));
+    /// <param name="claim">What the prize is claimed by.</param>
+    /// <param name="localPlacementId">Where currencies appear.</param>
+    /// <param name="announce">Tells the screen how the season stands then.</param>
+    private async Task Claim(Claim claim, string localPlacementId, Action announce)
+    {
+        if (claim.Signature is { } signature)
+        {
+            await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
+            {
+                LocalPlacementId = localPlacementId,
+                Refresh = async () =>
+                {
+                    if (await RefreshData(isOnScreen: true))
+                    {
+                        announce();
+                    }
+                },
+            });
+        }
+    }
 }

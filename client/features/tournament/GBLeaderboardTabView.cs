@@ -1,99 +1,64 @@
 using Client.Core;
 using Client.Features.Rewards;
-using Client.Ui.Toolkit;
-using Scene.Animation;
-using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Tournament;
 
-/// <summary>The table. Where the player's row is scrolled out of sight, a copy of it stands at that end.</summary>
+/// <summary>The table, with what each place wins.</summary>
 public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleInternal>
 {
-    private const float SecondsToPlayer = 0.6f;
-
-    [ViewPart] private readonly Label _topXPlayersWinText = null!;
-    [ViewPart] private readonly ScrollView _leaderboardScrollView = null!;
+    [ViewPart] private readonly GBTournamentRankingsList _leaderboardRankingsList = null!;
     [ViewPart] private readonly ViewItem _leaderboardRowTemplate = null!;
     [ViewPart] private readonly ViewItem _leaderboardPlayerRowTemplate = null!;
-    [ViewPart] private readonly GBLeaderboardRow _stickyRowAbove = null!;
-    [ViewPart] private readonly GBLeaderboardRow _stickyRowBelow = null!;
-    private RectTransform? _playerRow;
-    private Tween? _roll;
-    private bool _isPlayerFound;
+    [ViewPart] private readonly Label _topXPlayersWinText = null!;
 
-    public void Setup(StandingsPayload standings) => _topXPlayersWinText.Text = standings.Winners;
-
-    public void Add(LeaderboardEntry entry, StandingsPayload standings)
+    /// <summary>Ends when all rows are there.</summary>
+    public async Task Setup(Payload? standings)
     {
-        var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
-        row.Initialize(entry, standings);
-        if (entry.IsPlayer == true)
+        foreach (var entry in standings?.Leaderboard ?? [])
         {
-            _playerRow = row.SceneObject.GetComponent<RectTransform>();
-            _stickyRowAbove.Initialize(entry, standings);
-            _stickyRowBelow.Initialize(entry, standings);
-        }
-    }
+            await _module.TakeTurn();
+            if (!this.IsAlive())
+            {
+                return;
+            }
 
-    public void ScrollToPlayer()
-    {
-        if (_playerRow is not null)
-        {
-            World.Layout.Run();
-            var target = Math.Clamp(_leaderboardScrollView.GetVerticalCenter(_playerRow), 0f, 1f);
-            _roll?.Kill();
-            _roll = World.Tweens.Value(
-                _leaderboardScrollView.VerticalPosition,
-                target,
-                SecondsToPlayer,
-                position => _leaderboardScrollView.VerticalPosition = position).With(Ease.Linear).For(this).Then(FollowPlayer);
-        }
-    }
-
-    protected override void OnEnable() => ScrollToPlayer();
-
-    protected override void ManagedAwake() => _leaderboardScrollView.PositionChanged += _ => KeepPlayerInView();
-
-    /// <summary>The table has rolled to the player's row. Before that a copy would take away what it rolls to.</summary>
-    private void FollowPlayer()
-    {
-        _isPlayerFound = true;
-        KeepPlayerInView();
-    }
-
-    private void KeepPlayerInView()
-    {
-        if (_playerRow is null || !_isPlayerFound)
-        {
-            return;
+            var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
+            row.Initialize(entry, standings!);
+            if (entry.IsPlayer == true)
+            {
+                _leaderboardRankingsList.Setup(row);
+                _leaderboardRankingsList.StickyPlayerRow.Initialize(entry, standings!);
+            }
         }
 
-        var (row, window) = (Ends(_playerRow), Ends(_leaderboardScrollView.Viewport!));
-        _stickyRowAbove.SceneObject.SetActive(row.Top > window.Top + 1f);
-        _stickyRowBelow.SceneObject.SetActive(row.Bottom < window.Bottom - 1f);
+        _topXPlayersWinText.Text = standings?.Winners ?? string.Empty;
+        _leaderboardRankingsList.ScrollToPlayer();
     }
 
-    private static (float Bottom, float Top) Ends(RectTransform rect) => (rect.Position.Y + rect.Rect.Y, rect.Position.Y + rect.Rect.Top);
+    protected override void OnEnable() => _leaderboardRankingsList.ScrollToPlayer();
+
+    protected override void ManagedAwake() => SubscribeToEvent<TournamentInSightEvent>(_ => _leaderboardRankingsList.ScrollToPlayer());
 }
 
 /// <summary>Somebody's place in the table.</summary>
 public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInternal>
 {
     [ViewPart("row")] private readonly States _state = null!;
-    [ViewPart] private readonly Label _playerLeaderboardRanking = null!;
     [ViewPart] private readonly Label _playerName = null!;
     [ViewPart] private readonly Label _tournamentPoints = null!;
+    [ViewPart] private readonly Label _playerLeaderboardRanking = null!;
     [ViewPart] private readonly RawTexture _flag = null!;
     [ViewPart] private readonly ViewItem _prizeDisplay = null!;
     [ViewPart] private readonly Label? _toPrizeLabel;
 
-    public void Initialize(LeaderboardEntry entry, StandingsPayload standings)
+    public void Initialize(LeaderboardEntry entry, Payload standings)
     {
-        _playerLeaderboardRanking.Text = $"{entry.Place}";
         _playerName.Text = entry.Nickname;
         _tournamentPoints.Text = $"{entry.Points}";
+        _playerLeaderboardRanking.Text = $"{entry.Place}";
         _flag.Texture = _module.GetFlag(entry);
         _state.Show(entry.Place switch
         {

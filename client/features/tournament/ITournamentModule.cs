@@ -1,3 +1,6 @@
+using Client.Platform.Analytics;
+using Scene.Objects;
+
 namespace Client.Features.Tournament;
 
 /// <summary>Where the way out of the cup leads.</summary>
@@ -24,9 +27,20 @@ public interface ITournamentModule
 
 public interface ITournamentModuleInternal
 {
+    IAnalyticsService AnalyticsService { get; }
+
+    /// <summary>Whether the player's points count already.</summary>
+    bool IsEligible { get; }
+
     void OnBackButtonClicked();
 
-    void OnTournamentsButtonClicked(TournamentViewType page);
+    TournamentModeData? GetModeData(TournamentModesEnum modeEnumName);
+
+    Task InstantiateScreenBackground(SceneObject parent, TournamentModesEnum mode);
+
+    Task InstantiateScreenIcon(SceneObject parent, TournamentModesEnum mode);
+
+    void OnTournamentsButtonClicked(TournamentViewType viewType);
 
     /// <summary>The cup is over: the next one takes its place.</summary>
     Task ShowNextCup();
@@ -36,4 +50,7 @@ public interface ITournamentModuleInternal
 
     /// <summary>The player's own flag, and for everybody else one that never changes.</summary>
     string GetFlag(LeaderboardEntry entry);
+
+    /// <summary>Awaited before each row, so that no step does too much.</summary>
+    Task TakeTurn();
 }

@@ -1,112 +1,115 @@
 using System.Runtime.Serialization;
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Rewards;
-using Client.Server;
-using Client.Ui.Components;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Tournament;
 
-/// <summary>The cup as the server last described it: a widget each for what brings points, the table and the steps.</summary>
+/// <summary>The cup as the server last described it, and what the client keeps beside that.</summary>
 public sealed class TournamentData : BaseDataRecord
 {
-    public const string RootName = "TournamentUIRoot";
     public const string JsonName = "tournaments";
+    public const string TournamentRootUiName = "TournamentUIRoot";
+    public const string TournamentModesDataSOName = "TournamentModes";
+    public const string EligibleTitleString = "get tournament points";
+    public const string EligibleSubtitleString = "and win rewards";
+    public const string NotEligibleTitleString = "get <color=#{0}>{1}</color> tournament points";
+    public const string NotEligibleSubtitleString = "to join and win rewards";
+    private const string PaytableType = "tournament_paytable";
+    private const string LeaderboardType = "tournament_standings";
+    private const string MilestonesType = "tournament_milestones";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    private readonly List<ServerWidgetData> _widgets = [];
+    private readonly List<TournamentWidgetData> _widgets = [];
 
-    private readonly Dictionary<string, JObject> _payloads = [];
+    [JsonProperty("components", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    private readonly TournamentComponents? _components = null;
 
-    public PaytablePayload? PaytableData => Find<PaytablePayload>("tournament_paytable");
+    [JsonIgnore]
+    public TopBarPayload? TopBarData { get; private set; }
 
-    /// <summary>Empty when the server tells of no table, as it may to who is not in yet.</summary>
-    public StandingsPayload LeaderboardData => Find<StandingsPayload>("tournament_standings") ?? new StandingsPayload([], RewardsCount: 0);
+    /// <summary>What brings points, and whether those of the player count already.</summary>
+    [JsonIgnore]
+    public Payload? PaytableData { get; private set; }
 
-    public MilestonesPayload? MilestonesData => Find<MilestonesPayload>("tournament_milestones");
+    /// <summary>The table. The server need not tell it to who is not in yet.</summary>
+    [JsonIgnore]
+    public Payload? LeaderboardData { get; private set; }
+
+    /// <summary>The steps on the way up.</summary>
+    [JsonIgnore]
+    public Payload? MilestonesData { get; private set; }
+
+    [JsonIgnore]
+    public IReadOnlyList<TournamentModeData> TournamentModesData { get; set; } = [];
+
+    [JsonIgnore]
+    public NoTournamentModeData? NoTournamentModeData { get; set; }
+
+    [JsonIgnore]
+    public IReadOnlyDictionary<TournamentSequenceCloseFlows, SequenceFlow> TournamentCloseFlows { get; set; } =
+        new Dictionary<TournamentSequenceCloseFlows, SequenceFlow>();
+
+    /// <summary>The way out.</summary>
+    [JsonIgnore]
+    public SequenceFlow? ActiveCloseSceneFlow { get; set; }
 
     /// <summary>Whether there is a cup to show.</summary>
-    public bool IsOn => _widgets.Count > 0 && PaytableData is not null;
+    [JsonIgnore]
+    public bool IsOn => _widgets.Count > 0 && PaytableData is { Paytable: not null, Eligibility: not null };
 
     public override string GetJSONName() => JsonName;
 
-    private T? Find<T>(string type)
-        where T : class => _payloads.GetValueOrDefault(type)?.Read<T>();
+    public TournamentModeData? GetModeData(TournamentModesEnum mode) => TournamentModesData.FirstOrDefault(known => known.ModeEnum == mode);
 
     /// <summary>Of what an answer does not tell, the last that was told still holds.</summary>
     [OnDeserialized]
     private void Setup(StreamingContext context)
     {
-        foreach (var widget in _widgets)
+        foreach (var payload in _widgets.Select(widget => widget.Payload))
         {
-            _payloads[widget.Type ?? string.Empty] = widget.Payload;
+            switch (payload?.Type)
+            {
+                case PaytableType:
+                    PaytableData = payload;
+                    break;
+                case LeaderboardType:
+                    LeaderboardData = payload;
+                    break;
+                case MilestonesType:
+                    MilestonesData = payload;
+                    break;
+            }
         }
+
+        TopBarData = _components?.TopBar;
     }
 }
 
-public sealed class TournamentComponentsData : ComponentDataRecord
-{
-    public override string GetJSONName() => "tournamentComponents";
-}
+public sealed record TournamentWidgetData(Payload? Payload);
 
-public sealed class TournamentComponentParser() : ComponentParser(
-    new Dictionary<string, Type> { ["tournamentTopBar"] = typeof(TopBarPayload) }, "topBar");
+public sealed record TournamentComponents(TopBarPayload? TopBar);
 
-public sealed class TopBarPayload : ComponentData
-{
-    public TournamentEnd? Countdown { get; init; }
-}
+public sealed record TopBarPayload(TournamentEnd? Countdown);
 
 public sealed record TournamentEnd(DateTime EndsAt);
 
-public sealed record PaytablePayload(Paytable Paytable, Eligibility Eligibility);
-
-/// <summary>How many points a match brings.</summary>
-public sealed record Paytable(
-    string Mode,
-    int Participation,
-    int Win,
-    int Tie,
-    int Goal,
-    [property: JsonProperty("upto1goal")] int OneGoal,
-    [property: JsonProperty("upto2goals")] int TwoGoals,
-    [property: JsonProperty("upto3goals")] int ThreeGoals,
-    [property: JsonProperty("upto4goals")] int FourGoals,
-    [property: JsonProperty("upto4goalsAndMore")] int AboveFourGoals)
-{
-    /// <summary>Everything that brings points, the most at the end.</summary>
-    [JsonIgnore]
-    public IEnumerable<(string What, int Points)> Rows => new (string What, int Points)[]
-    {
-        ("participation", Participation), ("win", Win), ("tie", Tie), ("goal", Goal), ("1 goal", OneGoal), ("2 goals", TwoGoals),
-        ("3 goals", ThreeGoals), ("4 goals", FourGoals), ("4+ goals", AboveFourGoals),
-    }.Where(row => row.Points != 0).OrderBy(row => row.Points);
-}
-
-/// <param name="EligibilityPoints">What the player has towards getting in.</param>
-/// <param name="Threshold">What it takes to get in.</param>
-/// <param name="Points">What the player has won since.</param>
-public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty("eligibilityThreshold")] int Threshold, int Points)
-{
-    [JsonIgnore]
-    public bool IsEligible => EligibilityPoints >= Threshold || Points >= Threshold;
-}
-
+/// <summary>What a widget tells. Each kind has its own part of it.</summary>
+/// <param name="Type">The kind.</param>
 /// <param name="Leaderboard">From the first place on.</param>
+/// <param name="Paytable">What brings points.</param>
+/// <param name="Milestones">The steps on the way up.</param>
+/// <param name="Eligibility">What it takes to get in.</param>
 /// <param name="RewardsCount">How many places win something.</param>
-public sealed record StandingsPayload(List<LeaderboardEntry>? Leaderboard, int RewardsCount)
+public sealed record Payload(
+    string? Type, List<LeaderboardEntry>? Leaderboard, Paytable? Paytable, Milestones? Milestones, Eligibility? Eligibility, int RewardsCount)
 {
     public List<LeaderboardEntry> Leaderboard { get; } = Leaderboard ?? [];
 
+    /// <summary>Nothing without a table.</summary>
     [JsonIgnore]
     public string Winners => Leaderboard.Count > 0 ? $"Top {RewardsCount} places win" : string.Empty;
-
-    /// <summary>Who wins the same, from the first place on.</summary>
-    [JsonIgnore]
-    public IEnumerable<IReadOnlyList<LeaderboardEntry>> Prizes => Leaderboard.Take(RewardsCount)
-        .GroupBy(entry => string.Concat(PackedReward.Sort(entry.Packs).Select(PrizeLook.Of)))
-        .Select(places => places.ToList());
 
     /// <summary>What somebody lacks to win something; 0 for those who do.</summary>
     public int PointsToPrize(LeaderboardEntry entry) =>
@@ -123,34 +126,26 @@ public sealed record LeaderboardEntry(string Nickname, int Place, int Points, Li
     public List<PackedReward> Packs { get; } = Packs ?? [];
 }
 
-public sealed record MilestonesPayload(Milestones Milestones);
+/// <summary>How many points a match brings.</summary>
+public sealed record Paytable(
+    string Mode,
+    int Participation,
+    int Win,
+    int Tie,
+    int Goal,
+    [property: JsonProperty("upto1goal")] int OneGoal,
+    [property: JsonProperty("upto2goals")] int TwoGoals,
+    [property: JsonProperty("upto3goals")] int ThreeGoals,
+    [property: JsonProperty("upto4goals")] int FourGoals,
+    [property: JsonProperty("upto4goalsAndMore")] int AboveFourGoals);
+
+/// <param name="EligibilityPoints">What the player has towards getting in.</param>
+/// <param name="Threshold">What it takes to get in.</param>
+/// <param name="Points">What the player has won since.</param>
+public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty("eligibilityThreshold")] int Threshold, int Points);
 
 /// <param name="Points">The player's.</param>
 /// <param name="All">The steps, the lowest first. One that everybody stands on from the beginning takes no points.</param>
-public sealed record Milestones(int Points, List<Milestone> All)
-{
-    [JsonIgnore]
-    public IReadOnlyList<Milestone> Steps => [.. All.Where(step => step.Threshold > 0)];
-
-    [JsonIgnore]
-    public Milestone? Next => Steps.FirstOrDefault(step => step.Threshold > Points);
-
-    /// <summary>How much of the way is done. All steps are equally long on it.</summary>
-    [JsonIgnore]
-    public float Share
-    {
-        get
-        {
-            if (Next is not { } next)
-            {
-                return 1f;
-            }
-
-            var done = Steps.ToList().IndexOf(next);
-            var start = done == 0 ? 0 : Steps[done - 1].Threshold;
-            return (done + ((Points - start) / (float)(next.Threshold - start))) / Steps.Count;
-        }
-    }
-}
+public sealed record Milestones(int Points, List<Milestone> All);
 
 public sealed record Milestone(string Label, [property: JsonProperty("points_threshold")] int Threshold);

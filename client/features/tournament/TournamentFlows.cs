@@ -6,7 +6,7 @@ using Client.Ui.Screens;
 namespace Client.Features.Tournament;
 
 public sealed class OpenTournamentFromLobbyFlow(BaseClient client) : FromLobbyFlow(
-    client, "tournament", () => client.Modules.Get<ITournamentModule>().Open(TournamentSequenceCloseFlows.ToLobby));
+    client, "tournament", () => client.Modules.Get<ITournamentModule>().OpenFrom(TournamentSequenceCloseFlows.ToLobby));
 
 public sealed class CloseTournamentToLobbyFlow(BaseClient client)
     : ToLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().CloseScene);
@@ -16,7 +16,7 @@ public sealed class OpenTournamentFromMatchSummaryFlow(BaseClient client) : Scre
     client,
     "match_summary",
     "tournament",
-    open: () => client.Modules.Get<ITournamentModule>().Open(TournamentSequenceCloseFlows.ToMatchSummaryScreen),
+    open: () => client.Modules.Get<ITournamentModule>().OpenFrom(TournamentSequenceCloseFlows.ToMatchSummaryScreen),
     close: () => client.Modules.Get<IMatchSummaryModule>().SetSceneVisibility(isVisible: false));
 
 public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
@@ -35,9 +35,8 @@ public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
 internal static class TournamentWays
 {
     /// <summary>Answers whether there is a cup to be seen.</summary>
-    public static async Task<bool> Open(this ITournamentModule tournament, TournamentSequenceCloseFlows wayOut)
+    public static async Task<bool> Open(this ITournamentModule tournament)
     {
-        tournament.SetCloseFlow(wayOut);
         if (!await tournament.HandleTournamentSceneData())
         {
             return false;
@@ -45,5 +44,12 @@ internal static class TournamentWays
 
         await tournament.LoadScene();
         return true;
+    }
+
+    /// <summary>The same, and the way out leads back to where the player is.</summary>
+    public static Task<bool> OpenFrom(this ITournamentModule tournament, TournamentSequenceCloseFlows wayBack)
+    {
+        tournament.SetCloseFlow(wayBack);
+        return tournament.Open();
     }
 }

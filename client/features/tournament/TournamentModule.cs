@@ -1,39 +1,54 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Identity;
 using Client.Features.Lobby;
 using Client.Features.Shop;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
+using Client.Platform.Analytics;
+using Client.Ui.Components;
 using Client.Ui.Loading;
 using Client.Ui.Screens;
+using Client.Ui.Toolkit;
+using Scene;
+using Scene.Layout;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Features.Tournament;
 
 [RegisteredAs<ITournamentModule>]
 public sealed class TournamentModule(BaseClient client)
-    : ServerScreenModule<TournamentData, TournamentComponentsData>(client), ITournamentModule, ITournamentModuleInternal,
+    : ServerScreenModule<TournamentData, ComponentDataRecord>(client), ITournamentModule, ITournamentModuleInternal,
     IMatchStateController, ILoadingScreenController, IShopVisitor
 {
+    private static readonly Color HighlightColor = Color.Parse("#FFEB04FF");
+
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
-    private readonly TournamentComponentsData _components = client.GetRecord<TournamentComponentsData>();
+    [Neighbour] private readonly ISceneController _sceneController = null!;
+    [Neighbour] private readonly IFlowFactory _flowFactory = null!;
+    [Neighbour] private readonly ITutorialModule _tutorialModule = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly ISceneController _scenes = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    [Neighbour] private readonly ITutorialModule _tutorial = null!;
-    [Neighbour] private readonly IFlowFactory _flows = null!;
     private FlagComponentsData _flags = null!;
     private GBTournamentUIRoot? _root;
-    private TournamentSequenceCloseFlows _closeFlow = TournamentSequenceCloseFlows.ToLobby;
 
-    public override void OnInit() => _componentService.RegisterMapper(TournamentData.JsonName, new TournamentComponentParser());
+    public IAnalyticsService AnalyticsService { get; } = client.Services.Get<IAnalyticsService>();
+
+    public bool IsEligible { get; private set; }
+
+    public override void OnInit() => _moduleData.TournamentCloseFlows = new Dictionary<TournamentSequenceCloseFlows, SequenceFlow>
+    {
+        [TournamentSequenceCloseFlows.ToMatchSummaryScreen] = _flowFactory.Create<CloseTournamentToSummaryScreenFlow>(),
+        [TournamentSequenceCloseFlows.ToLobby] = _flowFactory.Create<CloseTournamentToLobbyFlow>(),
+    };
 
     public async Task<bool> HandleTournamentSceneData() => await FetchScene(TournamentData.JsonName) && _moduleData.IsOn;
 
-    public Task LoadScene() => OpenCup();
+    public Task LoadScene() => OpenCup(isNew: false);
 
     public override void CloseScene()
     {
@@ -41,52 +56,52 @@ public sealed class TournamentModule(BaseClient client)
         base.CloseScene();
         if (wasOpen)
         {
-            _scenes.OnSceneClosed(TournamentData.JsonName);
+            _sceneController.OnSceneClosed(TournamentData.JsonName);
         }
     }
 
-    public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) => _closeFlow = closeFlow;
+    public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) =>
+        _moduleData.ActiveCloseSceneFlow = _moduleData.TournamentCloseFlows[closeFlow];
 
-    public void OpenShop(ShopAnchor room) => new ShowShopFlow(
-        _client, "tournament", room, leave: CloseScene, comeBack: () => this.Open(_closeFlow)).Execute();
+    public void OpenShop(ShopAnchor room) =>
+        new ShowShopFlow(_client, "tournament", room, leave: CloseScene, comeBack: this.Open).Execute();
 
     public async Task ShowNextCup()
     {
         var last = _root;
         if (!await RefreshScene(TournamentData.JsonName)
             || !_moduleData.IsOn
-            || _components.GetComponentData<TopBarPayload>()?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
+            || _moduleData.TopBarData?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
         {
             return;
         }
 
         // Whoever has left meanwhile is not brought back.
-        if (last.IsOpen() && await OpenCup() is { } next)
+        if (last.IsOpen())
         {
+            await OpenCup(isNew: true);
             last.Close();
-            next.TellNews();
         }
     }
 
-    public void OnTournamentsButtonClicked(TournamentViewType page)
+    public TournamentModeData? GetModeData(TournamentModesEnum modeEnumName) => _moduleData.GetModeData(modeEnumName);
+
+    public Task InstantiateScreenBackground(SceneObject parent, TournamentModesEnum mode) => InstantiatePicture("TournamentBG_", parent, mode);
+
+    public Task InstantiateScreenIcon(SceneObject parent, TournamentModesEnum mode) => InstantiatePicture("TournamentIcon_", parent, mode);
+
+    public void OnTournamentsButtonClicked(TournamentViewType viewType)
     {
-        if (page == TournamentViewType.Milestones)
+        if (viewType == TournamentViewType.Milestones)
         {
-            _tutorial.Trigger(TutorialEventTriggerCondition.TournamentsTogetherTabSelected);
+            _tutorialModule.Trigger(TutorialEventTriggerCondition.TournamentsTogetherTabSelected);
         }
     }
 
     public void OnBackButtonClicked()
     {
-        _tutorial.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
-        if (_closeFlow == TournamentSequenceCloseFlows.ToMatchSummaryScreen)
-        {
-            _flows.Create<CloseTournamentToSummaryScreenFlow>().Execute();
-        }
-        else
-        {
-            _flows.Create<CloseTournamentToLobbyFlow>().Execute();
-        }
+        _tutorialModule.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
+        _moduleData.ActiveCloseSceneFlow?.Execute();
     }
 
     public void Play() => (_summary.IsMatchSummaryOpen ? _summary.PlayAgain() : _lobby.PlaySelectedBet()).Forget();
@@ -105,40 +120,48 @@ public sealed class TournamentModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    /// <summary>Now somebody can see the table roll.</summary>
-    public void OnLoadingScreenClosed()
+    public void OnLoadingScreenClosed() => Broadcaster.Broadcast(new TournamentInSightEvent());
+
+    protected override async Task OnGameLoadedAndInitialised()
     {
-        if (_root.IsAlive())
-        {
-            _root.Leaderboard.ScrollToPlayer();
-        }
+        var modes = await _assetService.NeedAsset<TournamentModesSO>(TournamentData.TournamentModesDataSOName);
+        (_moduleData.TournamentModesData, _moduleData.NoTournamentModeData) = (modes.TournamentModes, modes.NoTournamentModeData);
+        _flags = await _assetService.NeedAsset<FlagComponentsData>(FlagComponentsData.AssetName);
     }
 
-    protected override async Task OnGameLoadedAndInitialised() =>
-        _flags = await _assetService.NeedAsset<FlagComponentsData>(FlagComponentsData.AssetName);
+    private static bool PlayerIsEligible(Eligibility eligibility) =>
+        eligibility.EligibilityPoints >= eligibility.Threshold || eligibility.Points >= eligibility.Threshold;
 
-    /// <returns>None when it was closed before all was on it.</returns>
-    private async Task<GBTournamentUIRoot?> OpenCup()
+    private async Task OpenCup(bool isNew)
     {
-        var standings = _moduleData.LeaderboardData;
-        var root = _root = await OpenScreen<GBTournamentUIRoot>(TournamentData.RootName);
-        root.Show(_moduleData.PaytableData!, standings, _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex));
-        if (_moduleData.MilestonesData is { Milestones: { Steps.Count: > 0 } milestones })
-        {
-            root.Milestones.Setup(milestones);
-        }
+        var root = _root = await OpenScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName);
+        var (paytable, eligibility) = (_moduleData.PaytableData!, _moduleData.PaytableData!.Eligibility!);
+        IsEligible = PlayerIsEligible(eligibility);
+        var missing = eligibility.Threshold - eligibility.EligibilityPoints;
+        var (title, subtitle) = IsEligible
+            ? (TournamentData.EligibleTitleString, TournamentData.EligibleSubtitleString)
+            : (StringExtensions.Format(TournamentData.NotEligibleTitleString, HighlightColor.ToHex(), missing),
+                TournamentData.NotEligibleSubtitleString);
+        var cup = new InitTournamentRootUIEvent(
+            paytable.Paytable!.Mode,
+            _moduleData.TopBarData?.Countdown?.EndsAt,
+            _moduleData.MilestonesData,
+            paytable,
+            _moduleData.LeaderboardData,
+            title,
+            subtitle,
+            _lobbyData.Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex),
+            isNew);
+        Broadcaster.Broadcast(cup);
+        Broadcaster.Broadcast(new PlayerTournamentEligibilityEvent(IsEligible));
+        await await Task.WhenAny(cup.Source.Task, root.Closed);
+    }
 
-        foreach (var entry in standings.Leaderboard)
-        {
-            await TakeTurn();
-            if (!root.IsAlive())
-            {
-                return null;
-            }
-
-            root.Leaderboard.Add(entry, standings);
-        }
-
-        return root;
+    /// <summary>The picture of that kind of cup, or of the usual one.</summary>
+    private async Task InstantiatePicture(string kind, SceneObject parent, TournamentModesEnum mode)
+    {
+        var picture = await _assetService.LoadAsset<ViewTemplate>($"{kind}{mode}")
+            ?? await _assetService.NeedAsset<ViewTemplate>($"{kind}{TournamentModesEnum.StreetKing}");
+        _assetService.InstantiateAsset<RectTransform>(picture, parent).StretchToBounds();
     }
 }

@@ -9,6 +9,8 @@ using Client.Match.Presentation.Cameras;
 using Client.Server;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -22,17 +24,17 @@ public sealed class TournamentTests
     {
         using var game = Open(SamplePlayer.MidSeason);
         var table = game.World.All<GBLeaderboardTabView>().Single().SceneObject;
-        var (above, below) = (table.Find("stickyRowAbove")!, table.Find("stickyRowBelow")!);
+        var copy = table.Find("stickyPlayerRow")!;
 
         // The table rolls to it.
         game.Step(60);
-        Assert.False(above.IsActive || below.IsActive);
+        Assert.False(copy.IsActive);
 
         var list = table.GetComponentInChildren<ScrollView>()!;
         game.Do(() => list.VerticalPosition = 0f);
         game.Step(2);
-        Assert.True(above.IsActive);
-        Assert.False(below.IsActive);
+        Assert.True(copy.IsActive);
+        Assert.Equal(TopOf(list.SceneObject), TopOf(copy));
 
         Assert.True(game.Press<GBTournamentUIRoot>("playButton"));
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
@@ -97,8 +99,8 @@ public sealed class TournamentTests
 
         game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord(TournamentData.JsonName, answer));
 
-        Assert.Equal(3, cup.LeaderboardData.RewardsCount);
-        Assert.NotEmpty(cup.MilestonesData!.Milestones.Steps);
+        Assert.Equal(3, cup.LeaderboardData!.RewardsCount);
+        Assert.NotEmpty(cup.MilestonesData!.Milestones!.All);
     }
 
     [Theory]
@@ -113,7 +115,7 @@ public sealed class TournamentTests
         game.Step(65 * 60);
 
         Assert.Same(cup, Assert.Single(game.World.All<GBTournamentUIRoot>()));
-        Assert.NotEqual("The tournament is over", cup.SceneObject.Find("timeLeft")!.GetComponent<Label>()!.Text);
+        Assert.NotEqual("The tournament is over", cup.SceneObject.Find("timeLeftText")!.GetComponent<Label>()!.Text);
     }
 
     [Fact]
@@ -132,6 +134,9 @@ public sealed class TournamentTests
 
         game.Until(() => game.World.All<GBLobbyShop>().Count == 0 && game.World.All<GBTournamentUIRoot>().Count == 1);
     }
+
+    private static float TopOf(SceneObject part) =>
+        part.GetComponent<RectTransform>() is { Position.Y: var middle, Rect.Top: var top } ? middle + top : 0f;
 
     private static TestClient OpenWithout(string missing)
     {

@@ -1,0 +1,32 @@
+using Client.Core;
+using Client.Ui.Toolkit;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season;
+
+/// <summary>The super pass, and how long it still helps.</summary>
+public sealed class GBSeasonPassOffer : BaseSceneBehaviour<ISeasonPassModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly SceneObject _saleBadge = null!;
+    [ViewPart("saleBadge")] private readonly Label _salePercent = null!;
+    [ViewPart] private readonly Button _purchaseButton = null!;
+    [ViewPart("purchaseButton")] private readonly Label _price = null!;
+
+    protected override void ManagedAwake()
+    {
+        _purchaseButton.Clicked += () => _module.PurchaseSuperPass().Forget();
+        _timer.Ended += () => _module.Refresh().Forget();
+        SubscribeToEvent<PopulateSeasonPassEvent>(e =>
+        {
+            _timer.Show(e.SeasonExpiration);
+            _state.Show(e.SuperPassPurchased ? "purchased" : e.SuperPassPrice is null ? "unavailable" : "available");
+            _price.Text = e.SuperPassPrice ?? string.Empty;
+            _saleBadge.SetActive(e.OfferIsOnSale && !e.SuperPassPurchased);
+            _salePercent.Text = $"{e.OfferSalePercent}%";
+        });
+    }
+}

@@ -1,0 +1,56 @@
+using Client.Core;
+using Client.Features.Rewards;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season;
+
+/// <summary>A heap of currencies, and the place at which they appear when they are claimed.</summary>
+public sealed class SeasonPassCurrencyContainer : Component
+{
+    [ViewPart] private readonly GBLocalRewardPlacement _rewardPlacement = null!;
+    [ViewPart] private readonly GBRewardDisplay _pile = null!;
+
+    public GBLocalRewardPlacement Placement => _rewardPlacement;
+
+    public void SetReward(PackedReward reward, int number)
+    {
+        _pile.DisplayReward(reward);
+        _rewardPlacement.UpdatePlacementId($"season_pass_premium_{number}");
+    }
+}
+
+/// <summary>Somebody who wears the skin.</summary>
+public sealed class SeasonPassSkinContainer : BaseSceneBehaviour<ISeasonPassModuleInternal>
+{
+    [ViewPart] private readonly FigureView _skin = null!;
+
+    public void SetReward(SkinReward skin) => _module.GetSkinPortrait(skin.SkinId, _skin.SceneObject.InstanceId).Forget();
+}
+
+/// <summary>A pack, or whatever else is no currency.</summary>
+public sealed class PackContainer : Component
+{
+    [ViewPart] private readonly GBRewardDisplay _pack = null!;
+
+    public void SetReward(PackedReward reward) => _pack.DisplayReward(reward);
+}
+
+/// <summary>How much it is, of each currency, or what it is called.</summary>
+public sealed class AmountContainer : Component
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Label _amount = null!;
+    [ViewPart] private readonly PrizeLine _amounts = null!;
+    [ViewPart] private readonly Label _rarity = null!;
+
+    public void SetReward(PackedReward reward)
+    {
+        var look = PrizeLook.Of(reward);
+        _state.Show(look.Amount is null ? "pack" : reward.Currencies?.Count > 1 ? "currencies" : "currency");
+        _amount.Text = look.Text;
+        _amounts.Show([reward]);
+        _rarity.Text = reward.Type is RewardType.SkillsPacks or RewardType.LootBox ? reward.Rarity ?? string.Empty : look.Text;
+    }
+}
