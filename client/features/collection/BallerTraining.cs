@@ -13,6 +13,7 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenModule scree
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
+    private readonly ISkillsDataProvider _skills = client.Modules.Get<ISkillsDataProvider>();
     private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
 
     private string AthleteId => screen.Baller.Athlete.Id;
@@ -23,7 +24,7 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenModule scree
         habits => habits.UpgradeBallerSoundBuckets,
         () => screen.Baller.Athlete.Level);
 
-    public Task ShowUpgradePopup(SkillsDetails skill) => skill.Upgrade?.Status == SkillUpgradeState.Upgradeable
+    public Task ShowUpgradePopup(SkillsDetails skill) => skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable
         ? _skillInfo.ShowUpgradePopup(skill, () => PerformSkillUpgrade(skill), () => ShowInfoPopup(skill))
         : Task.CompletedTask;
 
@@ -34,16 +35,13 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenModule scree
 
     public Task PerformEquip(SkillsDetails skill) => Improve(skill, signature => _athletes.FuseSkill(AthleteId, signature));
 
-    public Task ShowInfoPopup(SkillsDetails skill)
-    {
-        // Whoever has read all about a skill is not asked again.
-        Func<Task> improve = skill.IsEquipped ? () => PerformSkillUpgrade(skill) : () => Improve(skill, _athletes.QuickFuseSkill);
-        return _skillInfo.ShowPanel(
-            skill, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned ? improve : null);
-    }
+    /// <summary>Whoever has read all about a skill is not asked again.</summary>
+    public Task ShowInfoPopup(SkillsDetails skill) => _skillInfo.ShowPanel(
+        SkillData.CreateFromBallerScreenData(skill.Id, screen.Baller, _skills),
+        _ => skill.IsEquipped ? PerformSkillUpgrade(skill) : Improve(skill, _athletes.QuickFuseSkill));
 
     private Task Improve(SkillsDetails skill, Func<string, Task> improve) => Improve(
-        skill.Step.Cta?.FirstOrDefault()?.Signiature,
+        skill.Signature,
         improve,
         habits => habits.UpgradeSkillSoundBuckets,
         () => screen.Baller.Skills?.Find(other => other.Skills.Id == skill.Id)?.Skills is { IsEquipped: true } now ? now.Level : 0);

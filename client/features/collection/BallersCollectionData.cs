@@ -10,19 +10,18 @@ namespace Client.Features.Collection;
 public sealed class BallersCollectionDataRecord : BaseDataRecord
 {
     public const string JsonName = "manageTeam";
-    public const string RootName = "BallersCollectionRoot";
+    public const string BallersCollectionAsset = "BallersCollectionRoot";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> BallerWidgets { get; private set; } = [];
 
-    /// <summary>Without places of a kind that this game does not know yet.</summary>
+    /// <summary>Whom one can go through, one after the other: everybody who was there when the screen was opened.</summary>
     [JsonIgnore]
-    public IEnumerable<CollectionBaller> Ballers =>
-        BallerWidgets.Select(widget => widget.Payload.Read<CollectionBaller>()!).Where(baller => baller.State is not null);
+    public IReadOnlyList<string> TemplateIds { get; set; } = [];
 
-    /// <summary>Whom one can go through, one after the other.</summary>
+    /// <summary>Who is to be in the middle when the screen comes back; none for whoever joins next.</summary>
     [JsonIgnore]
-    public IReadOnlyList<string> TemplateIds => [.. Ballers.Select(baller => baller.Athlete?.TemplateId).OfType<string>()];
+    public string CurrentBallerScreenTemplateId { get; set; } = string.Empty;
 
     public override string GetJSONName() => JsonName;
 }
@@ -45,11 +44,20 @@ public sealed class BallersCollectionComponentsDataRecord : ComponentDataRecord
 public sealed class BallersCollectionComponentParser() : ComponentParser(
     new Dictionary<string, Type>
     {
-        ["balanceBar"] = typeof(LobbyBalanceData),
+        ["balanceBar"] = typeof(BallersCollectionBalanceComponentData),
         ["showAthletesUpgrades"] = typeof(ShowAthleteUpgradesComponentData),
     },
     "topBar.balance",
     "topBar.showAthletesUpgrades");
+
+public sealed class BallersCollectionBalanceComponentData : ComponentData, IBalance
+{
+    public Currency? Gems { get; init; }
+
+    public Currency? Stars { get; init; }
+
+    Currency? IBalance.Energy => null;
+}
 
 public sealed class ShowAthleteUpgradesComponentData : ComponentData
 {
@@ -58,46 +66,6 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 
     /// <summary>How much can be made better with what the player has, all of it together.</summary>
     public int Count { get; init; }
-}
-
-public enum CollectionBallerState
-{
-    Owned = 0,
-
-    /// <summary>Joins the team next.</summary>
-    InProgress = 1,
-
-    Locked = 2,
-
-    /// <summary>Nobody: tokens that wait for the next one.</summary>
-    LeftoverTokens = 3,
-}
-
-/// <summary>A place in the collection.</summary>
-public sealed record CollectionBaller(
-    string? Type,
-    ScreenAthlete? Athlete,
-    bool IsNew,
-    bool IsUpgradeAvailable,
-    bool IsSkillAvailable,
-    int UnlockRank,
-    TokenProgress? TokenProgress,
-    int UnlockPrice,
-    List<CallToAction>? Cta,
-    Currency? TokensBalance)
-{
-    [JsonIgnore]
-    public CollectionBallerState? State => Type switch
-    {
-        "owned_athlete" => CollectionBallerState.Owned,
-        "athlete_unlock_progress" => CollectionBallerState.InProgress,
-        "locked_athlete" => CollectionBallerState.Locked,
-        "leftover_athlete_tokens" => CollectionBallerState.LeftoverTokens,
-        _ => null,
-    };
-
-    [JsonIgnore]
-    public bool IsForSale => Cta is { Count: > 0 };
 }
 
 /// <param name="Id">Of the player's own athlete; empty for others.</param>

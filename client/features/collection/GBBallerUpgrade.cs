@@ -25,7 +25,7 @@ public sealed class GBBallerUpgrade : BaseSceneBehaviour<IBallerScreenModuleInte
             SceneObject.SetActive(e.Data.Upgrade is not null);
             if (e.Data.Upgrade is { } upgrade)
             {
-                _state.Show(upgrade.Status);
+                _state.Show(upgrade.UpgradeStatus);
                 _nextLevelTexts.ForEach(label => label.Text = $"Lvl {e.Data.Athlete.Level + 1}");
                 _costs.ForEach(label => label.Text = $"{upgrade.Cost?.AthleteXP?.Amount:N0}");
             }

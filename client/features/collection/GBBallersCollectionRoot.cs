@@ -1,6 +1,6 @@
-using Client.Features.Athletes;
 using Client.Ui.Screens;
 using Client.Ui.Toolkit;
+using Client.Ui.Widgets;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -11,61 +11,61 @@ namespace Client.Features.Collection;
 /// <summary>A long row of athletes in three parts: who plays for the team, who joins it next, who is still locked.</summary>
 public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleInternal>
 {
-    private readonly Dictionary<string, CollectionBallerWidget> _ballers = [];
+    private readonly List<(FlexWidget Widget, int Order)> _widgetAndOrdersList = [];
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly ScrollView _collectionScrollRect = null!;
     [ViewPart] private readonly SceneObject _ownedBallersContainer = null!;
+    [ViewPart] private readonly SceneObject _ownedBallers = null!;
     [ViewPart] private readonly SceneObject _currentBallerContainer = null!;
+    [ViewPart] private readonly SceneObject _currentBaller = null!;
     [ViewPart] private readonly SceneObject _lockedBallersContainer = null!;
+    [ViewPart] private readonly SceneObject _lockedBallers = null!;
     [ViewPart] private readonly Label _ownedCount = null!;
-    [ViewPart] private readonly ViewItem _ownedBaller = null!;
-    [ViewPart] private readonly ViewItem _nextBaller = null!;
-    [ViewPart] private readonly ViewItem _lockedBaller = null!;
-    [ViewPart] private readonly ViewItem _leftoverTokens = null!;
-    private int _owned;
+    [ViewPart] private readonly FlexPlaceholder _widgetsContainer = null!;
 
-    /// <param name="baller">What the server says of them.</param>
-    /// <param name="athlete">Who it is. Somebody unknown to the client is left out.</param>
-    /// <returns>Ends when the athlete stands there.</returns>
-    public Task AddOrderedBallerWidget(CollectionBaller baller, AthleteMetaData? athlete)
+    /// <summary>Where widgets stand until they are in order.</summary>
+    public IFlexPlaceholder WidgetsContainer => _widgetsContainer;
+
+    /// <param name="widget">One that has been loaded.</param>
+    /// <param name="i">Its place in the list of the server.</param>
+    public void AddOrderedBallerWidget(FlexWidget widget, int i) => _widgetAndOrdersList.Add((widget, i));
+
+    /// <summary>Puts everybody into their part, and begins with somebody.</summary>
+    /// <param name="selectedBallerIndex">Their place in the list; -1 for whoever joins next, between those who are there and those to come.</param>
+    public void OrderAndReassignWidgets(int selectedBallerIndex)
     {
-        if (baller is { State: CollectionBallerState.LeftoverTokens, TokensBalance.Amount: > 0 and var tokens })
-        {
-            _currentBallerContainer.SetActive(true);
-            _leftoverTokens.Create().GetComponentInChildren<Label>()!.Text = $"{tokens:N0}";
-        }
-        else if (athlete?.CatalogData is not null)
-        {
-            var (part, pattern) = baller.State switch
-            {
-                CollectionBallerState.Owned => (_ownedBallersContainer, _ownedBaller),
-                CollectionBallerState.InProgress => (_currentBallerContainer, _nextBaller),
-                _ => (_lockedBallersContainer, _lockedBaller),
-            };
-            part.SetActive(true);
-            var card = Add<CollectionBallerWidget>(pattern);
-            var shown = card.Populate(baller, athlete);
-            _ballers[athlete.CatalogData.TemplateId] = card;
-            _owned += baller.State == CollectionBallerState.Owned ? 1 : 0;
-            _ownedCount.Text = $"{_owned} of {_ballers.Count}";
-            return shown;
-        }
+        _widgetAndOrdersList.Sort((x, y) => x.Order - y.Order);
+        var ballers = _widgetAndOrdersList.Select(entry => entry.Widget).OfType<CollectionBallerWidget>().ToLookup(baller => baller.State);
+        Fill(_ownedBallersContainer, _ownedBallers, ballers[CollectionBallerState.Owned]);
+        Fill(
+            _currentBallerContainer,
+            _currentBaller,
+            ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
+        Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
+        var owned = ballers[CollectionBallerState.Owned].Count();
+        var known = _widgetAndOrdersList.Count - ballers[CollectionBallerState.LeftoverTokens].Count();
+        _ownedCount.Text = $"{owned} of {known}";
 
-        return Task.CompletedTask;
-    }
-
-    /// <summary>Begins with somebody, or else with whoever joins next: between those who are there and those to come.</summary>
-    public void ShowBaller(string? templateId)
-    {
-        var baller = _ballers.GetValueOrDefault(templateId ?? string.Empty)
-            ?? _currentBallerContainer.GetComponentInChildren<CollectionBallerWidget>();
+        var selected = selectedBallerIndex < 0
+            ? ballers[CollectionBallerState.InProgress].FirstOrDefault()
+            : _widgetAndOrdersList[selectedBallerIndex].Widget as CollectionBallerWidget;
 
         // Tokens may wait there for somebody whom no rank has opened yet.
-        if ((baller?.SceneObject ?? _currentBallerContainer) is { IsActive: true } middle)
+        if ((selected?.SceneObject ?? _currentBallerContainer) is { IsActive: true } middle)
         {
             World.Layout.Run();
             _collectionScrollRect.JumpToHorizontalCenter(middle.GetComponent<RectTransform>()!);
-            (baller ?? _ownedBallersContainer.GetComponentsInChildren<CollectionBallerWidget>().LastOrDefault())?.Focus();
+            (selected ?? ballers[CollectionBallerState.Owned].LastOrDefault())?.Focus();
+        }
+
+        static void Fill(SceneObject container, SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
+        {
+            foreach (var baller in ballers)
+            {
+                baller.SceneObject.SetParent(row, keepWorldPose: false);
+            }
+
+            container.SetActive(ballers.Any());
         }
     }
 
@@ -73,9 +73,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     {
         base.ManagedAwake();
         _backButton.Clicked += _module.OnBackToLobbyButtonClicked;
-        foreach (var part in new[] { _ownedBallersContainer, _currentBallerContainer, _lockedBallersContainer })
-        {
-            part.SetActive(false);
-        }
+        SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e => SetVisible(e.IsVisible));
+        SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());
     }
 }

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Match.Presentation.Cameras;
@@ -39,7 +38,7 @@ public sealed class GemPurchaseModule(BaseClient client)
     [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
 
     /// <summary>None until the server has told.</summary>
-    private int? Gems => _components.GetComponentData<LobbyBalanceData>()?.Gems?.Amount;
+    private int? Gems => _components.GetComponentData<BallersCollectionBalanceComponentData>()?.Gems?.Amount;
 
     public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
 

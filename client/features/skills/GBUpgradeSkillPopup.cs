@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.Collection;
 using Client.Ui.Screens;
 using Scene.Objects;
 using Scene.Views;
@@ -26,7 +27,7 @@ public sealed class GBUpgradeSkillPopup : GBScreen<ISkillInfoModuleInternal>
     {
         _module.ShowSkillCard(skill.Asset, _cardRoot).Forget();
         _skillName.Text = skill.IsEquipped ? name : $"fuse {name}";
-        _levelLabel?.Text = $"upgrade to level {skill.Step.NextLevel}";
+        _levelLabel?.Text = $"upgrade to level {skill.Upgrade?.NextLevel}";
         _confirmButton.Clicked += () => upgrade().Forget();
         _infoButton.Clicked += () =>
         {

@@ -16,11 +16,19 @@ public sealed class BallerUnlockData : BaseDataRecord
     [JsonIgnore]
     public List<BallerUnlockEvent> Events => Widgets is [{ Payload.Events: { } events }, ..] ? events : [];
 
-    public override string GetJSONName() => JsonName;
-
     /// <summary>All steps of the next athlete.</summary>
     [JsonIgnore]
     public IReadOnlyList<BallerUnlockEvent> Next => Events.FindAll(step => step.BallerTemplateId == Events[0].BallerTemplateId);
+
+    /// <summary>Ends when it has been seen how near somebody is, or that they are there.</summary>
+    [JsonIgnore]
+    public TaskCompletionSource? ProgressionSource { get; set; }
+
+    /// <summary>Ends when somebody new has been met.</summary>
+    [JsonIgnore]
+    public TaskCompletionSource? AthleteClaimSource { get; set; }
+
+    public override string GetJSONName() => JsonName;
 }
 
 public sealed record BallerUnlockWidget(BallerUnlockPayload? Payload);
@@ -35,11 +43,7 @@ public sealed record BallerUnlockEvent(
     [property: JsonProperty("athleteTemplateId")] string? BallerTemplateId,
     [property: JsonProperty("progressTokens")] UnlockProgressTokens Tokens);
 
-public sealed record UnlockProgressTokens(int From, int To, int Target)
-{
-    [JsonIgnore]
-    public bool IsComplete => To >= Target;
-}
+public sealed record UnlockProgressTokens(int From, int To, int Target);
 
 public enum BallerUnlockEventType
 {

@@ -13,7 +13,6 @@ public sealed class BallerUnlockModule(BaseClient client)
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
     private Task _lastShowing = Task.CompletedTask;
-    private TaskCompletionSource? _athleteClaimSource;
 
     public bool IsClaimQueued => _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Completed);
 
@@ -23,7 +22,27 @@ public sealed class BallerUnlockModule(BaseClient client)
     public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
         _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.EmsNextBallerWidget);
 
-    public void OnClaimBallerClosed() => _athleteClaimSource?.TrySetResult();
+    public async Task ShowClaimBaller(string templateId)
+    {
+        _moduleData.AthleteClaimSource = new TaskCompletionSource();
+        var isShown = false;
+        await _client.Attempt(async () =>
+        {
+            await _athletes.UpdateOwnedAthletes();
+            isShown = await _rewards.ShowAthleteClaim(templateId);
+        });
+        Broadcaster.Broadcast(new DestroyBallerProgressionEvent());
+        if (isShown)
+        {
+            await _moduleData.AthleteClaimSource.Task;
+        }
+
+        OnProgressionClosed();
+    }
+
+    public void OnProgressionClosed() => _moduleData.ProgressionSource?.LetGoOn();
+
+    public void OnClaimBallerClosed() => _moduleData.AthleteClaimSource?.TrySetResult();
 
     private async Task ShowAll(Task previous)
     {
@@ -47,33 +66,20 @@ public sealed class BallerUnlockModule(BaseClient client)
             return;
         }
 
-        var card = await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
+        await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
 
         // With the last tokens for one athlete, the way to the next one begins.
         var isSomebodyNext = _moduleData.Events.Exists(
             step => step.Type == BallerUnlockEventType.Created && step.BallerTemplateId != templateId);
-        await card.Show(athlete, progress.Tokens, isSomebodyNext);
-        if (progress.Tokens.IsComplete)
-        {
-            await ShowClaimBaller(templateId, card);
-        }
-        else
-        {
-            card.Close();
-            await card.Closed;
-        }
-    }
-
-    /// <summary>The athlete comes over the card that is full now.</summary>
-    private async Task ShowClaimBaller(string templateId, GBBallerUnlockProgression card)
-    {
-        await _athletes.UpdateOwnedAthletes();
-        _athleteClaimSource = new TaskCompletionSource();
-        var isShown = await _rewards.ShowAthleteClaim(templateId);
-        card.Close();
-        if (isShown)
-        {
-            await _athleteClaimSource.Task;
-        }
+        _moduleData.ProgressionSource = new TaskCompletionSource();
+        Broadcaster.Broadcast(new ShowAthleteUnlockProgressEvent(
+            templateId,
+            progress.Tokens.From,
+            progress.Tokens.To,
+            progress.Tokens.Target,
+            athlete.Rarity,
+            athlete.BallerName,
+            ShowNewAnimation: isSomebodyNext));
+        await _moduleData.ProgressionSource.Task;
     }
 }

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Ui.Screens;
 using Client.Ui.Toolkit;
@@ -26,52 +25,86 @@ public sealed class GBBallerUnlockProgression : GBScreen<IBallerUnlockModuleInte
     [ViewPart("progressDeltaContent")] private readonly Label _progressDelta = null!;
     [ViewPart] private readonly SceneObject _newBallerContent = null!;
     [ViewPart] private readonly Button _skipButton = null!;
+    private ShowAthleteUnlockProgressEvent _shown = null!;
+    private float _sliderTargetValue;
     private bool _isSkipped;
+    private bool _isClaimed;
 
-    /// <summary>Ends when it has been seen. Over a card that is full comes the athlete.</summary>
-    /// <param name="athlete">Who comes nearer.</param>
-    /// <param name="tokens">From where to where.</param>
-    /// <param name="showNewAnimation">Whether somebody new follows: then there is more to celebrate.</param>
-    public Task Show(CatalogAthleteData athlete, UnlockProgressTokens tokens, bool showNewAnimation)
-    {
-        _card.SceneObject.GetComponent<RarityPaint>()!.Show(athlete.Rarity);
-        _name.Text = athlete.BallerName;
-        _progressDelta.Text = $"+ {tokens.To - tokens.From}";
-        _progressDeltaContent.SetActive(false);
-        _newBallerContent.SetActive(tokens.From == 0);
-        ShowTokens(tokens.From);
-
-        // The bar shows a way. Who has not moved has none.
-        var (start, end) = tokens.To == tokens.From ? (0f, 0f) : (ShareOf(tokens.From), ShareOf(tokens.To));
-        _slider.SetSliderValue(start);
-        _module.RequestAthleteByTemplateId(athlete.TemplateId, _portrait.SceneObject.InstanceId).Forget();
-        return this.Play(Progress());
-
-        IEnumerator<Wait> Progress()
-        {
-            _card.TrySetTrigger(showNewAnimation ? "ShowNew" : "ShowProgress");
-            yield return WaitOrSkip(SecondsToArrive);
-            _slider.AnimateToSpecificValue(end);
-            yield return Wait.Until(() => _isSkipped || _slider.Value >= end);
-            ShowTokens(tokens.To);
-            _card.Play("ShowDelta");
-            yield return WaitOrSkip(SecondsToRead);
-            if (!tokens.IsComplete)
-            {
-                _card.Play("Hide");
-                yield return Wait.For(_card.WaitForAnimationEnd("Hide"));
-            }
-        }
-
-        void ShowTokens(int count) => _progress.Text = $"{count} / {tokens.Target}";
-
-        float ShareOf(int count) => tokens.Target > 0 ? count / (float)tokens.Target : 1f;
-    }
+    private bool WasCompleted => _shown.To >= _shown.Target;
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
         _skipButton.Clicked += () => _isSkipped = true;
+        SubscribeToEvent<ShowAthleteUnlockProgressEvent>(ShowProgress);
+        SubscribeToEvent<DestroyBallerProgressionEvent>(_ => Close());
+    }
+
+    /// <summary>Whoever waits for it goes on, whatever has taken it away.</summary>
+    protected override void ManagedCleanup()
+    {
+        if (!_isClaimed)
+        {
+            _module.OnProgressionClosed();
+        }
+    }
+
+    private void ShowProgress(ShowAthleteUnlockProgressEvent e)
+    {
+        _shown = e;
+        _card.SceneObject.GetComponent<RarityPaint>()!.Show(e.Rarity);
+        _name.Text = e.BallerName;
+        _progress.Text = $"{e.From} / {e.Target}";
+        _progressDelta.Text = $"+ {e.To - e.From}";
+        _progressDeltaContent.SetActive(false);
+        _newBallerContent.SetActive(e.From == 0);
+
+        // The bar shows a way. Who has not moved has none.
+        var (start, end) = e.To == e.From ? (0f, 0f) : (ShareOf(e.From), ShareOf(e.To));
+        _slider.SetSliderValue(start);
+        _sliderTargetValue = end;
+        _module.RequestAthleteByTemplateId(e.TemplateId, _portrait.SceneObject.InstanceId).Forget();
+        StartRoutine(Play());
+
+        float ShareOf(int count) => e.Target > 0 ? count / (float)e.Target : 1f;
+    }
+
+    private IEnumerator<Wait> Play()
+    {
+        _card.TrySetTrigger(_shown.ShowNewAnimation ? "ShowNew" : "ShowProgress");
+        yield return WaitOrSkip(SecondsToArrive);
+        yield return Wait.For(AnimateSlider());
+        _card.Play("ShowDelta");
+        yield return WaitOrSkip(SecondsToRead);
+        OnProgressEnded();
+    }
+
+    private IEnumerator<Wait> AnimateSlider()
+    {
+        _slider.AnimateToSpecificValue(_sliderTargetValue);
+        yield return Wait.Until(() => _isSkipped || _slider.Value >= _sliderTargetValue);
+        _progress.Text = $"{_shown.To} / {_shown.Target}";
+    }
+
+    /// <summary>Over a card that is full comes the athlete.</summary>
+    private void OnProgressEnded()
+    {
+        if (WasCompleted)
+        {
+            _isClaimed = true;
+            _module.ShowClaimBaller(_shown.TemplateId).Forget();
+        }
+        else
+        {
+            StartRoutine(Leave());
+        }
+    }
+
+    private IEnumerator<Wait> Leave()
+    {
+        _card.Play("Hide");
+        yield return Wait.For(_card.WaitForAnimationEnd("Hide"));
+        Close();
     }
 
     private Wait WaitOrSkip(float seconds) => this.WaitWhileWithTimeout(() => !_isSkipped, seconds);

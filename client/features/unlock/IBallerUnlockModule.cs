@@ -12,6 +12,12 @@ public interface IBallerUnlockModule
 
 public interface IBallerUnlockModuleInternal
 {
+    /// <summary>Lets somebody join whose tokens are complete.</summary>
+    Task ShowClaimBaller(string templateId);
+
     /// <summary>Shows an athlete in a frame.</summary>
     Task RequestAthleteByTemplateId(string templateId, int viewId);
+
+    /// <summary>The player has seen how near somebody is.</summary>
+    void OnProgressionClosed();
 }

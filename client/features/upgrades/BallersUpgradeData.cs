@@ -1,24 +1,27 @@
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Collection;
-using Client.Features.Skills;
-using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Upgrades;
 
-/// <summary>The player's athletes, those of the line-up first.</summary>
+/// <summary>The player's athletes, those of the line-up first, and what there is to do for each.</summary>
 public sealed class BallersUpgradeData : BaseDataRecord
 {
     public const string JsonName = "athletesUpgrades";
-    public const string RootName = "BallersUpgradesRoot";
+    public const string RootAssetName = "BallersUpgradesRoot";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    private readonly List<ServerWidgetData> _widgets = [];
+    public List<BallerUpgradeWidgetData> Widgets { get; private set; } = [];
+
+    /// <summary>Where the back button leads.</summary>
+    [JsonIgnore]
+    public SequenceFlow? CloseSceneFlow { get; set; }
 
     [JsonIgnore]
-    public IReadOnlyList<BallerUpgradePayload> Ballers => [.. _widgets.Select(widget => widget.Payload.Read<BallerUpgradePayload>()!)];
+    public bool AreSettingsVisible { get; set; } = true;
 
     public override string GetJSONName() => JsonName;
 }
@@ -28,27 +31,24 @@ public sealed class BallersUpgradeComponentsData : ComponentDataRecord
     public override string GetJSONName() => "athletesUpgradesComponents";
 }
 
-/// <summary>What there is to do for one athlete.</summary>
-public sealed record BallerUpgradePayload(
-    UpgradableAthlete Athlete, BallerUpgradeLevelData Levels, List<BallerSkill> Skills, BallerUpgrade? Upgrade)
-{
-    /// <summary>How many things can be done right now.</summary>
-    [JsonIgnore]
-    public int ReadyCount => ReadySkills.Count() + (Upgrade?.Status == BallerUpgrade.State.Available ? 1 : 0);
+public sealed record BallerUpgradeWidgetData(BallerUpgradePayload Payload);
 
+/// <summary>What there is to do for one athlete.</summary>
+public sealed record BallerUpgradePayload(BallerUpgradeLevelData Levels, List<SkillSlotData> Skills, BallerUpgrade? Upgrade)
+{
+    /// <summary>The scene tells only who it is and whether they play. The rest comes from whoever knows all athletes.</summary>
+    [JsonProperty("athlete")]
+    public AthleteMetaData AthleteMeta { get; set; } = new();
+
+    /// <summary>Whether anything can be done right now.</summary>
     [JsonIgnore]
-    public IEnumerable<SkillsDetails> ReadySkills => Skills.Select(skill => skill.Skills).Where(skill => skill.Step.IsReady);
+    public bool IsReady => Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available || Skills.Exists(slot => slot.IsActionable);
 }
 
-public sealed record BallerUpgradeLevelData(BallerTrainables Trainables);
+public sealed record BallerUpgradeLevelData(BallerTrainables Trainables, BallerPower Power);
 
 /// <summary>What an athlete can do now, and a level later.</summary>
 public sealed record BallerTrainables(TrainablesData Current, TrainablesData Next);
 
-/// <param name="Id">Of the player's own athlete.</param>
-/// <param name="TemplateId">Who it is.</param>
-/// <param name="Level">How far it has come.</param>
-/// <param name="IsInLineup">Whether it plays the next match.</param>
-/// <param name="Power">What it adds to the team.</param>
-/// <param name="NextPower">What it would add a level later.</param>
-public sealed record UpgradableAthlete(string Id, string TemplateId, int Level, bool IsInLineup, int Power, int NextPower);
+/// <summary>What an athlete adds to the team now, and a level later.</summary>
+public sealed record BallerPower(int Current, int Next);

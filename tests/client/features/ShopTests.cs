@@ -167,7 +167,8 @@ public sealed class ShopTests
         game.Run<OpenBallersCollectionFlow>();
         game.Until(() => IsInFront<GBBallersCollectionRoot>(game));
         var athletes = game.Module<IBallerScreenModule>();
-        game.Run<OpenBallerScreenFlow>("baller:bosko");
+        game.Run<OpenBallerScreenFlow>(
+            new OpenBallersCollectionFromBallerScreenFlow(game.Root), BallerScreenOpeningSource.BallersCollection, "baller:bosko");
         game.Until(() => IsInFront<GBBallerScreen>(game));
         var shown = athletes.CurrentBallerScreenTemplateId;
         game.Do(() => ((IShopVisitor)athletes).OpenShop(ShopAnchor.Gems));

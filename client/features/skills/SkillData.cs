@@ -1,0 +1,105 @@
+using Client.Features.Collection;
+using Client.Features.Upgrades;
+using Client.Server;
+
+namespace Client.Features.Skills;
+
+/// <summary>One skill of one athlete, for whoever wants to know all about it.</summary>
+public sealed record SkillData
+{
+    public required string SkillId { get; init; }
+
+    public required string TemplateId { get; init; }
+
+    /// <summary>Empty for somebody whom the player does not have.</summary>
+    public required string AthleteId { get; init; }
+
+    public SkillRarity Rarity { get; init; }
+
+    public SkillStatus Status { get; init; }
+
+    public int CurrentSkillLevel { get; init; } = 1;
+
+    public SkillUpgradeStatus UpgradeStatus { get; init; }
+
+    public SkillEquipStatus EquipStatus { get; init; }
+
+    /// <summary>Cards for the next step.</summary>
+    public int CurrentShards { get; init; }
+
+    public int TargetShards { get; init; }
+
+    /// <summary>None on the highest level.</summary>
+    public int? NextLevel { get; init; }
+
+    public IReadOnlyList<CallToAction> Cta { get; init; } = [];
+
+    /// <summary>Whether there are cards enough to do something.</summary>
+    public bool IsReady => Status == SkillStatus.Equipped
+        ? UpgradeStatus == SkillUpgradeStatus.Upgradeable
+        : EquipStatus == SkillEquipStatus.Equippable;
+
+    /// <summary>How much of the way to the next step there is done. On the highest level there is none left.</summary>
+    public float Share => UpgradeStatus == SkillUpgradeStatus.MaxLevel || TargetShards <= 0
+        ? 1f
+        : Math.Min(CurrentShards / (float)TargetShards, 1f);
+
+    public static SkillData CreateFromBallerScreenData(string skillId, BallerScreenData screen, ISkillsDataProvider skills)
+    {
+        var (athlete, rarity) = (screen.Athlete, skills.GetSkillData(skillId)?.Rarity ?? default);
+        if (screen.Skills?.Find(skill => skill.Skills.Id == skillId)?.Skills is not { } details)
+        {
+            return new SkillData
+            {
+                SkillId = skillId,
+                TemplateId = athlete.TemplateId,
+                AthleteId = athlete.Id,
+                Rarity = rarity,
+                Status = SkillStatus.Missing,
+                NextLevel = 1,
+            };
+        }
+
+        return new SkillData
+        {
+            SkillId = skillId,
+            TemplateId = athlete.TemplateId,
+            AthleteId = athlete.Id,
+            Rarity = rarity,
+            Status = details.IsEquipped ? SkillStatus.Equipped : SkillStatus.Missing,
+            CurrentSkillLevel = details.Level,
+            UpgradeStatus = details.Upgrade?.Status ?? SkillUpgradeStatus.InProgress,
+            EquipStatus = details.Equip?.Status ?? SkillEquipStatus.InProgress,
+            CurrentShards = details.Shards.Count,
+            TargetShards = details.Shards.Target,
+            NextLevel = details.Upgrade?.NextLevel,
+            Cta = details.Upgrade?.Cta ?? details.Equip?.Cta ?? [],
+        };
+    }
+
+    public static SkillData CreateFromSkillSlotData(
+        string skillId, string athleteId, string templateId, SkillSlotData slot, ISkillsDataProvider skills)
+    {
+        var skill = slot.SkillData;
+        return new SkillData
+        {
+            SkillId = skillId,
+            TemplateId = templateId,
+            AthleteId = athleteId,
+            Rarity = skills.GetSkillData(skillId)?.Rarity ?? skill.Rarity,
+            Status = skill.Upgrade is null ? SkillStatus.Missing : SkillStatus.Equipped,
+            CurrentSkillLevel = skill.Level,
+            UpgradeStatus = skill.Upgrade?.Status switch
+            {
+                SkillUpgradeState.Upgradeable => SkillUpgradeStatus.Upgradeable,
+                SkillUpgradeState.MaxLevel => SkillUpgradeStatus.MaxLevel,
+                _ => SkillUpgradeStatus.InProgress,
+            },
+            EquipStatus = skill.Equip?.Status == SkillUpgradeState.Equippable ? SkillEquipStatus.Equippable : SkillEquipStatus.InProgress,
+            CurrentShards = skill.Shards.Current,
+            TargetShards = skill.Shards.Target,
+            NextLevel = skill.Upgrade?.NextLevel,
+            Cta = skill.Upgrade?.Cta ?? skill.Equip?.Cta ?? [],
+        };
+    }
+}
