@@ -27,6 +27,8 @@ public sealed class AnimatedSlider : Component
 
     public void SetTargetValue(float value) => _targetValue = value;
 
+    public void JumpToTargetValue() => SetSliderValue(_targetValue);
+
     public void AnimateToTargetValue() => AnimateToSpecificValueTween(_targetValue);
 
     public void AnimateToSpecificValue(float value) => AnimateToSpecificValueTween(value);
