@@ -39,9 +39,6 @@ public interface IMatchSummaryModuleInternal : IBetChooser
 
     Task PlayAgain();
 
-    /// <summary>Whoever presses anything has seen enough: all that is still to come comes at once.</summary>
-    void Hurry();
-
     /// <summary>The button had to be shown while something else was still going on.</summary>
     void OnPlayButtonLastResortTriggered();
 }

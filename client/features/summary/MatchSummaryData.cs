@@ -1,11 +1,13 @@
 using Client.Core.Records;
+using Client.Features.Rewards;
+using Client.Features.Summary.Widgets;
 using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Summary;
 
-/// <summary>How the summary runs. Without it there is none, as after the first lesson.</summary>
+/// <summary>How the summary runs, and what is on the one that is open. Without it there is none, as after the first lesson.</summary>
 public sealed class MatchSummaryData : BaseDataRecord
 {
     /// <summary>So many seconds after the screen has come, the next match can be played whatever else still goes on.</summary>
@@ -13,9 +15,29 @@ public sealed class MatchSummaryData : BaseDataRecord
     public float PlayButtonLastResortDelay { get; private set; } = 20f;
 
     /// <summary>Whether the player is told to tap for what comes next.</summary>
+    [JsonIgnore]
     public bool ShouldShowTapToContinueButton { get; set; } = true;
 
+    /// <summary>What a new rank has brought; none as long as the player has none.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<PackedReward> RankUpRewards { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsLeagueUp { get; set; }
+
+    [JsonIgnore]
+    public MatchSummaryLeagueProgressionWidget? LeagueProgressionWidget { get; set; }
+
+    [JsonIgnore]
+    public MatchSummarySkillzPackWidget? SkillzPackWidget { get; set; }
+
+    [JsonIgnore]
+    public MatchSummaryUpgradesReadyWidget? UpgradesReadyWidget { get; set; }
+
     public override string GetJSONName() => "matchFinish";
+
+    /// <summary>They have gone with their screen.</summary>
+    public void ForgetWidgets() => (LeagueProgressionWidget, SkillzPackWidget, UpgradesReadyWidget) = (null, null, null);
 }
 
 /// <summary>What the last match has moved: a widget for each thing.</summary>

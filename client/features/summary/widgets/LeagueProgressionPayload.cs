@@ -6,7 +6,7 @@ namespace Client.Features.Summary.Widgets;
 /// <param name="Current">After the match.</param>
 /// <param name="Prev">Before it.</param>
 /// <param name="OnlyWinsCount">Whether nothing else than a win would have counted.</param>
-public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStanding Prev, bool OnlyWinsCount = false)
+public sealed record LeagueProgressionPayload(ProgressionData Current, ProgressionData Prev, bool OnlyWinsCount = false)
 {
     public bool IsRankUp => Current.Rank != Prev.Rank;
 
@@ -16,16 +16,10 @@ public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStan
     public bool HasRankFeast => IsRankUp && !IsLeagueUp && (Prev.Packs ?? []).TrueForAll(
         pack => pack.Type is not (RewardType.Athlete or RewardType.SkillsPacks) && pack.GetCurrency(CurrencyType.Blaze) is null);
 
-    public int GainedPoints => Current.Points - Prev.Points + (HasBegunAnew ? Prev.RankUpPoints : 0);
-
-    /// <summary>From where the bar fills.</summary>
-    public int FirstPoints => HasBegunAnew && !IsRankUp ? 0 : Prev.Points;
-
-    /// <summary>To where it fills. What is left goes to the new rank.</summary>
-    public int LastPoints => IsRankUp ? Prev.RankUpPoints : Current.Points;
-
     /// <summary>No points are ever lost. Fewer than before are those of a new rank, or of another round of the last one.</summary>
     public bool HasBegunAnew => Current.Points <= Prev.Points;
+
+    public int GainedPoints => Current.Points - Prev.Points + (HasBegunAnew ? Prev.RankUpPoints : 0);
 }
 
 /// <param name="Rank">From 0.</param>
@@ -37,13 +31,9 @@ public sealed record LeagueProgressionPayload(LeagueStanding Current, LeagueStan
 /// <param name="Packs">What the next rank brings.</param>
 /// <param name="IsSecuredRank">Whether the rank is kept already.</param>
 /// <param name="IsLastRank">It can be won again and again. What that brings lies in the inbox.</param>
-public sealed record LeagueStanding(
+public sealed record ProgressionData(
     int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime EndsAt, List<PackedReward>? Packs, bool IsSecuredRank,
     bool IsLastRank)
 {
-    /// <summary>How much of the way to the next rank so many points are.</summary>
-    public float ShareOf(float points) => RankUpPoints > 0 ? points / RankUpPoints : 0f;
-
-    /// <summary>Whether the rank is kept once the bar shows so many points, at the latest when it stands still.</summary>
-    public bool IsSavedAt(float points) => IsSecuredRank && points >= Math.Min(SavePoints, Points);
+    public float SavePointsFraction => RankUpPoints > 0 ? SavePoints / (float)RankUpPoints : 0f;
 }

@@ -1,6 +1,8 @@
 using Client.Core.Animation;
 using Client.Core.Tools;
+using Client.Server;
 using Client.Ui.Toolkit;
+using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -9,33 +11,58 @@ using Scene.Widgets;
 namespace Client.Features.Summary.Widgets;
 
 /// <summary>The cup after a match: still closed, on the way in, a new place in the table, or a prize of the last cup.</summary>
-public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgression>
+public sealed class MatchSummaryTournamentWidget : ClaimWidget
 {
-    // From there the place counts when there was none before.
-    private const int StartingRank = 99;
-    private const float SecondsToPlace = 2f;
-    private const float SecondsToRead = 0.5f;
+    private const float ReelSeconds = 2f;
 
+    // As long as the bar takes.
+    private const float FillSeconds = 0.7f;
+
+    [ViewPart] private readonly GBShowProgressionCard _progressionCard = null!;
     [ViewPart] private readonly Label _progressRankText = null!;
     [ViewPart] private readonly States _prizes = null!;
-    [ViewPart] private readonly Label _outsideRewardText = null!;
     [ViewPart] private readonly Label _ineligibleGetPointsText = null!;
     [ViewPart] private readonly Label _ineligibleToJoinText = null!;
-    [ViewPart] private readonly Slider _wayInBar = null!;
+    [ViewPart] private readonly AnimatedSlider _ineligibleSlider = null!;
     [ViewPart] private readonly Label _oldPlaceText = null!;
     [ViewPart] private readonly Countdown _timer = null!;
-    [ViewPart] private readonly SceneObject _points = null!;
     [ViewPart] private readonly Button _infoButton = null!;
-    private TournamentProgression _cup = null!;
+    [ViewSetting] private readonly float _fadeoutStartDelay = 0.5f;
+    private TournamentWidgetState _widgetStatus;
+    private int _rewardsThreshold;
 
-    public bool IsLocked => _cup.State == TournamentWidgetState.Locked;
+    public bool IsLocked => _widgetStatus == TournamentWidgetState.Locked;
+
+    protected override SummaryCard ProgressionCard => _progressionCard;
 
     protected override int LeastCounted => IsOfLastCup ? 1 : base.LeastCounted;
 
-    protected override string TriggerWhenAllIsTaken => IsOfLastCup ? "Hide" : base.TriggerWhenAllIsTaken;
+    protected override string TriggerClaimed => IsOfLastCup ? "Hide" : base.TriggerClaimed;
 
     /// <summary>It is only there for the last cup's prizes, and goes with them.</summary>
-    private bool IsOfLastCup => _cup.State == TournamentWidgetState.OldClaim;
+    private bool IsOfLastCup => _widgetStatus == TournamentWidgetState.OldClaim;
+
+    public override void Populate(WidgetData data)
+    {
+        _widgetStatus = data.GetFieldData<TournamentWidgetState>("WidgetState");
+        _rewardsThreshold = data.GetFieldData<int>("RewardsThreshold");
+        base.Populate(data);
+        _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
+        _infoButton.SceneObject.SetActive(false);
+        ShowTimeLeft(data);
+        switch (_widgetStatus)
+        {
+            case TournamentWidgetState.NotEligible or TournamentWidgetState.JustQualified:
+                NotEligibleSetup(data.GetFieldData<int>("previousTournamentPoints"), data.GetFieldData<int>("currentTournamentPoints"));
+                break;
+            case TournamentWidgetState.InTournament:
+                InTournamentSetup(data.GetFieldData<int>("previousRank"), data.GetFieldData<int>("currentRank"));
+                break;
+            case TournamentWidgetState.OldClaim:
+                OldClaimSetup(data.GetFieldData<int>("claimedPlace"));
+                break;
+        }
+    }
 
     public void InfoButtonCallbackSetup(Action openTournament)
     {
@@ -44,45 +71,9 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
     }
 
     /// <summary>Makes room for another card.</summary>
-    public void TransitionToNextWidget(Action goOn) => StartRoutine(MakeRoom(goOn));
+    public void TransitionToNextWidget(Action goOn) => StartRoutine(ActivateHideCardWithDelay(goOn));
 
-    protected override void Show(TournamentProgression payload)
-    {
-        _cup = payload;
-        _infoButton.SceneObject.SetActive(false);
-        SetUp(
-            StateOf(payload),
-            payload.Locked?.UnlockAtRank ?? payload.Payload?.UnlockAtRank,
-            isUnlocking: payload.Payload?.IsUnlockedNow == true,
-            payload.Claims);
-        var (place, points) = (payload.Main?.Place, payload.Main?.Points);
-        _points.SetActive(points?.Gained > 0);
-        _points.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+ {points?.Gained}";
-        ShowPlace(place?.Previous > 0 ? place.Previous.Value : place?.Current ?? 0);
-        _outsideRewardText.Text = $"only top {payload.RewardsThreshold} win";
-        ShowWayIn(payload.PreviousPoints);
-        _oldPlaceText.Text = payload.Claim?.Claims is [{ Place: var last }, ..] ? WithOrdinal(last) : string.Empty;
-        _timer.EndText = place?.Current > 0 ? $"you finished #{place.Current}" : "the tournament is over";
-        _timer.SceneObject.Parent!.SetActive(payload.Payload?.Tournament is not null);
-        _timer.Show(payload.Payload?.Tournament?.EndsAt ?? default);
-    }
-
-    protected override IEnumerator<Wait> ShowProgress() => _cup.Main switch
-    {
-        { Type: "pointsGained", Place: { Current: { } now } place } =>
-            Count(place.Previous is > 0 and var before ? before : StartingRank, now, ShowPlace, SecondsToPlace, Ease.Linear),
-        { Points.Current: { } now } => Count(_cup.PreviousPoints, now, ShowWayIn),
-        _ => Enumerable.Empty<Wait>().GetEnumerator(),
-    };
-
-    private IEnumerator<Wait> MakeRoom(Action goOn)
-    {
-        yield return Wait.Seconds(SecondsToRead);
-        yield return Wait.For(ShownCard.PlayToEnd("Hide"));
-        goOn();
-    }
-
-    private static string StateOf(TournamentProgression cup) => cup.State switch
+    protected override string GetState(WidgetData data) => _widgetStatus switch
     {
         TournamentWidgetState.NotEligible => "notEligible",
         TournamentWidgetState.JustQualified => "justQualified",
@@ -91,22 +82,75 @@ public sealed class MatchSummaryTournamentWidget : ClaimCard<TournamentProgressi
         _ => "locked",
     };
 
-    private static string WithOrdinal(int place) => place + Utils.GetOrdinal(place).RichText("size", "32");
+    protected override bool IsUnlocking(WidgetData data) => data.GetFieldData<bool>("isUnlockedNow");
+
+    protected override List<List<FieldData>> GetClaims(WidgetData data) =>
+        [.. (data.GetFieldData<List<CallToAction>>("allClaimables") ?? []).Select(
+            claim => new List<FieldData> { new("claim_signature", claim.Signiature) })];
+
+    private void ShowTimeLeft(WidgetData data)
+    {
+        var endsAt = data.Fields.Find(field => field is { Id: "endsAtString", Token: not null });
+        _timer.SceneObject.Parent!.SetActive(endsAt is not null);
+        _timer.EndText = data.GetFieldData<int>("currentRank") is > 0 and var place
+            ? MatchSummaryTournamentWidgetMapper.ResultTextInsideTournament.Format(place)
+            : MatchSummaryTournamentWidgetMapper.ResultTextOutsideTournament;
+        _timer.Show(endsAt?.As<DateTime>() ?? default);
+    }
+
+    /// <summary>The points lead into the cup.</summary>
+    private void NotEligibleSetup(int before, int now)
+    {
+        _ineligibleSlider.SetSliderValue(ShareOf(before));
+        _ineligibleSlider.SetTargetValue(ShareOf(now));
+        ShowWayIn(before);
+        _progressionCard.OnAnimateCodeElements += () =>
+            StartRoutine(ShowProgress(Count(before, now, ShowWayIn, FillSeconds, [_ineligibleSlider])));
+    }
+
+    private void InTournamentSetup(int before, int now)
+    {
+        ShowPlace(before > 0 ? before : now);
+        var start = before > 0 ? before : MatchSummaryTournamentWidgetMapper.StartingRank;
+        _progressionCard.OnPlayReelAnimation += () =>
+            StartRoutine(ShowProgress(Count(start, now, ShowPlace, ReelSeconds, [], Ease.Linear)));
+    }
+
+    private void OldClaimSetup(int place)
+    {
+        _oldPlaceText.Text = place + Utils.GetOrdinal(place).RichText("size", "32");
+        _progressionCard.OnAnimateCodeElements += SwitchProgressToClaimable;
+    }
+
+    private IEnumerator<Wait> ShowProgress(IEnumerator<Wait> count)
+    {
+        yield return Wait.For(count);
+        SwitchProgressToClaimable();
+    }
+
+    private IEnumerator<Wait> ActivateHideCardWithDelay(Action goOn)
+    {
+        yield return Wait.Seconds(_fadeoutStartDelay);
+        yield return Wait.For(ShownCard.Animator.PlayToEnd("Hide"));
+        goOn();
+    }
 
     private void ShowPlace(float place)
     {
         var rank = (int)MathF.Round(place);
         _progressRankText.Text = $"#{rank}";
-        _prizes.Show(_cup.RewardsThreshold == 0 ? "unknown" : rank > _cup.RewardsThreshold ? "outside" : "inside");
+        _prizes.Show(_rewardsThreshold == 0 ? "unknown" : rank > _rewardsThreshold ? "outside" : "inside");
     }
 
+    /// <summary>Counts down what is missing, to what the player is told in the end.</summary>
     private void ShowWayIn(float points)
     {
-        var threshold = _cup.Main?.EligibilityThreshold ?? 0;
-        var left = threshold - (int)points;
-        var isIn = left <= 0 && _cup.State == TournamentWidgetState.JustQualified;
-        _ineligibleGetPointsText.Text = isIn ? "You're in!" : $"Get {Math.Max(left, 0)}";
-        _ineligibleToJoinText.Text = isIn ? string.Empty : "To join";
-        _wayInBar.Value = threshold > 0 ? points / threshold : 0f;
+        var isThere = (int)points >= Data!.GetFieldData<int>("currentTournamentPoints");
+        var left = Math.Max(Data.GetFieldData<int>("EligibilityThreshold") - (int)points, 0);
+        _ineligibleGetPointsText.Text = isThere ? Data.GetFieldData<string>("ineligible_get_points_text") ?? string.Empty : $"Get {left}";
+        _ineligibleToJoinText.Text = isThere ? Data.GetFieldData<string>("ineligible_to_join_text") ?? string.Empty : "To join";
     }
+
+    private float ShareOf(int points) =>
+        Data!.GetFieldData<int>("EligibilityThreshold") is > 0 and var threshold ? points / (float)threshold : 0f;
 }

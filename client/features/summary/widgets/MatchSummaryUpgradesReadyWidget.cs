@@ -1,5 +1,6 @@
 using Client.Core.Animation;
 using Client.Features.Athletes;
+using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -7,59 +8,55 @@ using Scene.Widgets;
 
 namespace Client.Features.Summary.Widgets;
 
-/// <param name="Athletes">Those whom the player can make better now. The first one is shown.</param>
-public sealed record UpgradesReadyPayloadData(List<UpgradeableAthlete> Athletes);
-
-public sealed record UpgradeableAthlete(string TemplateId);
-
 /// <summary>An athlete who could get better steps out of a card that takes another one's place.</summary>
-public sealed class MatchSummaryUpgradesReadyWidget : SummaryCard<UpgradesReadyPayloadData>
+public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
 {
-    [ViewPart] private readonly Animator _content = null!;
-    [ViewPart] private readonly States _background = null!;
-    [ViewPart] private readonly Label _labelActive = null!;
+    [ViewPart] private readonly SceneObject _content = null!;
+    [ViewPart("content")] private readonly Animator _animator = null!;
     [ViewPart] private readonly Button _openUpgradesButton = null!;
 
-    public string TemplateId { get; private set; } = string.Empty;
+    public event Action? WidgetOpened;
 
-    public bool IsShown => _content.SceneObject.IsActive;
+    public event Action? WidgetClosed;
 
-    /// <summary>In whose colours the athlete stands.</summary>
-    public AthleteRarity Rarity
+    public bool IsShown => _content.IsActive;
+
+    /// <summary>It waits to be shown.</summary>
+    public void Activate() => _content.SetActive(false);
+
+    /// <summary>Ends when it is there.</summary>
+    public Task Show()
     {
-        set => _background.Show(value);
+        _content.SetActive(true);
+        return this.Play(_animator.PlayToEnd("Show"));
     }
 
-    public void SubscribeOpenUpgradesClick(Action openUpgrades) => _openUpgradesButton.Clicked += openUpgrades;
-
-    public void HideWidget(bool withAnimation = false)
+    public void HideWidget(bool withAnimation)
     {
         if (withAnimation)
         {
-            StartRoutine(Hide());
+            StartRoutine(WaitForCloseAnimation());
         }
         else
         {
-            _content.SceneObject.SetActive(false);
+            _content.SetActive(false);
         }
     }
 
-    protected override void Show(UpgradesReadyPayloadData payload)
-    {
-        TemplateId = payload.Athletes[0].TemplateId;
-        _labelActive.Text = payload.Athletes.Count > 1 ? "More ready" : string.Empty;
-        HideWidget();
-    }
+    public Task RequestRenderAthlete(IAthleteUIRendererModule renderer) => renderer.RequestRenderedAthleteByTemplateId(
+        Data!.GetFieldData<string>("athlete_to_show_id")!, SceneObject.InstanceId, ScreensWithAthletes.EmsUpgradesReadyWidget);
 
-    protected override IEnumerator<Wait> Activate()
-    {
-        _content.SceneObject.SetActive(true);
-        yield return Wait.For(_content.PlayToEnd("Show"));
-    }
+    public void SubscribeOpenUpgradesClick(Action openUpgrades) => _openUpgradesButton.Clicked += openUpgrades;
 
-    private IEnumerator<Wait> Hide()
+    [Operation]
+    public void OnWidgetOpened() => WidgetOpened?.Invoke();
+
+    [Operation]
+    public void OnWidgetClosed() => WidgetClosed?.Invoke();
+
+    private IEnumerator<Wait> WaitForCloseAnimation()
     {
-        yield return Wait.For(_content.PlayToEnd("Hide"));
-        HideWidget();
+        yield return Wait.For(_animator.PlayToEnd("Hide"));
+        _content.SetActive(false);
     }
 }

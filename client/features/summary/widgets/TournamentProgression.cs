@@ -17,36 +17,8 @@ public enum TournamentWidgetState
 }
 
 /// <summary>What a match has done for the player's place in the cup.</summary>
-public sealed record TournamentProgression(TournamentProgressionPayload? Payload, TournamentClaimData? Claim, LockedData? Locked)
-{
-    public TournamentWidgetState State =>
-        Locked is not null ? TournamentWidgetState.Locked
-        : Payload is null && Claims.Any() ? TournamentWidgetState.OldClaim
-        : Main?.Type switch
-        {
-            "pointsGained" => TournamentWidgetState.InTournament,
-            "eligibilityGained" => TournamentWidgetState.NotEligible,
-            "eligibilityPassed" => TournamentWidgetState.JustQualified,
-            _ => TournamentWidgetState.Locked,
-        };
-
-    /// <summary>What the card is about: the first event that says where the player stands.</summary>
-    public TournamentEvent? Main =>
-        Payload?.Events?.Find(e => e.Type is "pointsGained" or "eligibilityGained" or "eligibilityPassed");
-
-    /// <summary>So many places win something; none when the server does not say.</summary>
-    public int RewardsThreshold => Payload?.Events?.Find(e => e.RewardsThreshold > 0)?.RewardsThreshold ?? 0;
-
-    /// <summary>From where the points count. Who has just come in, nobody knows from where, had half of what it takes.</summary>
-    public int PreviousPoints =>
-        Main?.Points?.Previous ?? (Main is { Type: "eligibilityPassed", EligibilityThreshold: var threshold } ? threshold / 2 : 0);
-
-    public IEnumerable<PrizeClaim> Claims =>
-        from claim in Claim?.Claims ?? []
-        let take = claim.Cta.Find(cta => cta.Action == "claim_prizes_in_match_summary_scene")
-        where take is not null
-        select new PrizeClaim(take.Signiature);
-}
+public sealed record TournamentProgression(
+    TournamentProgressionPayload? Payload, LockedData? Locked, [property: JsonProperty("claim")] TournamentClaimData? Claims);
 
 /// <param name="Events">In the order in which they happened, if any has.</param>
 /// <param name="Tournament">The cup itself.</param>
@@ -55,7 +27,7 @@ public sealed record TournamentProgression(TournamentProgressionPayload? Payload
 public sealed record TournamentProgressionPayload(
     List<TournamentEvent>? Events, TournamentInformation? Tournament, bool IsUnlockedNow, int UnlockAtRank);
 
-public sealed record TournamentInformation(DateTime EndsAt);
+public sealed record TournamentInformation(string EndsAt);
 
 /// <param name="Type">What has happened.</param>
 /// <param name="EligibilityThreshold">So many points lead into the cup.</param>
@@ -63,13 +35,17 @@ public sealed record TournamentInformation(DateTime EndsAt);
 /// <param name="Place">In the table.</param>
 /// <param name="Points">For the table, or on the way in.</param>
 public sealed record TournamentEvent(
-    string Type, [property: JsonProperty("threshold")] int EligibilityThreshold, int RewardsThreshold, Change? Place, Change? Points);
+    string Type, [property: JsonProperty("threshold")] int EligibilityThreshold, int RewardsThreshold, Place? Place, Points? Points);
 
-public sealed record Change(int? Current, int? Previous)
+public sealed record Place(int? Current, int? Previous);
+
+public sealed record Points(int? Current, int? Previous)
 {
     public int Gained => Current is { } now && Previous is { } before ? now - before : 0;
 }
 
-public sealed record TournamentClaimData(List<TournamentClaim> Claims);
+public sealed record TournamentClaimData(List<Claim> Claims);
 
-public sealed record TournamentClaim(int Place, List<CallToAction> Cta);
+/// <param name="Place">The one that has won it.</param>
+/// <param name="Cta">What can be done with it.</param>
+public sealed record Claim(int Place, List<CallToAction> Cta);

@@ -1,0 +1,46 @@
+using Client.Features.Summary.Widgets;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Summary;
+
+public sealed record SetMatchSummaryVisibilityEvent(bool Visible);
+
+public sealed record SetBackButtonVisibility(bool IsVisible);
+
+public sealed record ShowMatchResultEvent(int HomeScore, int AwayScore, string HomeFlag, string AwayFlag);
+
+/// <summary>The screen writes its places into it.</summary>
+public sealed class RequestFlexPlaceholdersEvent
+{
+    public IFlexPlaceholder? RankProgressionWidgetHolder { get; set; }
+
+    public IFlexPlaceholder? SkillzWidgetHolder { get; set; }
+
+    public IFlexPlaceholder? DrillzWidgetHolder { get; set; }
+
+    /// <summary>There the cup stands.</summary>
+    public IFlexPlaceholder? QuestsWidgetHolder { get; set; }
+
+    public IFlexPlaceholder? QuestOfTheWeekHolder { get; set; }
+}
+
+/// <param name="OnAnimationFinished">Called once, when the screen has come in.</param>
+public sealed record SetAnimationFinishedCallbackEvent(Action OnAnimationFinished);
+
+/// <summary>The screen comes in.</summary>
+/// <param name="ResortDelay">So many seconds later the next match is offered, whatever else still goes on.</param>
+public sealed record ShowMatchSummaryEvent(float ResortDelay);
+
+/// <summary>A widget has told what the match has moved there.</summary>
+public sealed record WidgetActivatedEvent;
+
+public sealed record ShowPlayAgainButtonEvent;
+
+/// <summary>All widgets have told their part, and the next match is offered at the latest.</summary>
+public sealed record ActivationsFinishedEvent;
+
+/// <summary>The player has a prize of that widget now.</summary>
+public sealed record PrizeClaimedEvent(ClaimWidget Widget);
+
+/// <summary>The server gives no such prize.</summary>
+public sealed record PrizeRefusedEvent;

@@ -1,0 +1,134 @@
+using Client.Core.Animation;
+using Client.Features.Rewards;
+using Client.Ui.Sound;
+using Client.Ui.Widgets;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>A widget with prizes that are claimed right there, one after the other.</summary>
+public abstract class ClaimWidget : MatchSummaryWidget
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly GBShowProgressionCard _lockedCard = null!;
+    [ViewPart] private readonly Button _claimButton = null!;
+    [ViewPart] private readonly Badge _claimesAmountCounter = null!;
+    [ViewPart] private readonly ClaimableRewardsHelperWidget? _claimHelperWidget;
+    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
+    private List<List<FieldData>> _listOfClaims = [];
+    private string? _stateAfterUnlocking;
+
+    /// <summary>
+    /// The player asks for a prize: with its signature, the place on the screen where it is to appear, and what goes on as soon as the
+    /// player has it.
+    /// </summary>
+    public event Action<string, string, Action>? OnClaimCallback;
+
+    public bool HasClaimableRewards => _listOfClaims.Count > 0;
+
+    /// <summary>Whether the player sees that something waits.</summary>
+    public bool OffersClaim => HasClaimableRewards && _claimButton.SceneObject.IsActiveInHierarchy;
+
+    public Selectable ClaimButton => _claimButton;
+
+    /// <summary>The one that shows the progress, and then what was won.</summary>
+    protected abstract SummaryCard ProgressionCard { get; }
+
+    /// <summary>The one that is seen: the lock's, as long as it is closed.</summary>
+    protected SummaryCard ShownCard => _lockedCard.SceneObject.IsActive ? _lockedCard : ProgressionCard;
+
+    /// <summary>From so many prizes on, their number stands at the button.</summary>
+    protected virtual int LeastCounted => 2;
+
+    /// <summary>Shows what comes next, as far as there is anything.</summary>
+    protected virtual string TriggerClaimed => "Claimed";
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        _claimHelperWidget?.SetDefaultData(data);
+        _listOfClaims = GetClaims(data);
+        var state = GetState(data);
+        _stateAfterUnlocking = IsUnlocking(data) ? state : null;
+        _state.Show(_stateAfterUnlocking is null ? state : "locked");
+        _lockedCard.OnActivationAnimationFinishedCallback += Unlock;
+        ProgressionCard.OnActivationAnimationFinishedCallback += OnActivationAnimationFinished;
+    }
+
+    protected override void Awake() => _claimButton.Clicked += OnClaimButtonPressed;
+
+    protected override void Activate()
+    {
+        if ((_stateAfterUnlocking is null && _lockedCard.SceneObject.IsActive) || !ShownCard.Animator.TrySetTrigger("Activate"))
+        {
+            OnActivationAnimationFinished();
+        }
+    }
+
+    protected virtual string GetState(WidgetData data) => data.GetFieldData<bool>("is_locked") ? "locked" : "open";
+
+    /// <summary>What the match has just opened is still shown locked, and then the lock springs off.</summary>
+    protected virtual bool IsUnlocking(WidgetData data) => data.GetFieldData<bool>("is_unlocking");
+
+    /// <summary>The values of each prize that waits, its "claim_signature" among them.</summary>
+    protected virtual List<List<FieldData>> GetClaims(WidgetData data) => data.GetFieldData<List<List<FieldData>>>("claims_list") ?? [];
+
+    /// <summary>The progress has been shown: now comes what was won.</summary>
+    protected void SwitchProgressToClaimable()
+    {
+        if (!HasClaimableRewards || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
+        {
+            ProgressionCard.OnActivationAnimationFinished();
+        }
+    }
+
+    protected void OnClaimButtonShown()
+    {
+        InterfaceSound.Play("pop");
+        PopulateClaimableReward(_listOfClaims[0]);
+    }
+
+    /// <summary>Shows what the button claims now.</summary>
+    protected virtual void PopulateClaimableReward(List<FieldData> claim)
+    {
+        _claimesAmountCounter.Count = _listOfClaims.Count >= LeastCounted ? _listOfClaims.Count : 0;
+        _localRewardPlacement.UpdatePlacementId(GetSignature());
+        _claimHelperWidget?.SetRewards(new WidgetData { Fields = claim });
+    }
+
+    protected virtual void OnClaimRewardsCompleted()
+    {
+        AdvanceToNextClaimable();
+        if (HasClaimableRewards)
+        {
+            PopulateClaimableReward(_listOfClaims[0]);
+            ProgressionCard.Animator.TrySetTrigger("Refresh");
+        }
+        else
+        {
+            _claimHelperWidget?.PopulateDefaultData();
+            ProgressionCard.Animator.TrySetTrigger(TriggerClaimed);
+        }
+    }
+
+    private void Unlock()
+    {
+        _state.Show(_stateAfterUnlocking!);
+        _stateAfterUnlocking = null;
+        Activate();
+    }
+
+    // The button stays as it is: keys would go on to another one, and press that.
+    private void OnClaimButtonPressed()
+    {
+        if (HasClaimableRewards)
+        {
+            OnClaimCallback?.Invoke(GetSignature(), _localRewardPlacement.LocalPlacementId, OnClaimRewardsCompleted);
+        }
+    }
+
+    private void AdvanceToNextClaimable() => _listOfClaims.RemoveAt(0);
+
+    private string GetSignature() => (string)_listOfClaims[0].Find(field => field.Id == "claim_signature")!.Token!;
+}

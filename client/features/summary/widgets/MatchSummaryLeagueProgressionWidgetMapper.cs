@@ -1,0 +1,162 @@
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Leagues;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>
+/// Tells where the player stood on the ladder of ranks before a match and after it, and what either rank leads to. The view shows as much
+/// of it as it has room for.
+/// </summary>
+public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderModule athletes, LeaguesData leagues)
+    : IAsyncFlexWidgetMapper
+{
+    public const string IsRankingUpId = "is_rank_up";
+    public const string IsLeagueUpId = "is_league_up";
+    public const string PreviousRanksPacksId = "previous_rank_packs";
+
+    private const int MostCards = 4;
+
+    public bool CanMap(string? widgetType) => widgetType == "rank_progression";
+
+    public Task<WidgetData?> MapAsync(ServerWidgetData serverData)
+    {
+        var payload = serverData.Payload.Read<LeagueProgressionPayload>()!;
+        var (prev, current) = (payload.Prev, payload.Current);
+        var widget = new WidgetData { Asset = serverData.Asset ?? string.Empty, Id = serverData.Id ?? string.Empty };
+        AddRanks(widget, payload);
+        AddSecureRank(widget, payload);
+        widget.AddField("gained_points", payload.GainedPoints);
+        widget.AddField("has_gained_points", !payload.OnlyWinsCount && !payload.IsRankUp);
+        widget.AddField("only_wins_count", payload.OnlyWinsCount);
+        widget.AddField(PreviousRanksPacksId, prev.Packs ?? []);
+
+        // Whoever comes with the rank stands beside it in person.
+        widget.AddField("previous_rank_things", prev.Packs?.FindAll(pack => pack.Athlete is null) ?? []);
+        AddRewards(widget, "previous", "Previous", prev.Packs ?? []);
+        widget.AddField("current_rank_packs", current.Packs ?? []);
+        AddRewards(widget, "current", "Current", current.Packs ?? []);
+        widget.AddField("previous_end_time", prev.EndsAt);
+        widget.AddField("current_end_time", current.EndsAt);
+        return Task.FromResult<WidgetData?>(widget);
+    }
+
+    private void AddRanks(WidgetData widget, LeagueProgressionPayload payload)
+    {
+        var (prev, current) = (payload.Prev, payload.Current);
+        var (oldRank, newRank) = (prev.Rank + 1, current.Rank + 1);
+        widget.AddField("rank_has_one_digit", oldRank < 10);
+        widget.AddField("from_one_digit_to_one_digit", oldRank < 10 && newRank < 10);
+        widget.AddField("from_one_digit_to_two_digits", oldRank < 10 && newRank >= 10);
+        widget.AddField("from_two_digits_to_two_digits", oldRank >= 10 && newRank >= 10);
+        widget.AddField(IsRankingUpId, payload.IsRankUp);
+        widget.AddField(IsLeagueUpId, payload.IsLeagueUp);
+        widget.AddField("has_rank_feast", payload.HasRankFeast);
+        widget.AddField("rank_value_first_digit", oldRank / 10);
+        widget.AddField("new_rank_value_first_digit", newRank / 10);
+        widget.AddField("rank_value_second_digit", oldRank % 10);
+        widget.AddField("new_rank_value_second_digit", newRank % 10);
+        widget.AddField("previous_rank", oldRank);
+        widget.AddField("current_rank", newRank);
+        widget.AddField("previous_league", prev.League);
+        widget.AddField("current_league", current.League);
+        widget.AddField("current_league_name", leagues.NameOf(current.League));
+        widget.AddField(
+            "next_rank_label", !current.IsLastRank ? $"Rank {newRank + 1}" : payload.HasBegunAnew ? "In the inbox" : "Next prize");
+        widget.AddField("previous_points", prev.Points);
+        widget.AddField("current_points", current.Points);
+        widget.AddField("previous_rank_up_points", prev.RankUpPoints);
+        widget.AddField("current_rank_up_points", current.RankUpPoints);
+    }
+
+    private static void AddSecureRank(WidgetData widget, LeagueProgressionPayload payload)
+    {
+        if (payload.IsRankUp)
+        {
+            widget.AddField("prev_has_secure_rank_mark", !payload.Prev.IsSecuredRank);
+            widget.AddField("prev_save_points_fraction", payload.Prev.SavePointsFraction);
+        }
+
+        widget.AddField("current_has_secure_rank_mark", !payload.Current.IsSecuredRank);
+        widget.AddField("current_save_points_fraction", payload.Current.SavePointsFraction);
+    }
+
+    /// <param name="widget">Gets them.</param>
+    /// <param name="rank">"previous" or "current".</param>
+    /// <param name="currencyRank">The same for what tells currencies.</param>
+    /// <param name="packs">Of each kind the last one counts.</param>
+    private void AddRewards(WidgetData widget, string rank, string currencyRank, List<PackedReward> packs)
+    {
+        widget.AddField($"{rank}_amount_of_packs", packs.Count(pack => pack.Type != RewardType.Feature));
+        var athlete = packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
+        widget.AddField($"{rank}_has_athlete_pack", athlete is not null);
+        if (athlete is not null)
+        {
+            AddAthlete(widget, rank, athlete);
+        }
+
+        var arena = packs.FindLast(pack => pack.Type == RewardType.Arena);
+        widget.AddField($"{rank}_has_arena_pack", arena is not null);
+        if (arena is not null)
+        {
+            widget.AddField($"{rank}_arena", arena.ArenaId);
+        }
+
+        var skills = packs.FindLast(pack => pack.Type == RewardType.SkillsPacks);
+        widget.AddField($"{rank}_has_skillz_pack", skills is not null);
+        if (skills is not null)
+        {
+            widget.AddField($"{rank}_skillz_rarity", (int)skills.GetPackRarity());
+        }
+
+        var currencies = packs.FindLast(pack => pack.Type == RewardType.Currency);
+        widget.AddField($"{rank}_has_currency_pack", currencies is not null);
+        if (currencies is not null)
+        {
+            AddCurrencies(widget, currencyRank, currencies);
+        }
+    }
+
+    private void AddAthlete(WidgetData widget, string rank, AthleteReward athlete)
+    {
+        widget.AddField($"{rank}_athlete_id", athlete.Id);
+
+        // Of somebody whom the player does not know yet there is no more to tell than who it is.
+        if (athletes.GetAthleteData(athlete.Id) is { } known)
+        {
+            widget.AddField($"{rank}_athlete_level", known.Level);
+            widget.AddField($"{rank}_athlete_position", known.Role);
+        }
+
+        widget.AddField($"{rank}_cards_amount", athlete.SpecialSkills.Count);
+        foreach (var (index, rarity) in athlete.SpecialSkills.Keys.Take(MostCards).Index())
+        {
+            widget.AddField($"{rank}_card_{index + 1}", (int)rarity - 1);
+        }
+    }
+
+    private static void AddCurrencies(WidgetData widget, string rank, PackedReward heap)
+    {
+        var hasEnergy = heap.GetCurrency(CurrencyType.Energy) is not null;
+        var hasAthleteXP = heap.GetCurrency(CurrencyType.AthleteXP) is not null;
+        var hasGems = heap.GetCurrency(CurrencyType.Gem) is not null;
+        var hasBlaze = heap.GetCurrency(CurrencyType.Blaze) is not null;
+        Add("GuaranteedRewardSize", heap.GetPackAssetSize());
+        Add("HasGuaranteedEnergy", hasEnergy && !hasAthleteXP && !hasGems && !hasBlaze);
+        Add("HasGuaranteedAthleteXP", hasAthleteXP && !hasEnergy && !hasGems && !hasBlaze);
+        Add("HasGuaranteedGems", hasGems && !hasEnergy && !hasAthleteXP);
+        Add("HasGuaranteedBlaze", hasBlaze && !hasEnergy && !hasAthleteXP);
+        Add("HasGuaranteedEnergyAndAthleteXP", hasEnergy && hasAthleteXP && !hasGems && !hasBlaze);
+        Add("HasGuaranteedGemsAndEnergy", hasGems && hasEnergy && !hasAthleteXP);
+        Add("HasGuaranteedGemsAndAthleteXP", hasGems && hasAthleteXP && !hasEnergy);
+        Add("HasGuaranteedEnergyAndBlaze", hasEnergy && hasBlaze && !hasAthleteXP);
+        Add("HasGuaranteedAthleteXPAndBlaze", hasAthleteXP && hasBlaze && !hasEnergy);
+        Add("HasGuaranteedEnergyAthleteXPAndBlaze", hasEnergy && hasAthleteXP && hasBlaze);
+        Add("HasGuaranteedEnergyAthleteXPAndGems", hasEnergy && hasAthleteXP && hasGems);
+
+        void Add(string name, object value) => widget.AddField(rank + name, value);
+    }
+}

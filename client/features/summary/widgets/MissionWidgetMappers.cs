@@ -1,0 +1,156 @@
+using Client.Core.Records;
+using Client.Features.Missions;
+using Client.Server;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>Tells what a match has done for missions of one kind. Where there is nothing to tell, there is no widget.</summary>
+public abstract class MissionWidgetMapper<TPayload>(string type) : IFlexWidgetMapper
+    where TPayload : MissionWidgetPayload
+{
+    public bool CanMap(string? widgetType) => widgetType == type;
+
+    public WidgetData? Map(ServerWidgetData serverData)
+    {
+        var payload = serverData.Payload.Read<TPayload>()!;
+        if (payload is { First: null, Locked: null })
+        {
+            return null;
+        }
+
+        var widget = new WidgetData { Asset = serverData.Asset ?? string.Empty, Id = serverData.Id ?? string.Empty };
+        AddMissions(widget, payload);
+        AddClaims(widget, payload);
+        widget.AddField("is_locked", payload.IsLocked);
+        widget.AddField("is_unlocking", payload.IsUnlocking);
+        widget.AddField("is_unlocked", !payload.IsLocked && !payload.IsUnlocking);
+        if (payload.UnlockAtRank is { } rank)
+        {
+            widget.AddField("unlock_at_rank", $"{rank}");
+        }
+
+        return widget;
+    }
+
+    protected abstract void AddMissions(WidgetData widget, TPayload payload);
+
+    protected abstract void AddClaims(WidgetData widget, TPayload payload);
+}
+
+/// <summary>The same for missions that are described in words.</summary>
+/// <param name="type">What the widget is called.</param>
+/// <param name="kind">"drill" or "quest", as in the names of the values: "current_drill_description".</param>
+/// <param name="missions">Knows the words.</param>
+public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string kind, MissionData missions)
+    : MissionWidgetMapper<TPayload>(type)
+    where TPayload : MissionWidgetPayload
+{
+    protected override void AddMissions(WidgetData widget, TPayload payload)
+    {
+        if (payload.First is { } first)
+        {
+            AddMission(widget, "current", first);
+            widget.AddRewards("Current", first.Packs ?? []);
+        }
+
+        widget.AddField($"has_next_{kind}", payload.Next is not null);
+        if (payload.Next is { } next)
+        {
+            AddMission(widget, "next", next);
+            widget.AddRewards("Next", next.Packs ?? []);
+        }
+    }
+
+    protected override void AddClaims(WidgetData widget, TPayload payload)
+    {
+        var claims = payload.Claims.Select(claim => GetClaim(claim.Signature, claim.Mission)).ToList();
+        widget.AddField($"has_claim_{kind}", claims.Count > 0);
+        if (claims.Count > 0)
+        {
+            widget.AddField("claims_list", claims);
+        }
+    }
+
+    private List<FieldData> GetClaim(string signature, MissionPayloadData mission)
+    {
+        var claim = new WidgetData();
+        claim.AddField("claim_signature", signature);
+        claim.AddField($"current_{kind}_description", Describe(mission.Progress));
+        claim.AddRewards("Current", mission.Packs ?? []);
+        return claim.Fields;
+    }
+
+    private void AddMission(WidgetData widget, string place, MissionPayloadData mission)
+    {
+        var progress = mission.Progress;
+        widget.AddField($"{place}_{kind}_description", Describe(progress));
+        widget.AddField($"{place}_{kind}_from", progress.From);
+        widget.AddField($"{place}_{kind}_to", progress.To);
+        widget.AddField($"{place}_{kind}_target", progress.Target);
+        widget.AddField($"{place}_is_league_points_mission", progress.IsOfLeaguePoints);
+        widget.AddField($"{place}_uses_slider", progress.UsesSlider);
+    }
+
+    private string Describe(ProgressData progress) =>
+        missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.MatchEndSummaryDescription.ByAmount(progress.Target)
+        ?? string.Empty;
+}
+
+public sealed class MatchSummaryDrillzWidgetMapper(MissionData missions)
+    : DescribedMissionWidgetMapper<DrillzPayloadData>("drillz_widget", "drill", missions);
+
+public sealed class MatchSummaryQuestsWidgetMapper(MissionData missions)
+    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", "quest", missions);
+
+/// <summary>The same for the way to packs of skills.</summary>
+public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<SkillzPackPayloadData>("skillz_pack_widget")
+{
+    private const string CurrentRarity = "current_skillz_rarity";
+
+    protected override void AddMissions(WidgetData widget, SkillzPackPayloadData payload)
+    {
+        if (payload.First is { } first)
+        {
+            AddMission(widget, "current", first);
+            widget.AddField("has_progress", first.Progress.Gained > 0);
+            widget.AddField("progress_amount", $"{first.Progress.Gained}");
+        }
+
+        widget.AddField("has_next", payload.Next is not null);
+        if (payload.Next is { } next)
+        {
+            AddMission(widget, "next", next);
+        }
+
+        widget.AddField("is_unlocked_with_rewards", payload.Claims.Any() && payload.Locked is null);
+    }
+
+    protected override void AddClaims(WidgetData widget, SkillzPackPayloadData payload)
+    {
+        var claims = payload.Claims.Select(claim => GetSpecificClaimableMissionData(widget, claim.Signature, claim.Mission)).ToList();
+        if (claims.Count > 0)
+        {
+            widget.AddField("claims_list", claims);
+        }
+    }
+
+    /// <summary>The same values as those of the widget, but of the pack that waits.</summary>
+    private static List<FieldData> GetSpecificClaimableMissionData(WidgetData widget, string signature, MissionPayloadData mission) =>
+    [
+        .. widget.Fields.Where(field => field.Id != CurrentRarity),
+        new FieldData("claim_signature", signature),
+        new FieldData(CurrentRarity, GetRarity(mission)),
+    ];
+
+    private static void AddMission(WidgetData widget, string place, MissionPayloadData mission)
+    {
+        var progress = mission.Progress;
+        widget.AddField($"{place}_skillz_rarity", GetRarity(mission));
+        widget.AddField($"{place}_progression_from", progress.From);
+        widget.AddField($"{place}_progression_to", progress.To);
+        widget.AddField($"{place}_progression_target", progress.Target);
+    }
+
+    private static int GetRarity(MissionPayloadData mission) => (int)(mission.Packs?.FirstOrDefault()?.GetPackRarity() ?? default);
+}

@@ -1,0 +1,110 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Ui.Toolkit;
+using Client.Ui.Widgets;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Summary.Widgets;
+
+/// <summary>How far a mission is, its reward when it is done, and then the one that follows.</summary>
+/// <param name="kind">"drill" or "quest", as in the names of the values.</param>
+/// <param name="scalePunchSize">How much the widget swells when the mission has come on.</param>
+public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimWidget
+{
+    // As long as the bar takes.
+    private const float SliderSeconds = 0.35f;
+
+    [ViewPart] private readonly GBShowProgressionCard _progressionCard = null!;
+    [ViewPart] private readonly SceneObject _multiplierObj = null!;
+    [ViewPart] private readonly Label _multiplierLabel = null!;
+    [ViewPart] private readonly SceneObject _leaguePointsObject = null!;
+    [ViewPart] private readonly Label _leaguePointsLabel = null!;
+    [ViewPart] private readonly Label _currentProgressLabel = null!;
+    [ViewPart] private readonly AnimatedSlider _currentProgressSlider = null!;
+    [ViewPart] private readonly Label _nextProgressLabel = null!;
+    [ViewPart] private readonly AnimatedSlider _nextProgressSlider = null!;
+    [ViewSetting] private readonly float _labelProgressionAnimationDuration = 0.5f;
+    [ViewSetting] private readonly float _scalePunchDuration = 0.3f;
+    [ViewSetting] private readonly float _scalePunchSize = scalePunchSize;
+    [ViewSetting] private readonly int _scalePunchVibrato = 10;
+    private bool _currentHasSlider;
+    private int _currentFromValue;
+    private int _currentToValue;
+    private int _currentTargetValue;
+
+    protected override SummaryCard ProgressionCard => _progressionCard;
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        _progressionCard.OnAnimateCodeElements += () => StartRoutine(ShowProgress());
+        _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
+        _currentHasSlider = data.GetFieldData<bool>("current_uses_slider");
+        (_currentFromValue, _currentToValue, _currentTargetValue) = ReadProgress("current");
+        var gained = _currentToValue - _currentFromValue;
+        _multiplierObj.SetActive(_multiplierObj.IsActive && gained != 0);
+        _leaguePointsObject.SetActive(_leaguePointsObject.IsActive && gained != 0);
+        (_multiplierLabel.Text, _leaguePointsLabel.Text) = ($"X{gained}", $"{gained}");
+        _currentProgressSlider.SetSliderValue(ShareOf(_currentFromValue, _currentTargetValue));
+        _currentProgressSlider.SetTargetValue(ShareOf(_currentToValue, _currentTargetValue));
+        ShowDone(_currentFromValue);
+        var (done, _, target) = ReadProgress("next");
+        _nextProgressSlider.SetSliderValue(ShareOf(done, target));
+        _nextProgressLabel.Text = $"{done}/{target}";
+
+        (int From, int To, int Target) ReadProgress(string mission) => (
+            data.GetFieldData<int>($"{mission}_{kind}_from"),
+            data.GetFieldData<int>($"{mission}_{kind}_to"),
+            data.GetFieldData<int>($"{mission}_{kind}_target"));
+    }
+
+    private static float ShareOf(int done, int target) => target > 0 ? done / (float)target : 0f;
+
+    private IEnumerator<Wait> ShowProgress()
+    {
+        if (_currentToValue != _currentFromValue)
+        {
+            World.Tweens.PunchScale(SceneObject, _scalePunchSize, _scalePunchDuration, _scalePunchVibrato);
+        }
+
+        var seconds = _currentHasSlider ? SliderSeconds : _labelProgressionAnimationDuration;
+        yield return Wait.For(Count(_currentFromValue, _currentToValue, ShowDone, seconds, [_currentProgressSlider]));
+        SwitchProgressToClaimable();
+    }
+
+    private void ShowDone(float done) => _currentProgressLabel.Text = $"{(int)done}/{_currentTargetValue}";
+}
+
+public sealed class MatchSummaryDrillzWidget() : MissionsWidget("drill", scalePunchSize: 0.95f);
+
+/// <summary>A small card beside the result. Whoever comes with a quest is there in person, in place of its sign.</summary>
+public sealed class MatchSummaryQuestsWidget() : MissionsWidget("quest", scalePunchSize: 0.1f)
+{
+    [ViewPart] private readonly SceneObject _currentAthleteRendererContainer = null!;
+    [ViewPart] private readonly SceneObject _claimAthleteRendererContainer = null!;
+    [ViewPart] private readonly SceneObject _nextAthleteRendererContainer = null!;
+    private IAthleteUIRendererModule? _renderer;
+
+    public void SetupAthletes(IAthleteUIRendererModule renderer)
+    {
+        _renderer = renderer;
+        ShowAthlete(Data!.Fields, "CurrentAthleteRewardID", _currentAthleteRendererContainer);
+        ShowAthlete(Data.Fields, "NextAthleteRewardID", _nextAthleteRendererContainer);
+    }
+
+    protected override void PopulateClaimableReward(List<FieldData> claim)
+    {
+        base.PopulateClaimableReward(claim);
+        ShowAthlete(claim, "CurrentAthleteRewardID", _claimAthleteRendererContainer);
+    }
+
+    private void ShowAthlete(List<FieldData> fields, string id, SceneObject frame)
+    {
+        if (fields.Find(field => field.Id == id)?.Token is string athlete)
+        {
+            _renderer?.RequestRenderedAthlete(athlete, frame.InstanceId, ScreensWithAthletes.EmsQuests).Forget();
+        }
+    }
+}
