@@ -17,8 +17,18 @@ public interface ISeamlessInstantiatorModule
     Task TakeTurn();
 }
 
+/// <summary>Something that waits for its turn.</summary>
+public interface IInstantiationReference
+{
+    void Execute();
+}
+
 public sealed class SeamlessInstantiatorData : BaseDataRecord
 {
+    public Queue<IInstantiationReference> InstantiationQueue { get; } = [];
+
+    public bool IsProcessingQueue { get; set; }
+
     /// <summary>How long a step may be busy with it.</summary>
     public int MillisecondsThreshold { get; private set; } = 15;
 
@@ -33,23 +43,41 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
     private long _startedAt;
 
     public async Task<T?> EnqueueSeamlessInstantiation<T>(string assetPath, SceneObject? parent = null)
-        where T : Component
+        where T : Component => await _assetService.LoadAsset<ViewTemplate>(assetPath) is { } template
+            ? await Enqueue(() => _assetService.InstantiateAsset<T>(template, parent))
+            : null;
+
+    public Task TakeTurn() =>
+        _moduleData.InstantiationQueue.Count == 0 && HasTimeLeft() ? Task.CompletedTask : Enqueue(() => true);
+
+    private Task<T> Enqueue<T>(Func<T> make)
     {
-        if (await _assetService.LoadAsset<ViewTemplate>(assetPath) is not { } template)
+        var data = new InstantiationData<T>(make);
+        _moduleData.InstantiationQueue.Enqueue(data);
+        if (!_moduleData.IsProcessingQueue)
         {
-            return null;
+            ProcessQueue().Forget();
         }
 
-        await TakeTurn();
-        return _assetService.InstantiateAsset<T>(template, parent);
+        return data.TaskToAwait;
     }
 
-    public async Task TakeTurn()
+    private async Task ProcessQueue()
     {
-        while (!HasTimeLeft())
+        _moduleData.IsProcessingQueue = true;
+        while (_moduleData.InstantiationQueue.Count > 0)
         {
-            await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time);
+            if (HasTimeLeft())
+            {
+                _moduleData.InstantiationQueue.Dequeue().Execute();
+            }
+            else
+            {
+                await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time);
+            }
         }
+
+        _moduleData.IsProcessingQueue = false;
     }
 
     private bool HasTimeLeft()
@@ -62,5 +90,29 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
         }
 
         return time.GetElapsedTime(_startedAt).TotalMilliseconds <= _moduleData.MillisecondsThreshold;
+    }
+
+    /// <summary>Whoever waits for it goes on at once, and what they do belongs to the same turn.</summary>
+    private sealed class InstantiationData<T>(Func<T> make) : IInstantiationReference
+    {
+        private readonly TaskCompletionSource<T> _completionSource = new();
+
+        public Task<T> TaskToAwait => _completionSource.Task;
+
+        public void Execute()
+        {
+            T made;
+            try
+            {
+                made = make();
+            }
+            catch (Exception failure)
+            {
+                _completionSource.SetException(failure);
+                return;
+            }
+
+            _completionSource.SetResult(made);
+        }
     }
 }

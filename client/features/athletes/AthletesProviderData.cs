@@ -99,6 +99,12 @@ public sealed class AthleteMetaData
     };
 }
 
+/// <summary>The highest level comes first, and of equal ones whoever is newest.</summary>
+public sealed class AthleteSorterByLvlAndRecent : IComparer<AthleteMetaData>
+{
+    public int Compare(AthleteMetaData? x, AthleteMetaData? y) => (y!.Level, y.CreatedAt).CompareTo((x!.Level, x.CreatedAt));
+}
+
 public sealed record SkillId(string Id, int Level = 1);
 
 /// <summary>What an athlete can do, in points.</summary>

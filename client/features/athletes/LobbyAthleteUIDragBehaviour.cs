@@ -1,8 +1,6 @@
-using Client.Core;
-using Scene.Animation;
 using Scene.Input;
 using Scene.Layout;
-using Scene.Widgets;
+using Scene.Objects;
 
 namespace Client.Features.Athletes;
 
@@ -10,12 +8,8 @@ namespace Client.Features.Athletes;
 /// Lets the player turn the athlete in the frame around it, and tap it. It lies on whatever catches the touches there:
 /// <c>&lt;figure …&gt;&lt;touch&gt;&lt;LobbyAthleteUIDragBehaviour/&gt;&lt;/touch&gt;&lt;/figure&gt;</c>.
 /// </summary>
-public sealed class LobbyAthleteUIDragBehaviour : BaseSceneBehaviour<IAthleteUIRendererModuleInternal>, IPointerTarget, IDragTarget
+public sealed class LobbyAthleteUIDragBehaviour : Component, IPointerTarget, IDragTarget
 {
-    private FigureView _frame = null!;
-    private TweenSequence? _resetRotationSequence;
-    private string? _templateId;
-    private float _speed;
     private double _nextClick;
 
     /// <summary>Degrees for each unit that the pointer moves: all around in one wide sweep.</summary>
@@ -35,55 +29,22 @@ public sealed class LobbyAthleteUIDragBehaviour : BaseSceneBehaviour<IAthleteUIR
 
     public bool HasDragThreshold => true;
 
-    private GBMetaAthlete? Athlete => _frame.Figure?.GetComponent<GBMetaAthlete>();
+    /// <summary>None as long as nobody has come.</summary>
+    private GBAthleteUIRendererView? AthleteUIRendererView => SceneObject.GetComponentInParent<GBAthleteUIRendererView>();
 
-    /// <summary>Who stands in the frame from now on.</summary>
-    public void Show(IModule module, string templateId)
-    {
-        Initialize(module);
-        _templateId = templateId;
-        _resetRotationSequence?.Kill();
-        _frame.Turn = 0f;
-    }
+    public void OnBeginDrag(PointerEvent touch) => AthleteUIRendererView?.BeginRotation();
 
-    public void OnBeginDrag(PointerEvent touch) => _resetRotationSequence?.Kill();
+    public void OnDrag(PointerEvent touch) =>
+        AthleteUIRendererView?.RotateAthlete(touch.Delta.X / CanvasScaler.Fit(World.Screen.Size), RotationSpeed);
 
-    public void OnDrag(PointerEvent touch)
-    {
-        if (Athlete is { IsInteractible: true })
-        {
-            // The side that the viewer sees goes along with the hand.
-            _speed = -touch.Delta.X / CanvasScaler.Fit(World.Screen.Size) * RotationSpeed;
-            _frame.Turn += _speed;
-        }
-    }
-
-    public void OnEndDrag(PointerEvent touch)
-    {
-        // It turns on as it was thrown, and then back by the shorter way.
-        _resetRotationSequence = World.Tweens.Sequence()
-            .Append(World.Tweens.Value(_speed, 0f, StopTime, speed => _frame.Turn += speed).For(this))
-            .Wait(PauseBeforeReset)
-            .Append(World.Tweens.Value(() => MathF.IEEERemainder(_frame.Turn, 360f), 0f, ResetTime, turn => _frame.Turn = turn)
-                .With(Ease.InOut).For(this));
-        _speed = 0f;
-    }
+    public void OnEndDrag(PointerEvent touch) => AthleteUIRendererView?.EndRotation(StopTime, PauseBeforeReset, ResetTime);
 
     public void OnPointerClick(PointerEvent touch)
     {
-        if (touch.IsDragging || World.Time.UnscaledElapsed < _nextClick || Athlete is not { } athlete)
+        if (!touch.IsDragging && World.Time.UnscaledElapsed >= _nextClick)
         {
-            return;
-        }
-
-        _nextClick = World.Time.UnscaledElapsed + MaxClickTime;
-        athlete.SetAnimation(MetaAthletesAnimationsEnum.QuickTap);
-        if (_templateId is not null)
-        {
-            _module.PlayRandomTagLine(_templateId);
+            _nextClick = World.Time.UnscaledElapsed + MaxClickTime;
+            AthleteUIRendererView?.PlayRandomQuickTapAnimation();
         }
     }
-
-    protected override void Awake() => _frame = SceneObject.GetComponentInParent<FigureView>()
-        ?? throw new InvalidOperationException($"'{Name}' lies on no figure that could be turned.");
 }

@@ -1,7 +1,7 @@
 using Client.Core.Animation;
 using Client.Features.Tutorial.Objects;
 using Client.Ui.Components;
-using Client.Ui.Toolkit;
+using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -43,7 +43,7 @@ public sealed class LobbyPrompt : Component
 /// <summary>The season ends soon: there is still time for another rank.</summary>
 public sealed class RankUpTooltipLobbyPlaceholder : ComponentPlaceholder<ILobbyModuleInternal, RankUpPromptComponentData>
 {
-    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly TimerFlexField _timer = null!;
 
     protected override void Populate(RankUpPromptComponentData data)
     {

@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Ui.Screens;
-using Client.Ui.Toolkit;
+using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -15,7 +15,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
     [ViewPart] private readonly Label _chapterProgressTexts = null!;
     [ViewPart] private readonly SceneObject _endsIn = null!;
     [ViewPart] private readonly SceneObject _newIn = null!;
-    [ViewPart] private readonly Countdown _timerFlexFields = null!;
+    [ViewPart] private readonly TimerFlexField _timerFlexFields = null!;
     [ViewPart] private readonly Button _tooltipButton = null!;
     [ViewPart] private readonly BriefMessage _tooltip = null!;
     [ViewPart] private readonly BriefMessage _news = null!;

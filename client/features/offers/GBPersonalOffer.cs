@@ -2,7 +2,7 @@ using Client.Core;
 using Client.Features.Rewards;
 using Client.Features.Shop;
 using Client.Ui.Screens;
-using Client.Ui.Toolkit;
+using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -21,7 +21,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [ViewPart] private readonly SceneObject _rightBanner = null!;
     [ViewPart] private readonly Label _rightBannerTopText = null!;
     [ViewPart] private readonly Label _rightBannerBottomText = null!;
-    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly TimerFlexField _timer = null!;
     [ViewPart] private readonly FigureView _character = null!;
     [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
     [ViewPart] private readonly Button _errorPurchaseExit = null!;

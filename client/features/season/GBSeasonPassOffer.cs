@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Ui.Toolkit;
+using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -10,7 +10,7 @@ namespace Client.Features.Season;
 public sealed class GBSeasonPassOffer : BaseSceneBehaviour<ISeasonPassModuleInternal>
 {
     [ViewPart] private readonly States _state = null!;
-    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly TimerFlexField _timer = null!;
     [ViewPart] private readonly SceneObject _saleBadge = null!;
     [ViewPart("saleBadge")] private readonly Label _salePercent = null!;
     [ViewPart] private readonly Button _purchaseButton = null!;

@@ -21,7 +21,7 @@ public sealed class GBFootsteps : Component
         if (_way >= StepLength)
         {
             _way = 0f;
-            SceneObject.GetComponent<GBSound>()?.Play();
+            SceneObject.GetComponent<GBMultiSound>()?.Play();
         }
     }
 }

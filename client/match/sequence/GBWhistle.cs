@@ -11,5 +11,5 @@ public sealed class GBWhistle : BaseSceneBehaviour<IMatchSequenceModuleInternal>
 
     public void PlayWhistle() => SceneObject.GetComponent<GBSound>()?.Play();
 
-    public void PlayEnd() => SceneObject.GetComponent<GBSound>()?.PlaySound(_endSound);
+    public void PlayEnd() => InterfaceSound.Play(_endSound);
 }

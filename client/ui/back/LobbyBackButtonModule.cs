@@ -1,26 +1,7 @@
 using Client.Core;
-using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
-using Scene.Objects;
-using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Ui.Back;
-
-public enum BackButtonCorner
-{
-    Right = 0,
-    Left = 1,
-}
-
-public sealed class LobbyBackButtonData : BaseDataRecord
-{
-    public const string BackButtonAssetName = "LobbyBackButton";
-
-    public Action? OnBackAction { get; set; }
-
-    public override string GetJSONName() => "lobby_back_button";
-}
 
 [RegisteredAs<ILobbyBackButtonModule>]
 public sealed class LobbyBackButtonModule(BaseClient client)
@@ -57,29 +38,5 @@ public sealed class LobbyBackButtonModule(BaseClient client)
         button.Initialize(this);
         HideButton();
         return button;
-    }
-}
-
-public sealed class GBLobbyBackButtonModule : BaseSceneBehaviour<ILobbyBackButtonModuleInternal>
-{
-    [ViewPart] private readonly SceneObject _leftCorner = null!;
-    [ViewPart] private readonly SceneObject _rightCorner = null!;
-    [ViewPart] private readonly Button _leftButton = null!;
-    [ViewPart] private readonly Button _rightButton = null!;
-
-    protected override void ManagedAwake()
-    {
-        _leftButton.Clicked += _module.UserPressedBackButton;
-        _rightButton.Clicked += _module.UserPressedBackButton;
-        SubscribeToEvent<BackButtonVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
-        SubscribeToEvent<SetButtonLocationEvent>(e =>
-        {
-            // In no corner there would be no way back.
-            if (Enum.IsDefined(e.Corner))
-            {
-                _leftCorner.SetActive(e.Corner == BackButtonCorner.Left);
-                _rightCorner.SetActive(e.Corner == BackButtonCorner.Right);
-            }
-        });
     }
 }

@@ -17,6 +17,7 @@ public interface IComponentService
 [RegisteredAs<IComponentService>]
 public sealed class ComponentService(InterfaceDictionary<BaseService> services) : BaseService(services), IComponentService
 {
+    private readonly IDataRecordsServiceGetter _dataRecordsServiceGetter = services.Get<IDataRecordsServiceGetter>();
     private readonly Dictionary<string, IBaseComponentParser> _parsers = [];
 
     public void RegisterMapper(string recordName, IBaseComponentParser parser) => _parsers[recordName] = parser;
@@ -25,7 +26,7 @@ public sealed class ComponentService(InterfaceDictionary<BaseService> services) 
         where TRecord : ComponentDataRecord
     {
         if (_parsers.GetValueOrDefault(recordName)?.Parse(jObject) is { } parsed
-            && _services.Get<IDataRecordsServiceGetter>().GetRecord<TRecord>() is { } record)
+            && _dataRecordsServiceGetter.GetRecord<TRecord>() is { } record)
         {
             (record.Components, record.AvailableComponents) = (parsed.Components, parsed.AvailableComponents);
         }

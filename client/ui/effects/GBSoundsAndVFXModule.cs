@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Assets;
+using Client.Match.Field;
 using Client.Ui.Sound;
 using Scene.Views;
 
@@ -12,14 +13,13 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
 
     private VFXPoolManager _vfxPoolManager = null!;
 
-    /// <summary>Forgets the idle effects.</summary>
-    public void Clear() => _vfxPoolManager.Clear();
-
     protected override void ManagedAwake()
     {
         _vfxPoolManager = new VFXPoolManager(_module.AssetService, SceneObject);
         SubscribeToEvent<SetupSoundVFXEvent>(e => WarmUp(e.Name));
-        SubscribeToEvent<PlaySoundVFXAtEvent>(Play);
+        SubscribeToEvent<PlaySoundVFXEvent>(e => _broadcaster.Broadcast(new TransferVFXEvent(e.Name, Take(e.Name))));
+        SubscribeToEvent<PlaySoundVFXAtEvent>(e => Take(e.Name).Play(e));
+        SubscribeToEvent<ExitingMatchEvent>(_ => _vfxPoolManager.Clear());
     }
 
     private void WarmUp(string name)
@@ -30,14 +30,10 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
         }
     }
 
-    private void Play(PlaySoundVFXAtEvent e)
+    private GBVFXController Take(string name)
     {
-        if (World.Views.Assets.Load<ViewTemplate>(e.Name) is { } template
-            && _vfxPoolManager.GetItem<GBVFXController>(template) is { } effect)
-        {
-            effect.Initialize(_genericModule);
-            effect.Play(e);
-            e.Controller = effect;
-        }
+        var effect = _vfxPoolManager.GetItem<GBVFXController>(World.Views.Assets.Need<ViewTemplate>(name))!;
+        effect.Initialize(_genericModule);
+        return effect;
     }
 }

@@ -3,12 +3,13 @@ namespace Client.Ui.Effects;
 /// <summary>Shows that an athlete is stronger or weaker, and ends with that.</summary>
 public sealed class GBVFXBuffController : GBVFXController
 {
+    private string? _vfxId;
     private string? _quimboId;
     private string? _effectId;
 
     public override void Play(PlaySoundVFXAtEvent e)
     {
-        (_quimboId, _effectId) = (e.QuimboId, e.EffectId);
+        (_vfxId, _quimboId, _effectId) = (e.Name, e.QuimboId, e.EffectId);
         base.Play(e);
     }
 
@@ -17,7 +18,7 @@ public sealed class GBVFXBuffController : GBVFXController
         base.ManagedAwake();
         SubscribeToEvent<StopVFXEvent>(e =>
         {
-            if (e.QuimboId == _quimboId && e.EffectId == _effectId)
+            if ((e.VFXId, e.QuimboId, e.EffectId) == (_vfxId, _quimboId, _effectId))
             {
                 Return();
             }

@@ -19,6 +19,9 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     [ViewSetting] private readonly float _releaseDelay = 1f;
     [ViewSetting] private readonly float _moveSeconds = 0.5f;
 
+    /// <summary>By which it can be stopped from anywhere.</summary>
+    [ViewSetting] private readonly string? _vfxReferenceKey;
+
     private bool _isInUse;
     private Tween? _move;
 
@@ -27,10 +30,6 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     public int PoolSize => 5;
 
     public Action? OnReturn { get; set; }
-
-    /// <summary>By which it can be stopped from anywhere.</summary>
-    [ViewSetting("vfxReferenceKey")]
-    public string? ReferenceKey { get; private set; }
 
     /// <summary>Where it flies, measured as <see cref="PlaceOf"/> does.</summary>
     protected virtual Vector3 Place
@@ -93,7 +92,7 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     {
         SubscribeToEvent<StopSoundVFXEvent>(e =>
         {
-            if (_isInUse && e.Name == ReferenceKey)
+            if (_isInUse && e.Name == _vfxReferenceKey)
             {
                 Stop();
             }
@@ -130,14 +129,20 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     private static void SetColor(Effect particles, TeamColorData? data)
     {
         (particles.Colors, particles.ColorOverLifetime) = (null, null);
-        if (data is not null && particles.SceneObject.GetComponent<TeamColorFitter>() is { } fitter)
+        if (data is null)
         {
-            fitter.SetColor(particles, data);
+            return;
         }
-        else
+
+        var color = particles.SceneObject.GetComponent<TeamColorFitter>();
+        var gradient = particles.SceneObject.GetComponent<TeamGradientFitter>();
+        if (color is null && gradient is null)
         {
-            particles.Colors = data?.SequenceColors;
+            particles.Colors = data.SequenceColors;
         }
+
+        color?.SetColor(particles, data);
+        gradient?.SetGradient(particles, data);
     }
 
     private IEnumerator<Wait> Release()

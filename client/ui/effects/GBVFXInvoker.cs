@@ -9,6 +9,7 @@ namespace Client.Ui.Effects;
 public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXModuleInternal, ISoundsAndVFXModule>
 {
     private GBVFXController? _controller;
+    private bool _waitForPlay;
 
     /// <summary>An effect that has ended may play for somebody else by now.</summary>
     private GBVFXController? Playing => _controller.IsAlive() && _controller.SceneObject.Parent == SceneObject ? _controller : null;
@@ -25,7 +26,13 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
     [Operation]
     public void PlayVFX()
     {
-        _controller = InitGB() ? _module.PlayVFX(Effect, SceneObject) : null;
+        if (InitGB())
+        {
+            // The effect comes within the call, or not at all.
+            _waitForPlay = true;
+            _module.PlayVFX(Effect);
+            _waitForPlay = false;
+        }
     }
 
     [Operation]
@@ -41,6 +48,15 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
         {
             _module.SetupVFX(Effect);
         }
+
+        SubscribeToEvent<TransferVFXEvent>(e =>
+        {
+            if (_waitForPlay && e.VFXName == Effect)
+            {
+                _controller = e.Controller;
+                _controller.Play(new PlaySoundVFXAtEvent(Effect) { AtTransform = SceneObject, AttachToTransform = true });
+            }
+        });
     }
 
     protected override void OnEnable()

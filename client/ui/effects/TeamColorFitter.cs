@@ -5,20 +5,27 @@ using Scene.Views;
 
 namespace Client.Ui.Effects;
 
-/// <summary>Gives the particles beside it one colour of a team, or one after the other while they live.</summary>
+/// <summary>Gives the particles beside it one colour of a team. A colour that the team does not have changes nothing.</summary>
 public sealed class TeamColorFitter : Component
 {
     [ViewSetting] private readonly string _colorId = string.Empty;
-    [ViewSetting] private readonly string _gradientId = string.Empty;
 
-    /// <summary>A colour that the team does not have changes nothing.</summary>
     public void SetColor(Effect particles, TeamColorData data)
     {
         if (data.GetTeamColor(_colorId) is { } color)
         {
             particles.Colors = [color.Color];
         }
+    }
+}
 
+/// <summary>Gives them one colour after the other while they live.</summary>
+public sealed class TeamGradientFitter : Component
+{
+    [ViewSetting] private readonly string _gradientId = string.Empty;
+
+    public void SetGradient(Effect particles, TeamColorData data)
+    {
         if (data.GetTeamGradient(_gradientId)?.Gradient is { } gradient)
         {
             particles.ColorOverLifetime = gradient.Evaluate;

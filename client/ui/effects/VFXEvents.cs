@@ -8,9 +8,15 @@ namespace Client.Ui.Effects;
 /// <param name="Name">The effect's view.</param>
 public sealed record SetupSoundVFXEvent(string Name);
 
-/// <summary>Asks for an effect.</summary>
+/// <summary>Asks for an effect, which <see cref="TransferVFXEvent"/> hands over.</summary>
 /// <param name="Name">The effect's view.</param>
-public sealed record PlaySoundVFXAtEvent(string Name)
+public record PlaySoundVFXEvent(string Name);
+
+/// <summary>Here is an effect for the place that waits for one of that name.</summary>
+public sealed record TransferVFXEvent(string VFXName, GBVFXController Controller);
+
+/// <summary>Lets an effect play.</summary>
+public sealed record PlaySoundVFXAtEvent(string Name) : PlaySoundVFXEvent(Name)
 {
     /// <summary>Should it be gone already, the effect plays where it was.</summary>
     public SceneObject? AtTransform
@@ -47,16 +53,13 @@ public sealed record PlaySoundVFXAtEvent(string Name)
 
     /// <summary>The buff that the effect shows.</summary>
     public string? EffectId { get; init; }
-
-    /// <summary>The answer: what plays now.</summary>
-    public GBVFXController? Controller { get; set; }
 }
 
 /// <param name="Name">The key of the effects that are to end.</param>
 public sealed record StopSoundVFXEvent(string Name);
 
-/// <summary>An athlete's buff is over, and so is what showed it.</summary>
-public sealed record StopVFXEvent(string QuimboId, string EffectId);
+/// <summary>An athlete's buff is over, and so is the effect that showed it.</summary>
+public sealed record StopVFXEvent(string VFXId, string QuimboId, string EffectId);
 
 /// <summary>All effects go at once.</summary>
 public sealed record EndAllVFX;

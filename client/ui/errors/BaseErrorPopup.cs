@@ -8,11 +8,8 @@ namespace Client.Ui.Errors;
 /// <summary>A popup with one button that does something about the error, once the popup has gone.</summary>
 public abstract class BaseErrorPopup : GBScreen<IErrorUIModuleInternal>
 {
-    private ErrorData _error = null!;
-
-    /// <param name="error">What it is about.</param>
-    /// <param name="timeout">How long the game goes on trying, in seconds.</param>
-    public virtual void Show(ErrorData error, float timeout) => _error = error;
+    /// <summary>What it is about.</summary>
+    public ErrorData CurrentErrorCode { get; set; } = null!;
 
     /// <summary>The game has given up: it is the player's turn.</summary>
     public virtual void Activate()
@@ -23,11 +20,23 @@ public abstract class BaseErrorPopup : GBScreen<IErrorUIModuleInternal>
     {
         Close();
         await Closed;
-        _module.OnOkClick(_error);
+        _module.OnOkClick(CurrentErrorCode);
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        SubscribeToEvent<CloseErrorPopupEvent>(e =>
+        {
+            if (e.ErrorCode == CurrentErrorCode.Code)
+            {
+                Close();
+            }
+        });
     }
 
     protected void CloseWith(Button button) => button.Clicked += () => Answer().Forget();
 
     /// <summary>Goes without doing anything about it.</summary>
-    protected void Dismiss() => _module.HideErrorPopUp(_error);
+    protected void Dismiss() => _module.HideErrorPopUp(CurrentErrorCode);
 }

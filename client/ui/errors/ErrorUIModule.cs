@@ -17,13 +17,13 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
     };
 
-    private readonly Dictionary<long, Popup> _popups = [];
+    private readonly Dictionary<long, Popup> _activeErrorsPopups = [];
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
     public void MakeErrorPopUpActive(ErrorData errorData)
     {
-        if (_popups.GetValueOrDefault(errorData.Code) is { } popup)
+        if (_activeErrorsPopups.GetValueOrDefault(errorData.Code) is { } popup)
         {
             popup.HasButton = true;
             popup.View?.Activate();
@@ -32,8 +32,8 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
     {
-        var isNew = !_popups.TryGetValue(errorData.Code, out var popup);
-        popup ??= _popups[errorData.Code] = new Popup();
+        var isNew = !_activeErrorsPopups.TryGetValue(errorData.Code, out var popup);
+        popup ??= _activeErrorsPopups[errorData.Code] = new Popup();
 
         if (onClick != null)
         {
@@ -59,11 +59,11 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
             if (popup.View is null)
             {
                 // The next time may go better.
-                _popups.Remove(errorData.Code);
+                _activeErrorsPopups.Remove(errorData.Code);
             }
         }
 
-        if (_popups.GetValueOrDefault(errorData.Code) != popup)
+        if (_activeErrorsPopups.GetValueOrDefault(errorData.Code) != popup)
         {
             // It was over before anybody saw it.
             popup.View?.SceneObject.Destroy();
@@ -76,25 +76,23 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public void HideErrorPopUp(ErrorData errorData)
     {
-        if (_popups.Remove(errorData.Code, out var popup))
-        {
-            popup.View?.Close();
-        }
+        _activeErrorsPopups.Remove(errorData.Code);
+        Broadcaster.Broadcast(new CloseErrorPopupEvent(errorData.Code));
     }
 
-    public bool IsUp(ErrorData errorData) => _popups.ContainsKey(errorData.Code);
+    public bool IsUp(ErrorData errorData) => _activeErrorsPopups.ContainsKey(errorData.Code);
 
-    public bool HasButton(ErrorData errorData) => _popups.GetValueOrDefault(errorData.Code)?.HasButton == true;
+    public bool HasButton(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.HasButton == true;
 
     // Once: a call shows its popup when it takes long, and again when it has failed.
     public void AddClickHandler(ErrorData errorData, Action onClick) =>
-        _popups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);
+        _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);
 
-    public void Answer(ErrorData errorData) => _popups.GetValueOrDefault(errorData.Code)?.View?.Answer().Forget();
+    public void Answer(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.View?.Answer().Forget();
 
     public void OnOkClick(ErrorData errorData)
     {
-        if (_popups.Remove(errorData.Code, out var popup))
+        if (_activeErrorsPopups.Remove(errorData.Code, out var popup))
         {
             popup.ClickHandlers.ForEach(handler => handler());
         }
@@ -123,8 +121,9 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         where TPopup : BaseErrorPopup
     {
         var popup = await _assetService.InstantiateAsset<TPopup>(asset);
+        popup.CurrentErrorCode = errorData;
         popup.Initialize(this);
-        popup.Show(errorData, timeout);
+        Broadcaster.Broadcast(new SetTimeoutEvent(errorData.Code, timeout));
         return popup;
     }
 

@@ -1,15 +1,7 @@
 using Client.Core;
-using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
 
 namespace Client.Ui.Fade;
-
-public sealed class FadeData : BaseDataRecord
-{
-    public const string FadeRoot = "FadeRoot";
-
-    public override string GetJSONName() => "fadeModule";
-}
 
 [RegisteredAs<IFadeModule>]
 public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client), IFadeModule, IFadeModuleInternal

@@ -19,16 +19,28 @@ public enum LoadingScreenType
 
 public sealed class LoadingScreenData : BaseDataRecord
 {
+    public const string DefaultLoadingScreenName = "DefaultLoadingScreen";
+    public const string LoadingScreenWithVurudName = "LoadingScreenWithVurud";
+    public const string LoaderAsset = "Loader";
+    public const string LogoAsset = "Logo Loader";
+
     /// <summary>From the wish for a loading screen until there is something to see again.</summary>
     public bool IsLoading { get; set; }
+
+    /// <summary>When it began, by the client's clock.</summary>
+    public long LoadingStopwatch { get; set; }
+
+    public string LoadingSource { get; set; } = ShowLoadingScreenEvent.Unknown;
+
+    public string LoadingDestination { get; set; } = ShowLoadingScreenEvent.Unknown;
 
     public override string GetJSONName() => "loadingscreen";
 
     public static string AssetOf(LoadingScreenType type) => type switch
     {
-        LoadingScreenType.Loader => "Loader",
-        LoadingScreenType.Logo => "Logo Loader",
-        LoadingScreenType.Vurud => "LoadingScreenWithVurud",
-        _ => "DefaultLoadingScreen",
+        LoadingScreenType.Loader => LoaderAsset,
+        LoadingScreenType.Logo => LogoAsset,
+        LoadingScreenType.Vurud => LoadingScreenWithVurudName,
+        _ => DefaultLoadingScreenName,
     };
 }

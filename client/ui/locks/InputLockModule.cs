@@ -1,32 +1,21 @@
 using Client.Core;
-using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
-using Scene.Animation;
 
 namespace Client.Ui.Locks;
-
-public sealed class InputLockData : BaseDataRecord
-{
-    public const string InputLockRoot = "InputLockRoot";
-
-    public override string GetJSONName() => "inputLocker";
-}
 
 [RegisteredAs<IInputLockModule>]
 public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockData>(client), IInputLockModule, IInputLockModuleInternal
 {
-    // Of those who have locked and not unlocked.
-    private readonly List<object> _locks = [];
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
 
-    public bool IsLocked => _locks.Count > 0;
+    public bool IsLocked => _moduleData.IsLocked;
 
     public void SetLock(bool isLocked)
     {
-        _locks.Clear();
+        _moduleData.Locks.Clear();
         if (isLocked)
         {
-            _locks.Add(this);
+            _moduleData.Locks.Add(this);
         }
 
         Tell();
@@ -34,7 +23,7 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
 
     public async Task<T> During<T>(Func<Task<T>> work)
     {
-        _locks.Add(work);
+        _moduleData.Locks.Add(work);
         Tell();
         try
         {
@@ -42,7 +31,7 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
         }
         finally
         {
-            _locks.Remove(work);
+            _moduleData.Locks.Remove(work);
             Tell();
         }
     }
@@ -56,19 +45,4 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
     }
 
     private void Tell() => Broadcaster.Broadcast(new SetMetaInputLockEvent(IsLocked));
-}
-
-/// <summary>Lies over every screen and catches what is pressed.</summary>
-public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInternal>
-{
-    protected override void ManagedAwake() => SubscribeToEvent<SetMetaInputLockEvent>(e =>
-    {
-        var isNew = e.Enabled && !SceneObject.IsActive;
-        SceneObject.SetActive(e.Enabled);
-        if (isNew)
-        {
-            // From its beginning: what takes long shows itself.
-            SceneObject.GetComponent<Animator>()?.Play("Show");
-        }
-    });
 }

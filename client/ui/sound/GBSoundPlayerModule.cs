@@ -6,35 +6,41 @@ namespace Client.Ui.Sound;
 /// <summary>The channels that everything heard goes through, one for each kind of sound.</summary>
 public sealed class GBSoundPlayerModule : BaseSceneBehaviour<ISoundPlayerModuleInternal>
 {
-    private readonly Dictionary<SoundType, SoundChannel> _channels = [];
+    private SoundChannel _effectChannel = null!;
+    private SoundChannel _ambientChannel = null!;
+    private SoundChannel _musicChannel = null!;
+    private SoundChannel _vocalChannel = null!;
+
+    private SoundChannel[] Channels => [_effectChannel, _ambientChannel, _musicChannel, _vocalChannel];
 
     protected override void ManagedAwake()
     {
         World.Audio.Sounds = SoundIndex.Read(World.Views.Assets.Root);
-        foreach (var type in Enum.GetValues<SoundType>())
-        {
-            _channels.Add(type, new SoundChannel(World));
-        }
+        (_effectChannel, _ambientChannel) = (new SoundChannel(World), new SoundChannel(World));
+        (_musicChannel, _vocalChannel) = (new SoundChannel(World), new SoundChannel(World));
 
-        SubscribeToEvent<PlaySoundEvent>(e => _channels.GetValueOrDefault(e.SoundDesign.Type)?.Play(e.SoundDesign));
-        SubscribeToEvent<StopSoundEvent>(e =>
-        {
-            foreach (var channel in _channels.Values)
-            {
-                channel.Stop(e.SoundDesign);
-            }
-        });
+        SubscribeToEvent<PlaySoundEvent>(e => ChannelOf(e.SoundDesign.Type)?.Play(e.SoundDesign));
+        SubscribeToEvent<StopSoundEvent>(e => Array.ForEach(Channels, channel => channel.Stop(e.SoundDesign)));
         SubscribeToEvent<GetPlayerEvent>(e =>
-            e.Player = _channels.Values.Select(channel => channel.Find(e.SoundDesign)).FirstOrDefault(player => player is not null));
-        SubscribeToEvent<PlayMusicEvent>(e => _channels[SoundType.Music].PlayMusic(e.SoundDesign));
-        SubscribeToEvent<EndMusicEvent>(e => _channels[SoundType.Music].EndMusic(e.SoundDesign));
+            e.Player = Channels.Select(channel => channel.Find(e.SoundDesign)).FirstOrDefault(player => player is not null));
+        SubscribeToEvent<PlayMusicEvent>(e => _musicChannel.PlayMusic(e.SoundDesign));
+        SubscribeToEvent<EndMusicEvent>(e => _musicChannel.EndMusic(e.SoundDesign));
     }
 
     protected override void Update()
     {
-        foreach (var channel in _channels.Values)
-        {
-            channel.Tidy();
-        }
+        _effectChannel.Tidy();
+        _ambientChannel.Tidy();
+        _musicChannel.Tidy();
+        _vocalChannel.Tidy();
     }
+
+    private SoundChannel? ChannelOf(SoundType type) => type switch
+    {
+        SoundType.Effect => _effectChannel,
+        SoundType.Ambient => _ambientChannel,
+        SoundType.Music => _musicChannel,
+        SoundType.Vocal => _vocalChannel,
+        _ => null,
+    };
 }

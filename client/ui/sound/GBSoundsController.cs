@@ -10,14 +10,20 @@ public sealed class GBSoundsController : BaseSelfInjectedSceneBehaviour<ISoundsA
     public string Clip { get; set; } = string.Empty;
 
     /// <summary>Once more than so many are heard, no other begins; 0 is no limit.</summary>
-    public int SimultaneousPlayCap { get; set; }
+    public int SimultaniousPlayCap { get; set; }
 
     [Operation]
     public void Play()
     {
-        if (InitGB() && Clip.Length > 0 && (SimultaneousPlayCap == 0 || !_module.IsSoundPlayedTooMuch(Clip, SimultaneousPlayCap)))
+        if (InitGB()
+            && Clip.Length > 0
+            && (SimultaniousPlayCap == 0 || !_module.IsSoundPlayedTooMuch(Clip, SimultaniousPlayCap))
+            && World.Audio.Play(Clip) is { } playback)
         {
-            World.Audio.Play(Clip);
+            _module.ListPlayedSound(Clip);
+
+            // Also when this view is gone by then: others want to be heard, too.
+            TaskUtils.DelayedInvokation(playback.Sound.Seconds, () => _module.UnlistPlayedSound(Clip), World.Clock).Forget();
         }
     }
 }

@@ -8,7 +8,6 @@ namespace Client.Ui.Sound;
 /// <summary>Sets the two volumes of the mixer that every sound goes through.</summary>
 public sealed class GBSoundsMixerController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>
 {
-    private const string MixerName = "Mixer";
     private const string MusicVolume = "MusicVolume";
     private const string SFXVolume = "SFXVolume";
 
@@ -27,11 +26,11 @@ public sealed class GBSoundsMixerController : BaseSceneBehaviour<ISoundsAndVFXMo
     {
         try
         {
-            return new AudioMixer(World.Views.Assets.Need<MixerDefinition>(MixerName));
+            return new AudioMixer(World.Views.Assets.Need<MixerDefinition>(SoundsAndVFXData.MixerResourcepath));
         }
         catch (ContentException failure)
         {
-            World.Failures.Report(MixerName, failure);
+            World.Failures.Report(SoundsAndVFXData.MixerResourcepath, failure);
             return new AudioMixer(new MixerDefinition([])) { Volume = AudioPlayer.Silence };
         }
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core.Assets;
 using Client.Match.Teams;
-using Client.Ui.Effects;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
@@ -79,9 +78,14 @@ public interface ISoundsAndVFXModuleInternal
     /// <summary>Lets the interface's camera draw an effect.</summary>
     void AddVfxInUI(Canvas canvas);
 
+    /// <summary>Hands an effect over to the place that waits for it.</summary>
+    void PlayVFX(string vfx);
+
     /// <summary>Whether more than <paramref name="limit"/> of that sound are heard.</summary>
     bool IsSoundPlayedTooMuch(string soundKey, int limit);
 
-    /// <summary>Plays an effect on an object, which then may stop it.</summary>
-    GBVFXController? PlayVFX(string vfx, SceneObject place);
+    /// <summary>One more of that sound is heard.</summary>
+    void ListPlayedSound(string soundKey);
+
+    void UnlistPlayedSound(string soundKey);
 }

@@ -1,19 +1,14 @@
 using Client.Core;
-using Client.Core.Records;
 
 namespace Client.Ui.Sound;
-
-public sealed class SoundPlayerData : BaseDataRecord
-{
-    public override string GetJSONName() => "SoundPlayer";
-}
 
 /// <summary>Hands each sound to the channel of its kind.</summary>
 [RegisteredAs<ISoundPlayerModule>]
 public sealed class SoundPlayerModule(BaseClient client)
     : BaseModule<SoundPlayerData>(client), ISoundPlayerModule, ISoundPlayerModuleInternal
 {
-    public override void OnInit() => _client.SceneObject.CreateChild("Sound Player").AddComponent<GBSoundPlayerModule>().Initialize(this);
+    public override void OnInit() =>
+        _client.SceneObject.CreateChild(SoundPlayerData.PlayerPath).AddComponent<GBSoundPlayerModule>().Initialize(this);
 
     public void Play(IDesignSound? soundDesign) => Send(soundDesign, design => new PlaySoundEvent(design));
 

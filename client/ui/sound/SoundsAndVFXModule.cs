@@ -2,7 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Controllers;
-using Client.Core.Records;
+using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Client.Ui.Effects;
@@ -12,30 +12,12 @@ using Scene.Rendering;
 
 namespace Client.Ui.Sound;
 
-public sealed class SoundsAndVFXData : BaseDataRecord
-{
-    public const string MusicVolumeKey = "MusicVolume";
-    public const string SFXVolumeKey = "SFXVolume";
-    public const float MinimumVolumeNumber = 0.0001f;
-
-    public float DefaultMusicVolume { get; } = 0.7f;
-
-    public float DefaultSFXVolume { get; } = 0.7f;
-
-    public float MusicVolume { get; set; }
-
-    public float SFXVolume { get; set; }
-
-    public override string GetJSONName() => "soundsvfx";
-}
-
 /// <summary>Keeps the user's volumes and applies them to everything that is heard. Hands out effects.</summary>
 [RegisteredAs<ISoundsAndVFXModule>]
 public sealed class SoundsAndVFXModule(BaseClient client)
     : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule, ISoundsAndVFXModuleInternal, IMatchStateController
 {
     [Neighbour] private readonly IUICameraModule _cameras = null!;
-    private GBSoundsAndVFXModule _effects = null!;
 
     public IAssetService AssetService => _assetService;
 
@@ -43,33 +25,49 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 
     public override void OnInit()
     {
-        _client.SceneObject.CreateChild("Sound Mixer").AddComponent<GBSoundsMixerController>().Initialize(this);
+        _client.SceneObject.CreateChild(SoundsAndVFXData.MixerControlName).AddComponent<GBSoundsMixerController>().Initialize(this);
         SetMusicVolume(_client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume));
-        SetSFXVolume(_client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaultSFXVolume));
-        _effects = _client.SceneObject.CreateChild("SoundsVFXRoot").AddComponent<GBSoundsAndVFXModule>();
-        _effects.Initialize(this);
+        SetSFXVolume(_client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaulSFXVolume));
+        _client.SceneObject.CreateChild(SoundsAndVFXData.RootAssetName).AddComponent<GBSoundsAndVFXModule>().Initialize(this);
     }
 
     public void AddVfxInUI(Canvas canvas) => _cameras.SetOnUICamera(canvas);
 
     public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(vfx));
 
-    public bool IsSoundPlayedTooMuch(string soundKey, int limit) =>
-        _client.World.Audio.Playing.Count(playback => playback.IsPlaying && playback.Sound.Name == soundKey) > limit;
+    public void PlayVFX(string vfx) => Broadcaster.Broadcast(new PlaySoundVFXEvent(vfx));
 
-    public void BuffEnded(string quimboId, string effectId) => Broadcaster.Broadcast(new StopVFXEvent(quimboId, effectId));
+    public bool IsSoundPlayedTooMuch(string soundKey, int limit) => _moduleData.SoundsInPlay.GetValueOrDefault(soundKey) > limit;
 
-    public void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId) =>
-        Play(new PlaySoundVFXAtEvent(vfx)
+    public void ListPlayedSound(string soundKey) =>
+        _moduleData.SoundsInPlay[soundKey] = _moduleData.SoundsInPlay.GetValueOrDefault(soundKey) + 1;
+
+    public void UnlistPlayedSound(string soundKey) =>
+        _moduleData.SoundsInPlay[soundKey] = Math.Max(_moduleData.SoundsInPlay.GetValueOrDefault(soundKey) - 1, 0);
+
+    public void BuffEnded(string quimboId, string effectId)
+    {
+        foreach (var buff in _moduleData.BuffEffects.FindAll(buff => (buff.QuimboId, buff.EffectId) == (quimboId, effectId)))
+        {
+            _moduleData.BuffEffects.Remove(buff);
+            Broadcaster.Broadcast(new StopVFXEvent(buff.VFXId, quimboId, effectId));
+        }
+    }
+
+    public void PlayBuffVFX(string vfx, SceneObject atTransform, string quimboId, string effectId)
+    {
+        _moduleData.BuffEffects.Add((quimboId, effectId, vfx));
+        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
         {
             AtTransform = atTransform,
             AttachToTransform = true,
             QuimboId = quimboId,
             EffectId = effectId,
         });
+    }
 
     public void PlayVFXAt(string vfx, Vector3 atPosition, bool isInUI = false, TeamColorData? colorData = null) =>
-        Play(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, IsInUI = isInUI, ColorData = colorData });
+        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, IsInUI = isInUI, ColorData = colorData });
 
     public void PlayVFXAt(
         string vfx,
@@ -79,7 +77,7 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         Vector3 localPositionOffset = default,
         Vector3 localRotationOffset = default,
         TeamColorData? colorData = null) =>
-        Play(new PlaySoundVFXAtEvent(vfx)
+        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
         {
             AtTransform = atTransform,
             AttachToTransform = attachToTransform,
@@ -90,10 +88,7 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         });
 
     public void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform, bool isInUI = false) =>
-        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, ToTransform = toTransform, IsInUI = isInUI });
-
-    public GBVFXController? PlayVFX(string vfx, SceneObject place) =>
-        Play(new PlaySoundVFXAtEvent(vfx) { AtTransform = place, AttachToTransform = true });
+        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, ToTransform = toTransform, IsInUI = isInUI });
 
     public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopSoundVFXEvent(vfxReferenceKey));
 
@@ -104,7 +99,8 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         if (state == MatchState.MatchCompleted)
         {
             EndAllVFX();
-            _effects.Clear();
+            _moduleData.BuffEffects.Clear();
+            Broadcaster.Broadcast(new ExitingMatchEvent());
         }
 
         return Task.CompletedTask;
@@ -144,17 +140,6 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         ApplyMusic(Math.Min(Audible(volume), _moduleData.MusicVolume), fadeTime);
 
     public void ResetMusicVolume(float fadeTime) => ApplyMusic(_moduleData.MusicVolume, fadeTime);
-
-    private GBVFXController? Play(PlaySoundVFXAtEvent request)
-    {
-        Broadcaster.Broadcast(request);
-        if (request.Controller is null)
-        {
-            _client.Failures.Report(nameof(SoundsAndVFXModule), new FileNotFoundException($"There is no effect '{request.Name}'."));
-        }
-
-        return request.Controller;
-    }
 
     private static float Audible(float volume) => Math.Max(volume, SoundsAndVFXData.MinimumVolumeNumber);
 

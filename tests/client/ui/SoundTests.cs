@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Features.Lobby;
 using Client.Ui.Sound;
 using Scene.Objects;
+using Tests.Scene.Views;
 
 namespace Tests.Client.Ui;
 
@@ -98,15 +99,7 @@ public sealed class SoundTests
     {
         using var game = new TestClient().UntilStarted();
         SceneObject screen = null!;
-        game.Do(() =>
-        {
-            screen = game.World.Create("screen");
-            screen.SetActive(false);
-            var music = screen.AddComponent<GBSound>();
-            music.Clip = "lobby";
-            (music.Type, music.WhileShown) = (SoundType.Music, true);
-            screen.SetActive(true);
-        });
+        game.Do(() => screen = game.World.Views.Create("LobbySong_Loop"));
         game.Step(60);
         Assert.Equal(["lobby"], Heard(game));
 
@@ -116,11 +109,23 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void Of_several_sounds_none_is_heard_twice_in_a_row()
+    {
+        using var game = new TestClient().UntilStarted();
+        var steps = ViewSource.Make(game.World, "<object name='steps'><GBMultiSound sounds='step-1 step-2' weights='9 1'/></object>")
+            .Part<GBMultiSound>("steps");
+
+        game.Do(() => Array.ForEach([1, 2, 3, 4], _ => steps.Play()));
+
+        Assert.Equal(["step-1", "step-1", "step-2", "step-2"], Heard(game).Where(name => name.StartsWith("step", StringComparison.Ordinal)).Order());
+    }
+
+    [Fact]
     public void A_sound_that_many_want_at_once_is_heard_a_few_times()
     {
         using var game = new TestClient().UntilStarted();
         var sounds = Enumerable.Range(0, 3).Select(_ => game.World.Create("coin").AddComponent<GBSoundsController>()).ToList();
-        sounds.ForEach(sound => (sound.Clip, sound.SimultaneousPlayCap) = ("coin", 1));
+        sounds.ForEach(sound => (sound.Clip, sound.SimultaniousPlayCap) = ("coin", 1));
 
         game.Do(() => sounds.ForEach(sound => sound.Play()));
         Assert.Equal(["coin", "coin"], Heard(game).Where(name => name == "coin"));

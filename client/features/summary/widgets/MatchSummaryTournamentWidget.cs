@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Server;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Fields;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -25,7 +26,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     [ViewPart] private readonly Label _ineligibleToJoinText = null!;
     [ViewPart] private readonly AnimatedSlider _ineligibleSlider = null!;
     [ViewPart] private readonly Label _oldPlaceText = null!;
-    [ViewPart] private readonly Countdown _timer = null!;
+    [ViewPart] private readonly TimerFlexField _timer = null!;
     [ViewPart] private readonly Button _infoButton = null!;
     [ViewSetting] private readonly float _fadeoutStartDelay = 0.5f;
     private TournamentWidgetState _widgetStatus;
@@ -92,7 +93,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     {
         var endsAt = data.Fields.Find(field => field is { Id: "endsAtString", Token: not null });
         _timer.SceneObject.Parent!.SetActive(endsAt is not null);
-        _timer.EndText = data.GetFieldData<int>("currentRank") is > 0 and var place
+        _timer.OnEndText = data.GetFieldData<int>("currentRank") is > 0 and var place
             ? MatchSummaryTournamentWidgetMapper.ResultTextInsideTournament.Format(place)
             : MatchSummaryTournamentWidgetMapper.ResultTextOutsideTournament;
         _timer.Show(endsAt?.As<DateTime>() ?? default);

@@ -1,5 +1,5 @@
+using Client.Ui.Effects;
 using Client.Ui.Sound;
-using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -9,6 +9,9 @@ namespace Client.Match.Actors.Ball;
 /// <summary>What the ball draws behind it during a flight: particles, ribbons and sounds of this object and below.</summary>
 public sealed class GBBallTrailVFX : Component
 {
+    private Effect[] _particleSystems = [];
+    private Trail[] _trailRenderers = [];
+    private GBSound[] _sounds = [];
     private bool _isPlaying;
 
     public void Play()
@@ -16,7 +19,9 @@ public sealed class GBBallTrailVFX : Component
         if (!_isPlaying)
         {
             _isPlaying = true;
-            Switch(isOn: true);
+            Array.ForEach(_particleSystems, particles => particles.Play());
+            Array.ForEach(_trailRenderers, trail => trail.IsEmitting = true);
+            Array.ForEach(_sounds, sound => sound.Play());
         }
     }
 
@@ -24,50 +29,23 @@ public sealed class GBBallTrailVFX : Component
     public void Stop()
     {
         _isPlaying = false;
-        Switch(isOn: false);
+        Array.ForEach(_particleSystems, particles => particles.Stop());
+        Array.ForEach(_trailRenderers, trail => trail.IsEmitting = false);
+        Array.ForEach(_sounds, sound => sound.Stop());
     }
 
-    private void Switch(bool isOn)
+    protected override void Awake()
     {
-        foreach (var effect in SceneObject.GetComponentsInChildren<Effect>())
-        {
-            if (isOn)
-            {
-                effect.Play();
-            }
-            else
-            {
-                effect.Stop();
-            }
-        }
-
-        foreach (var trail in SceneObject.GetComponentsInChildren<Trail>())
-        {
-            trail.IsEmitting = isOn;
-        }
-
-        foreach (var sound in SceneObject.GetComponentsInChildren<GBSound>())
-        {
-            if (isOn)
-            {
-                sound.Play();
-            }
-            else
-            {
-                sound.Stop();
-            }
-        }
+        _particleSystems = [.. SceneObject.GetComponentsInChildren<Effect>()];
+        _trailRenderers = [.. SceneObject.GetComponentsInChildren<Trail>()];
+        _sounds = [.. SceneObject.GetComponentsInChildren<GBSound>()];
     }
 }
 
-/// <summary>Calls an operation where a flight of the ball ends.</summary>
+/// <summary>What happens where a flight of the ball ends.</summary>
 public sealed class GBBallVFXOnStop : Component
 {
-    [ViewSetting]
-    private readonly string _operation = "Play";
+    [ViewSetting] private readonly string _onStopEvents = "Play";
 
-    [ViewSetting]
-    private readonly string _value = string.Empty;
-
-    public void Play() => Operations.Find(SceneObject, _operation)?.Invoke(_value);
+    public void Play() => NamedCalls.Invoke(SceneObject, _onStopEvents);
 }

@@ -54,13 +54,3 @@ public sealed class FormattedTextArrayFlexField : LabelField
 
     protected override void InternalPopulate(FieldData data) => _label.Format(Format, [.. data.As<Array>()]);
 }
-
-/// <summary>Counts down to a moment. A <see cref="Countdown"/> beside it says how that reads.</summary>
-public sealed class TimerFlexField : FlexField
-{
-    private Countdown Countdown => SceneObject.GetComponent<Countdown>() ?? SceneObject.AddComponent<Countdown>();
-
-    public override void SetEmpty() => Countdown.Clear();
-
-    protected override void InternalPopulate(FieldData data) => Countdown.Show(data.As<DateTime>());
-}

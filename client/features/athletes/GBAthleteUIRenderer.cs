@@ -1,0 +1,71 @@
+using Client.Core;
+
+namespace Client.Features.Athletes;
+
+/// <summary>Gives every athlete that is made for a screen its renderer.</summary>
+public sealed class GBAthleteUIRendererManager : BaseSceneBehaviour<IAthleteUIRendererModuleInternal>
+{
+    protected override void ManagedAwake() => SubscribeToEvent<CreateRendererEvent>(e =>
+    {
+        // A frame listens from its first athlete on.
+        if (World.Find(e.ViewId) is { } frame && frame.GetComponent<GBAthleteUIRendererView>() is null)
+        {
+            frame.AddComponent<GBAthleteUIRendererView>().Initialize(_genericModule);
+        }
+
+        var renderer = e.Athlete.SceneObject.AddComponent<GBAthleteUIRenderer>();
+        renderer.Initialize(_genericModule);
+        renderer.SetUpRenderer(e);
+    });
+}
+
+/// <summary>Keeps an athlete for the frame that shows it. Both go with the frame, or when the frame shows somebody else.</summary>
+public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererModuleInternal>
+{
+    private string _athleteId = string.Empty;
+    private int _viewId;
+
+    public GBMetaAthlete Athlete { get; private set; } = null!;
+
+    public void SetUpRenderer(CreateRendererEvent e)
+    {
+        (Athlete, _athleteId, _viewId) = (e.Athlete, e.AthleteId, e.ViewId);
+        _module.AssignRendererToView(this, e.ViewId, e.TemplateId, e.Alignment);
+    }
+
+    public void Clean() => SceneObject.Destroy();
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<CleanupRenderersEvent>(e =>
+        {
+            if (SceneObject.InstanceId <= e.Newest)
+            {
+                Clean();
+            }
+        });
+        SubscribeToEvent<SetAthleteVisibleEvent>(e =>
+        {
+            if (e.Id == _viewId)
+            {
+                SetVisible(e.IsVisible);
+            }
+        });
+        SubscribeToEvent<ChangeRenderedAthleteAnimationEvent>(e =>
+        {
+            if (e.AthleteId == _athleteId)
+            {
+                Athlete.SetController(e.OverrideController);
+            }
+        });
+    }
+
+    private void SetVisible(bool isVisible)
+    {
+        SceneObject.SetActive(isVisible);
+        if (isVisible)
+        {
+            Athlete.SetAnimation(MetaAthletesAnimationsEnum.IdleLoop);
+        }
+    }
+}
