@@ -2,62 +2,95 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Skills;
-using Client.Ui.Locks;
 using Client.Ui.Sound;
 
 namespace Client.Features.Collection;
 
 /// <summary>What makes the athlete on the screen better: stars for a level, and cards for a skill.</summary>
-internal sealed class BallerTraining(BaseClient client, BallerScreenModule screen)
+internal sealed class BallerTraining(BaseClient client, BallerScreenControl screen)
 {
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
-    private readonly ISkillsDataProvider _skills = client.Modules.Get<ISkillsDataProvider>();
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
 
     private string AthleteId => screen.Baller.Athlete.Id;
 
-    public Task PerformAthleteUpgrade(string athleteId, string? signature) => Improve(
-        signature,
-        offer => _athletes.UpgradeAthlete(athleteId, offer),
-        habits => habits.UpgradeBallerSoundBuckets,
-        () => screen.Baller.Athlete.Level);
+    public async Task ShowUpgradePopup(SkillsDetails skill)
+    {
+        if (skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable)
+        {
+            await screen.Open<GBUpgradeSkillPopup>("view_upgrade_skill");
+            await Populate(BallersCollectionActionType.Upgrade, skill);
+        }
+    }
 
-    public Task ShowUpgradePopup(SkillsDetails skill) => skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable
-        ? _skillInfo.ShowUpgradePopup(skill, () => PerformSkillUpgrade(skill), () => ShowInfoPopup(skill))
-        : Task.CompletedTask;
-
-    public Task ShowEquipPopup(SkillsDetails skill) =>
-        _skillInfo.ShowUpgradePopup(skill, () => PerformEquip(skill), () => ShowInfoPopup(skill));
-
-    public Task PerformSkillUpgrade(SkillsDetails skill) => Improve(skill, signature => _athletes.UpgradeSkill(AthleteId, signature));
-
-    public Task PerformEquip(SkillsDetails skill) => Improve(skill, signature => _athletes.FuseSkill(AthleteId, signature));
+    public async Task ShowEquipPopup(SkillsDetails skill)
+    {
+        await screen.Open<GBEquipSkillPopup>("view_equip_skill");
+        await Populate(BallersCollectionActionType.Equip, skill);
+    }
 
     /// <summary>Whoever has read all about a skill is not asked again.</summary>
-    public Task ShowInfoPopup(SkillsDetails skill) => _skillInfo.ShowPanel(
-        SkillData.CreateFromBallerScreenData(skill.Id, screen.Baller, _skills),
-        _ => skill.IsEquipped ? PerformSkillUpgrade(skill) : Improve(skill, _athletes.QuickFuseSkill));
+    public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
+        SkillData.CreateFromBallerScreenData(skillId, screen.Baller, screen.SkillsDataProvider),
+        _ => Find(screen.Baller, skillId) switch
+        {
+            null => Task.CompletedTask,
+            { IsEquipped: true } skill => PerformSkillUpgrade(skill),
+            var skill => Improve(BallersCollectionActionType.Equip, skill, _athletes.QuickFuseSkill),
+        });
 
-    private Task Improve(SkillsDetails skill, Func<string, Task> improve) => Improve(
+    public Task PerformSkillUpgrade(SkillsDetails skill) =>
+        Improve(BallersCollectionActionType.Upgrade, skill, signature => _athletes.UpgradeSkill(AthleteId, signature));
+
+    public Task PerformEquip(SkillsDetails skill) =>
+        Improve(BallersCollectionActionType.Equip, skill, signature => _athletes.FuseSkill(AthleteId, signature));
+
+    public Task PerformAthleteUpgrade(string athleteId, string? signature) => Improve(
+        BallersCollectionActionType.UpgradeAthlete,
+        athleteId,
+        signature,
+        offer => _athletes.UpgradeAthlete(athleteId, offer),
+        baller => baller.Athlete.Level,
+        habits => habits.UpgradeBallerSoundBuckets);
+
+    private static SkillsDetails? Find(BallerScreenData baller, string skillId) =>
+        baller.Skills?.Find(skill => skill.Skills.Id == skillId)?.Skills;
+
+    private async Task Populate(BallersCollectionActionType popupType, SkillsDetails skill)
+    {
+        var preview = await screen.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null);
+        var name = screen.ActionCardsModule.GetCardDataBySkillId(skill.Id)?.Label ?? string.Empty;
+        screen.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
+    }
+
+    private Task Improve(BallersCollectionActionType actionType, SkillsDetails skill, Func<string, Task> improve) => Improve(
+        actionType,
+        skill.Id,
         skill.Signature,
         improve,
-        habits => habits.UpgradeSkillSoundBuckets,
-        () => screen.Baller.Skills?.Find(other => other.Skills.Id == skill.Id)?.Skills is { IsEquipped: true } now ? now.Level : 0);
+        baller => Find(baller, skill.Id) is { IsEquipped: true } now ? now.Level : 0,
+        habits => habits.UpgradeSkillSoundBuckets);
 
+    /// <param name="actionType">What is done.</param>
+    /// <param name="subjectId">What it is done to.</param>
     /// <param name="signature">What the server offers; without it nothing happens.</param>
     /// <param name="improve">Takes the offer.</param>
+    /// <param name="level">How good the athlete is at it.</param>
     /// <param name="words">What the athlete says to it.</param>
-    /// <param name="level">How good they are, now and afterwards.</param>
     private async Task Improve(
-        string? signature, Func<string, Task> improve, Func<AthleteHabits, WeightedBucket<SoundDesign>> words, Func<int> level)
+        BallersCollectionActionType actionType,
+        string subjectId,
+        string? signature,
+        Func<string, Task> improve,
+        Func<BallerScreenData, int> level,
+        Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
     {
-        var before = level();
-        if (signature is not null && await screen.Change(() => improve(signature), () => level() > before))
+        var (templateId, before) = (screen.Baller.Athlete.TemplateId, level(screen.Baller));
+        if (signature is not null && await screen.Change(templateId, () => improve(signature), baller => level(baller) > before))
         {
-            _renderer.Say(screen.Baller.Athlete.TemplateId, words);
-            await _inputLock.During(() => Task.Delay(TimeSpan.FromSeconds(UpdateBallerScreenEvent.SecondsToSee), client.Time));
+            _renderer.Say(templateId, words);
+            await screen.Show(seen => new UpdateBallerScreenEvent(screen.Baller, subjectId, actionType, seen));
         }
     }
 }

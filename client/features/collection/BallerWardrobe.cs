@@ -1,113 +1,126 @@
 using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
+using Client.Features.Leagues;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Screens;
-using Scene.Objects;
 
 namespace Client.Features.Collection;
 
-/// <summary>The clothes of the athlete on the screen: what they wear, what they try on, and what is bought for them.</summary>
-internal sealed class BallerWardrobe(BaseClient client, BallerScreenModule screen)
+/// <summary>The clothes of the athlete on the screen: what there is, and how it is offered, bought and put on.</summary>
+internal sealed class BallerWardrobe(BaseClient client, BallerScreenControl screen, GemPurchases gems)
 {
+    private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly IGemPurchaseModule _purchases = client.Modules.Get<IGemPurchaseModule>();
+    private readonly ILeaguesModule _leagues = client.Modules.Get<ILeaguesModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly OneAtATime _offering = new();
-    private GBSkinSelectionView? _skins;
-    private GBSkinOfferPopup? _offer;
 
-    private bool IsOwned => screen.Baller.Type == BallerScreenType.Owned;
-
-    /// <summary>None for the athlete's own look.</summary>
-    public string? WornSkinId => screen.Baller.Skins?.Find(slot => slot.State == SkinState.Equipped)?.SkinData.Id;
-
-    /// <summary>None when no offer is open.</summary>
-    public string? OfferedSkinId => _offer.IsOpen() ? _offer.SkinId : null;
+    public IReadOnlyList<SkinSlotViewData> Skins => screen.Baller.Skins?.ConvertAll(Describe) ?? [];
 
     /// <summary>What the athlete says in a skin, or without one.</summary>
-    public string TaglineIn(string? skinId) => _athleteData.AthletesCatalog.GetAthleteTagline(skinId ?? screen.Athlete.TemplateId);
+    public string TaglineIn(string lookId) => _athleteData.AthletesCatalog.GetAthleteTagline(lookId);
 
-    public async Task ShowSkinSelection()
+    /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
+    public Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned) => _offering.Run(async () =>
     {
-        // The button beside it takes it away as well.
-        if (_skins.IsOpen())
+        if (FindSlot(screen.Baller, skinId) is not { } slot || screen.Athlete.GetSkin(skinId) is not { } skin)
         {
-            _skins.Close();
             return;
         }
 
-        _skins = await screen.Open<GBSkinSelectionView>("baller_skins");
-        screen.Populate();
-    }
-
-    public void TryOn(SkinSlotData? slot)
-    {
-        var skinId = slot is null ? WornSkinId : slot.SkinData.Id;
-        screen.Broadcaster.Broadcast(new TryOnLookEvent(skinId ?? screen.Athlete.TemplateId, TaglineIn(skinId)));
-    }
-
-    public async Task ShowWayToBaller()
-    {
-        if (_skins.IsAlive() && !IsOwned)
+        if (_data.OpenedSkinOfferSkinId is null)
         {
-            _skins.Close();
-            await _skins.Closed;
-            screen.Broadcaster.Broadcast(new BallerWantedEvent());
-        }
-    }
+            await screen.Open<GBSkinOfferPopup>("skin_offer");
+            _data.OpenedSkinOfferSkinId = skinId;
 
-    /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
-    public Task ShowSkinOfferPopup(SkinSlotData slot) => _offering.Run(async () =>
-    {
-        if (OfferedSkinId is null && slot.SkinData.Id is { } id && screen.Athlete.GetSkin(id) is { } skin)
-        {
-            _offer = await screen.Open<GBSkinOfferPopup>("skin_offer");
-            _offer.Populate(slot, screen.Athlete, IsOwned, skin, TaglineIn(id));
-            StandBehind(_offer, screen.Athlete.TemplateId).Forget();
+            // Whoever looks at an offer is not to look at the athlete behind it.
+            _renderer.SetAnimatorPaused(templateId, enabled: true);
         }
+
+        screen.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(
+            skinId,
+            skin.Name,
+            screen.Athlete.BallerName,
+            skin.Rarity,
+            TaglineIn(skinId),
+            slot.State,
+            slot.Unlock?.Cta.FirstOrDefault()?.Signiature,
+            athleteIsOwned,
+            slot.SkinData.GemPrice,
+            gems.OwnedGems,
+            slot.SkinData.UnlockAtRank));
     });
 
-    public async Task PurchaseSkin(SkinSlotData slot)
+    public void CloseSkinPopup(bool athleteOwned)
     {
+        _renderer.SetAnimatorPaused(screen.Baller.Athlete.TemplateId, enabled: false);
+        _data.OpenedSkinOfferSkinId = null;
+        screen.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
+    }
+
+    public async Task PurchaseSkin(string skinId)
+    {
+        var templateId = screen.Baller.Athlete.TemplateId;
+        if (FindSlot(screen.Baller, skinId) is not { } slot)
+        {
+            return;
+        }
+
         var isTold = false;
         var isBought = await screen.Change(
-            async () => isTold = !await _purchases.Pay(slot.SkinData.GemPrice, slot.Unlock?.Cta, NotEnoughGemsPopupType.Popup),
-            () => isTold || FindSlot(slot.SkinData.Id)?.State is SkinState.Owned or SkinState.Equipped);
+            templateId,
+            async () => isTold = !await gems.Pay(
+                slot.Unlock?.Cta.FirstOrDefault()?.Signiature, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup),
+            baller => isTold || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
         if (isBought && !isTold)
         {
+            screen.Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
+
             // Whoever dresses somebody may want them in the team.
-            screen.OfferPlaceInTeam();
-            await _rewards.ShowSkinClaim(slot.SkinData.Id!, screen.Athlete.TemplateId);
+            await screen.OfferPlaceInTeam();
+            await _rewards.ShowSkinClaim(skinId, templateId);
         }
     }
 
-    public async Task EquipSkin(SkinSlotData slot)
+    public async Task EquipSkin(string skinId, string templateId, string name)
     {
-        if (slot.Equip?.Cta is [{ Signiature: var signature }, ..])
-        {
-            await screen.Change(
+        // It may have been won in a room from which the athlete is not to be seen.
+        var baller = screen.IsShown(templateId) ? screen.Baller : await screen.FetchBaller(templateId);
+        var isWorn = baller is not null && FindSlot(baller, skinId)?.Equip?.Cta is [{ Signiature: var signature }, ..]
+            && await screen.Change(
+                templateId,
                 () => _server.Send(new ServerRequest(new EquipAthleteSkinPayloadData(signature))),
-                () => FindSlot(slot.SkinData.Id)?.State == SkinState.Equipped);
+                changed => FindSlot(changed, skinId)?.State == SkinState.Equipped);
+        if (isWorn && screen.IsShown(templateId))
+        {
+            screen.Broadcaster.Broadcast(new SkinEquippedEvent(skinId, name, TaglineIn(skinId)));
         }
     }
 
-    public SkinSlotData? FindSlot(string? skinId) => screen.Baller.Skins?.Find(slot => slot.SkinData.Id == skinId);
+    /// <param name="baller">Whose slots they are.</param>
+    /// <param name="lookId">A skin, or the athlete for the own look, which has none.</param>
+    private static SkinSlotData? FindSlot(BallerScreenData baller, string lookId) =>
+        baller.Skins?.Find(slot => (slot.SkinData.Id ?? baller.Athlete.TemplateId) == lookId);
 
-    /// <summary>Whoever looks at an offer is not to look at the athlete behind it.</summary>
-    private async Task StandBehind(GBSkinOfferPopup offer, string templateId)
+    private SkinSlotViewData Describe(SkinSlotData slot)
     {
-        _renderer.SetAnimatorPaused(templateId, enabled: true);
-        await offer.Closed;
-        _renderer.SetAnimatorPaused(templateId, enabled: false);
-        if (!IsOwned && _skins.IsAlive())
+        var (athlete, (skinId, price, rank)) = (screen.Athlete, slot.SkinData);
+        return new SkinSlotViewData(
+            slot.State,
+            skinId ?? athlete.TemplateId,
+            athlete.NameIn(skinId),
+            TaglineIn(skinId ?? athlete.TemplateId),
+            athlete.GetSkin(skinId ?? string.Empty)?.Rarity ?? athlete.Rarity,
+            athlete.TemplateId,
+            rank,
+            screen.Baller.Type == BallerScreenType.Owned)
         {
-            // There the way to the athlete waits, who comes first.
-            _skins.Close();
-        }
+            Cost = price,
+            CurrentRank = _leagues.LeaguesRank,
+        };
     }
 }

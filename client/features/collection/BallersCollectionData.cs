@@ -1,3 +1,4 @@
+using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Server;
@@ -12,6 +13,9 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     public const string JsonName = "manageTeam";
     public const string BallersCollectionAsset = "BallersCollectionRoot";
 
+    /// <summary>What offers more gems to somebody who has too few.</summary>
+    public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";
+
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> BallerWidgets { get; private set; } = [];
 
@@ -19,9 +23,21 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public IReadOnlyList<string> TemplateIds { get; set; } = [];
 
-    /// <summary>Who is to be in the middle when the screen comes back; none for whoever joins next.</summary>
+    /// <summary>Whose screen was seen last, and so who is in the middle of the row; empty for whoever joins next.</summary>
     [JsonIgnore]
     public string CurrentBallerScreenTemplateId { get; set; } = string.Empty;
+
+    /// <summary>The athlete on that screen, as the server last described them.</summary>
+    [JsonIgnore]
+    public BallerScreenData? OpenedBallerScreenData { get; set; }
+
+    /// <summary>Where the back button of that screen leads.</summary>
+    [JsonIgnore]
+    public SequenceFlow? BackButtonFlow { get; set; }
+
+    /// <summary>None when no skin is on offer.</summary>
+    [JsonIgnore]
+    public string? OpenedSkinOfferSkinId { get; set; }
 
     public override string GetJSONName() => JsonName;
 }

@@ -30,13 +30,13 @@ public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
 public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
-    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
 
     public CloseBallerScreenToLineUpFlow(BaseClient client, string ballerTemplateId, AthleteRoleType roleType, int roleIndex)
         : base(client, "baller_screen", "lineup")
     {
         AddNeeded(_lineUp.LoadScene);
-        AddNext(_ballerScreen.CloseBallerScreen);
+        AddNext(_collection.CloseBallerScreen);
         AddNext(() => _lineUp.ShowReplacePopup(roleType, roleIndex, ballerTemplateId));
     }
 }

@@ -28,7 +28,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
-    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
     [Neighbour] private readonly IClaimBallerViewController _claimScreens = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
@@ -150,7 +150,8 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     public Task ShowSkin(string skinId, int viewId) =>
         _renderer.RequestRenderedAthleteByAssetName(skinId, viewId, ScreensWithAthletes.BallerUnlock);
 
-    public Task EquipSkin(string skinId, string templateId) => _ballerScreen.EquipSkin(skinId, templateId);
+    public Task EquipSkin(string skinId, string templateId) =>
+        _collection.EquipSkin(skinId, templateId, _athleteData.AthletesCatalog.GetBallerName(skinId));
 
     protected override async Task OnGameLoadedAndInitialised()
     {

@@ -26,7 +26,6 @@ public sealed class CloseAllScreensFlow : SequenceFlow
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
     [Neighbour] private readonly ITournamentModule _tournament = null!;
     [Neighbour] private readonly IBallersCollectionModule _collection = null!;
-    [Neighbour] private readonly IBallerScreenModule _ballerScreen = null!;
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
@@ -48,7 +47,6 @@ public sealed class CloseAllScreensFlow : SequenceFlow
             (_lineUp, _lineUp.CloseScene),
             (_tournament, _tournament.CloseScene),
             (_collection, _collection.CloseBallersCollection),
-            (_ballerScreen, _ballerScreen.CloseBallerScreen),
             (_shop, _shop.Close),
             (_identity, _identity.ClosePopup),
             (_upgrades, _upgrades.CloseScene),
@@ -60,6 +58,9 @@ public sealed class CloseAllScreensFlow : SequenceFlow
         {
             AddParallel(close);
         }
+
+        // No way from the menu leads to a single athlete.
+        AddParallel(_collection.CloseBallerScreen);
 
         // A prize that has made room for one of them is still to be seen.
         AddParallel(_rewards.ShowRewards);

@@ -120,4 +120,4 @@ public sealed class CloseBallerScreenToUpgradesFlow(BaseClient client) : ScreenF
     "baller_screen",
     "baller_upgrades",
     open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
-    close: client.Modules.Get<IBallerScreenModule>().CloseBallerScreen);
+    close: client.Modules.Get<IBallersCollectionModule>().CloseBallerScreen);

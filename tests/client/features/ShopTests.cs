@@ -166,7 +166,7 @@ public sealed class ShopTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
         game.Until(() => IsInFront<GBBallersCollectionRoot>(game));
-        var athletes = game.Module<IBallerScreenModule>();
+        var athletes = game.Module<IBallersCollectionModule>();
         game.Run<OpenBallerScreenFlow>(
             new OpenBallersCollectionFromBallerScreenFlow(game.Root), BallerScreenOpeningSource.BallersCollection, "baller:bosko");
         game.Until(() => IsInFront<GBBallerScreen>(game));
