@@ -8,16 +8,21 @@ public static class RoutineExtensions
     public static Task Play(this Component view, IEnumerator<Wait> steps)
     {
         var end = new TaskCompletionSource();
+        view.Play(steps, end);
+        return end.Task;
+    }
+
+    /// <summary>The same for a module that has put what it waits for into an event.</summary>
+    public static void Play(this Component view, IEnumerator<Wait> steps, TaskCompletionSource end)
+    {
         if (view.IsActiveAndEnabled)
         {
             view.StartRoutine(Run(steps, end));
         }
         else
         {
-            end.SetResult();
+            end.LetGoOn();
         }
-
-        return end.Task;
     }
 
     private static IEnumerator<Wait> Run(IEnumerator<Wait> steps, TaskCompletionSource end)
