@@ -70,14 +70,20 @@ internal sealed class BallerAssignment(BaseClient client, BallerScreenControl sc
 
         var newcomer = CardOf(baller.Athlete);
         _analytics.Track(new LineupAssignRequestAnalyticEvent(newcomer.Name, $"{newcomer.RoleType}", baller.Athlete.Level));
-        return new ShowReplacePopupEvent(CardOf(offer.Athlete), [new LineUpSwapAthleteData(newcomer, signature, IsSwap: false)]);
+        return new ShowReplacePopupEvent(
+            CardOf(offer.Athlete),
+            new LineUpSwapAthleteData(newcomer, SwapSignature: null, AssignSignature: signature),
+            Available: [],
+            CurrentInfoClicked: null,
+            SelectedInfoClicked: null,
+            ShowInfoButtons: false);
     }
 
     private void Confirm(ScreenAthlete newcomer, ScreenAthlete dismissed)
     {
         var (assigned, left) = (CardOf(newcomer), CardOf(dismissed));
         _analytics.Track(new LineupAssignConfirmAnalyticEvent(
-            assigned.Name, newcomer.Level, $"{assigned.RoleType}", left.Name, left.Athlete?.Level ?? 0, $"{left.RoleType}"));
+            assigned.Name, newcomer.Level, $"{assigned.RoleType}", left.Name, left.Lvl, $"{left.RoleType}"));
     }
 
     private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)

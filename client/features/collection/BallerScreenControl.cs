@@ -228,10 +228,8 @@ public abstract class BallerScreenControl(BaseClient client)
     public Task<bool> SwapAthletesInLineup(AthleteRoleType roleType, int roleIndex, int targetRoleIndex, string signature) =>
         Task.FromResult(false);
 
-    public void CloseReplaceAthletePopup() => Broadcaster.Broadcast(new CloseReplacePopupEvent());
-
-    public Task ReplaceAthlete(BallerLineUpCardViewData place, LineUpSwapAthleteData candidate) =>
-        AssignAthleteToLineup(place.RoleType, place.RoleIndex, candidate.Signature);
+    public void CloseReplaceAthletePopup() =>
+        Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.ReplaceInLineup));
 
     public Task<bool> AssignAthleteToLineup(AthleteRoleType roleType, int roleIndex, string signature) =>
         _assignment.AssignAthleteToLineup(signature);

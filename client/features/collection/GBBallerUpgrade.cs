@@ -55,6 +55,12 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallersCollectionMo
 
         // Whoever has pressed it needs no hint.
         SubscribeToEvent<ShowReplacePopupEvent>(_ => _shimmerContainer.SetActive(false));
-        SubscribeToEvent<CloseReplacePopupEvent>(_ => _shimmerContainer.SetActive(_showShimmer));
+        SubscribeToEvent<ClosePopupEvent>(e =>
+        {
+            if (e.PopupTypeToClose == BallersCollectionActionType.ReplaceInLineup)
+            {
+                _shimmerContainer.SetActive(_showShimmer);
+            }
+        });
     }
 }

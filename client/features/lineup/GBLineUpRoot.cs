@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Ui.Back;
 using Client.Ui.Screens;
 using Scene.Layout;
@@ -15,6 +16,10 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
     [ViewPart] private readonly GBReplaceAthletesPopUp _swapPopup = null!;
     private SceneObject _stage = null!;
 
+    /// <summary>Where the formation stands.</summary>
+    [field: ViewPart("fieldRoot")]
+    public SceneObject FieldRoot { get; } = null!;
+
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
@@ -24,7 +29,7 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
             // One step after the other: first the panel, then the screen.
             if (_swapPopup.IsOpen)
             {
-                _module.CloseReplaceAthletePopup();
+                _swapPopup.Close();
             }
             else
             {
@@ -35,8 +40,27 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
         // Its place stays free: the title does not move.
         SubscribeToEvent<BackButtonVisibilityEvent>(e => _backButton.SceneObject.GetComponent<Canvas>()!.IsEnabled = e.IsVisible);
         SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
-        SubscribeToEvent<PopulateLineUpEvent>(e => _teamPower.Value = e.Cards.Sum(card => card.Power));
+        SubscribeToEvent<PopulateLineUpEvent>(e =>
+        {
+            ShowPower(e.CardViewDatas);
+            Populate(e).Forget();
+        });
+        SubscribeToEvent<RefreshAthletesDataEvent>(e => ShowPower(e.BallersData));
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();
+
+    private static async Task Populate(PopulateLineUpEvent e)
+    {
+        try
+        {
+            await e.Formation.Populate(e.CardViewDatas);
+        }
+        finally
+        {
+            e.PopulateSource.TrySetResult();
+        }
+    }
+
+    private void ShowPower(IReadOnlyList<BallerLineUpCardViewData> team) => _teamPower.Value = team.Sum(card => card.Power);
 }

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Collection;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -29,24 +30,28 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     [ViewPart] private readonly Button _showSelectedInfoButton = null!;
     private BallerLineUpCardViewData _place = null!;
     private LineUpSwapAthleteData _selected = null!;
-    private Action<string>? _showInfo;
+    private Action<string>? _currentInfoClicked;
+    private Action<string>? _selectedInfoClicked;
+    private bool _showInfoButtons;
     private float _mostHeight;
 
     public bool IsOpen { get; private set; }
 
     private Animator Animator => SceneObject.GetComponentInChildren<Animator>()!;
 
+    public void Close() => _module.CloseReplaceAthletePopup();
+
     protected override void ManagedAwake()
     {
         _mostHeight = _availableAthletesContent.Size.Y;
-        _closeButton.Clicked += _module.CloseReplaceAthletePopup;
-        _confirmButton.Clicked += () => _module.ReplaceAthlete(_place, _selected).Forget();
-        _showCurrentInfoButton.Clicked += () => _showInfo?.Invoke(_place.Athlete!.TemplateId!);
-        _showSelectedInfoButton.Clicked += () => _showInfo?.Invoke(_selected.CardViewData.Athlete!.TemplateId!);
+        _closeButton.Clicked += Close;
+        _confirmButton.Clicked += OnConfirmClicked;
+        _showCurrentInfoButton.Clicked += () => _currentInfoClicked?.Invoke(_place.TemplateId!);
+        _showSelectedInfoButton.Clicked += () => _selectedInfoClicked?.Invoke(_selected.CardViewData.TemplateId!);
         SubscribeToEvent<ShowReplacePopupEvent>(Show);
-        SubscribeToEvent<CloseReplacePopupEvent>(_ =>
+        SubscribeToEvent<ClosePopupEvent>(e =>
         {
-            if (IsOpen)
+            if (IsOpen && e.PopupTypeToClose == BallersCollectionActionType.ReplaceInLineup)
             {
                 IsOpen = false;
                 StartRoutine(Hide());
@@ -56,13 +61,14 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     private void Show(ShowReplacePopupEvent e)
     {
-        (_place, _showInfo) = (e.Left, e.InfoClicked);
-        _title.Text = _place.Athlete is null ? "Who plays here?" : $"Swap {_place.Name} for";
-        _left.Populate(_place with { HasReplacement = false });
-        _showCurrentInfoButton.SceneObject.SetActive(_showInfo is not null && _place.Athlete is not null);
+        (_place, _showInfoButtons) = (e.Left, e.ShowInfoButtons);
+        (_currentInfoClicked, _selectedInfoClicked) = (e.CurrentInfoClicked, e.SelectedInfoClicked);
+        _title.Text = _place.SlotState == LineUpSlotState.Missing ? "Who plays here?" : $"Swap {_place.Name} for";
+        _left.Populate(_place with { HasReplacement = false }).Forget();
+        _showCurrentInfoButton.SceneObject.SetActive(_showInfoButtons && _place.SlotState == LineUpSlotState.Assigned);
         SceneObject.SetActive(true);
         FillList(e.Available);
-        Select(e.Available.FirstOrDefault(candidate => candidate.CardViewData.Athlete?.TemplateId == e.Chosen) ?? e.Available[0]);
+        Select(e.Right);
         if (!IsOpen)
         {
             IsOpen = true;
@@ -70,6 +76,19 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         }
 
         StartRoutine(FocusWhenThere());
+    }
+
+    private void OnConfirmClicked()
+    {
+        var (role, index) = (_selected.CardViewData.RoleType, _selected.CardViewData.RoleIndex);
+        if (_selected.AssignSignature is { } assign)
+        {
+            _module.AssignAthleteToLineup(role, index, assign).Forget();
+        }
+        else if (_selected.SwapSignature is { } swap)
+        {
+            _module.SwapAthletesInLineup(role, _place.RoleIndex, index, swap).Forget();
+        }
     }
 
     private IEnumerator<Wait> FocusWhenThere()
@@ -88,7 +107,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _cards.Clear();
 
         // There is nothing to choose from one.
-        var choices = available.Count > 1 ? available.Where(candidate => candidate.CardViewData.Athlete is not null) : [];
+        var choices = available.Count > 1 ? available.Where(candidate => candidate.CardViewData.SlotState == LineUpSlotState.Assigned) : [];
         foreach (var candidate in choices)
         {
             var card = Add<GBLineUpBallerCard>(_listCard);
@@ -98,7 +117,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
                 {
                     Select(candidate);
                 }
-            });
+            }).Forget();
             card.ShowDifference(candidate, _place.Power);
             _cards.Add(card);
         }
@@ -113,9 +132,9 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     private void Select(LineUpSwapAthleteData candidate)
     {
         _selected = candidate;
-        var athlete = candidate.CardViewData.Athlete;
-        _right.Populate(candidate.CardViewData);
-        _showSelectedInfoButton.SceneObject.SetActive(_showInfo is not null && athlete is not null);
+        _right.Populate(candidate.CardViewData).Forget();
+        _showSelectedInfoButton.SceneObject.SetActive(
+            _showInfoButtons && candidate.CardViewData.SlotState == LineUpSlotState.Assigned);
         _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
 
         // In a list, each candidate tells it.
@@ -123,7 +142,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _gain.Text = $"{candidate.CardViewData.Power - _place.Power:+0;-0;±0} power";
         foreach (var card in _cards)
         {
-            card.IsSelected = card.AthleteId == athlete?.Pid;
+            card.IsSelected = card.AthleteId == candidate.CardViewData.AthleteId;
         }
     }
 

@@ -11,14 +11,17 @@ namespace Client.Features.LineUp;
 public sealed class LineUpData : BaseDataRecord
 {
     public const string JsonName = "lineup";
-    public const string RootName = "LineUpUIRoot";
     private const string TeamWidget = "manage_lineup";
 
+    public string LineUpRootName { get; } = "LineUpUIRoot";
+
+    public string LineUp6X6FormationName { get; } = "Line_Up_6x6";
+
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    private readonly List<LineUpWidget> _widgets = [];
+    public List<LineUpWidget> Widgets { get; private set; } = [];
 
     [JsonIgnore]
-    public IEnumerable<LineUpAthleteSlot> AthleteSlots => _widgets.Select(widget => widget.Payload).Where(slot => slot.Type != TeamWidget);
+    public IEnumerable<LineUpAthleteSlot> AthleteSlots => Widgets.Select(widget => widget.Payload).Where(slot => slot.Type != TeamWidget);
 
     public override string GetJSONName() => JsonName;
 }
@@ -54,6 +57,13 @@ public sealed record AvailableAthlete([property: JsonProperty("assign")] CtaDeta
 
 public sealed record AvailableSwap(CtaDetails Swap, Position Position);
 
+public enum LineUpSlotState
+{
+    None = 0,
+    Missing = 1,
+    Assigned = 2,
+}
+
 /// <summary>A place in the team as a card shows it.</summary>
 /// <param name="RoleType">What one does there.</param>
 /// <param name="RoleIndex">Counts the places of a role.</param>
@@ -61,16 +71,36 @@ public sealed record AvailableSwap(CtaDetails Swap, Position Position);
 /// <param name="Power">What the athlete adds to the team.</param>
 /// <param name="HasReplacement">Whether somebody else could play there.</param>
 /// <param name="Gain">What the team gains by the best of those who do not play yet.</param>
+/// <param name="OnClickAnalyticAction">Tells analytics that the player asks who else could.</param>
 public sealed record BallerLineUpCardViewData(
-    AthleteRoleType RoleType, int RoleIndex, AthleteMetaData? Athlete, int Power, bool HasReplacement = false, int Gain = 0)
+    AthleteRoleType RoleType,
+    int RoleIndex,
+    AthleteMetaData? Athlete,
+    int Power,
+    bool HasReplacement = false,
+    int Gain = 0,
+    Action? OnClickAnalyticAction = null)
 {
+    public LineUpSlotState SlotState => Athlete is null ? LineUpSlotState.Missing : LineUpSlotState.Assigned;
+
     public string Name => Athlete?.CatalogData?.BallerName ?? "ghost";
+
+    public int Lvl => Athlete?.Level ?? 0;
+
+    public AthleteRarity Rarity => Athlete?.CatalogData?.Rarity ?? AthleteRarity.None;
+
+    public string? AthleteId => Athlete?.Pid;
+
+    public string? TemplateId => Athlete?.TemplateId;
 
     public bool HasBetter => Gain > 0;
 }
 
-/// <summary>Somebody who could play at a place.</summary>
+/// <summary>Somebody who could play at a place, with the signature by which the server knows the change.</summary>
 /// <param name="CardViewData">Who it is.</param>
-/// <param name="Signature">By which the server knows the change.</param>
-/// <param name="IsSwap">Whether they play already, and the two change places.</param>
-public sealed record LineUpSwapAthleteData(BallerLineUpCardViewData CardViewData, string Signature, bool IsSwap);
+/// <param name="SwapSignature">For those who play already: the two change places.</param>
+/// <param name="AssignSignature">For those who do not.</param>
+public sealed record LineUpSwapAthleteData(BallerLineUpCardViewData CardViewData, string? SwapSignature, string? AssignSignature)
+{
+    public bool IsSwap => SwapSignature is not null;
+}

@@ -1,42 +1,50 @@
 using Client.Core;
 using Client.Features.Collection;
 using Client.Features.Lobby;
-using Client.Match;
 using Client.Ui.Screens;
 
 namespace Client.Features.LineUp;
 
-public sealed class OpenLineUpFlow(BaseClient client)
-    : FromLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().LoadScene);
+public sealed class OpenLineUpFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public OpenLineUpFlow(BaseClient client)
+        : base(client, "lobby", "lineup")
+    {
+        AddNeeded(_lineUp.HandleSceneRequest);
+        AddNext(_lineUp.LoadScene);
+        AddNext(_lobby.CloseLobby);
+    }
+}
 
 public sealed class CloseLineUpFlow(BaseClient client)
     : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);
 
-/// <summary>To read about somebody who plays at a place or could. The way back leads to the same choice.</summary>
+/// <summary>To read about somebody who plays at a place or could.</summary>
 public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
 
-    public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId, AthleteRoleType roleType, int roleIndex)
-        : base(
-            client,
-            "lineup",
-            ballerTemplateId,
-            new CloseBallerScreenToLineUpFlow(client, ballerTemplateId, roleType, roleIndex),
-            showAssignButton: false) =>
-        AddNext(_lineUp.CloseScene);
+    public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId)
+        : base(client, "lineup", ballerTemplateId, new CloseBallerScreenToLineUpFlow(client), showAssignButton: false) =>
+        AddNext(() => _lineUp.SetSceneVisible(false));
 }
 
+/// <summary>The line-up is as it was left, but the team may have got better.</summary>
 public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
     [Neighbour] private readonly IBallersCollectionModule _collection = null!;
 
-    public CloseBallerScreenToLineUpFlow(BaseClient client, string ballerTemplateId, AthleteRoleType roleType, int roleIndex)
+    public CloseBallerScreenToLineUpFlow(BaseClient client)
         : base(client, "baller_screen", "lineup")
     {
-        AddNeeded(_lineUp.LoadScene);
+        AddNeeded(_lineUp.HandleSceneRequest);
+        AddNext(() => _lineUp.SetSceneVisible(true));
+        AddNext(_lineUp.RefreshAthletesData);
+        AddNext(_lineUp.RefreshAthleteModels);
         AddNext(_collection.CloseBallerScreen);
-        AddNext(() => _lineUp.ShowReplacePopup(roleType, roleIndex, ballerTemplateId));
     }
 }

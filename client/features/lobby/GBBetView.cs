@@ -12,10 +12,10 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
 {
     // Whoever comes in is seen first.
     private const float EntrySeconds = 1.8f;
-    private const float TitleSeconds = 0.9f;
-    private const float NewBetSeconds = 1.6f;
-    private const float SwitchSeconds = 0.8f;
 
+    [ViewSetting] private readonly float _titleStayDelay = 0.9f;
+    [ViewSetting] private readonly float _newBetStayDelay = 1.6f;
+    [ViewSetting] private readonly float _switchStayDelay = 0.8f;
     [ViewPart("bet")] private readonly List<Toggle> _bets = [];
     [ViewPart] private readonly Animator _betPopup = null!;
     [ViewPart] private readonly States _bubble = null!;
@@ -33,7 +33,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     {
         if (_newBet is { } bet)
         {
-            ShowInBubble(bet);
+            UpdatePopupContent(bet);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         }
 
         SubscribeToEvent<UpdateBetVisualsEvent>(Show);
-        SubscribeToEvent<ShowNewBetsEvent>(e => Play(PresentNewBets(e.NewBets)));
+        SubscribeToEvent<ShowNewBetsEvent>(e => Play(ShowNewBets(e.NewBets)));
     }
 
     private static T Part<T>(Toggle bet, string name)
@@ -82,7 +82,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         _bets[e.SelectedIndex].IsOn = true;
         if (e.ShowBetPopup)
         {
-            Play(PresentChoice(e.Selected));
+            Play(ShowBetInfoPopup(e.Selected));
         }
         else
         {
@@ -115,28 +115,25 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         _popup = presentation is null ? null : StartRoutine(presentation);
     }
 
-    private IEnumerator<Wait> PresentChoice(BetData bet)
+    private IEnumerator<Wait> ShowBetInfoPopup(BetData bet)
     {
         _betPopup.SceneObject.SetActive(true);
-        ShowInBubble(bet);
+        UpdatePopupContent(bet);
         yield return Wait.For(_betPopup.PlayToEnd("ShowSwitchBet"));
-        yield return Wait.Seconds(SwitchSeconds);
+        yield return Wait.Seconds(_switchStayDelay);
         yield return Wait.For(_betPopup.PlayToEnd("HideSwitchBet"));
         _betPopup.SceneObject.SetActive(false);
     }
 
-    private IEnumerator<Wait> PresentNewBets(IReadOnlyList<BetData> bets)
+    private IEnumerator<Wait> ShowNewBets(IReadOnlyList<BetData> bets)
     {
         yield return Wait.Seconds(EntrySeconds);
-        _betPopup.SceneObject.SetActive(true);
-        _bubble.Show("newBets");
-        yield return Wait.For(_betPopup.PlayToEnd("ShowFirst"));
-        yield return Wait.Seconds(TitleSeconds);
+        yield return Wait.For(ShowNewBetsNotificationPopup());
         foreach (var bet in bets)
         {
             _newBet = bet;
             yield return Wait.For(_betPopup.PlayToEnd("ShowNext"));
-            yield return Wait.Seconds(NewBetSeconds);
+            yield return Wait.Seconds(_newBetStayDelay);
         }
 
         yield return Wait.For(_betPopup.PlayToEnd("HideLast"));
@@ -144,7 +141,16 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         MarkNewBets();
     }
 
-    private void ShowInBubble(BetData bet)
+    /// <summary>Something new is coming.</summary>
+    private IEnumerator<Wait> ShowNewBetsNotificationPopup()
+    {
+        _betPopup.SceneObject.SetActive(true);
+        _bubble.Show("newBets");
+        yield return Wait.For(_betPopup.PlayToEnd("ShowFirst"));
+        yield return Wait.Seconds(_titleStayDelay);
+    }
+
+    private void UpdatePopupContent(BetData bet)
     {
         _bubble.Show(bet.Type == BetType.PracticeMatch ? "practice" : "bet");
         _betTitle.Text = bet.Difficulty;

@@ -37,7 +37,7 @@ public interface ILobbyModule
     void EndMusic();
 }
 
-/// <summary>What a press in the lobby or the settings asks for.</summary>
+/// <summary>What a press in the lobby asks for.</summary>
 public enum LobbyButtons
 {
     BallersCollection = 0,
@@ -54,17 +54,13 @@ public enum LobbyButtons
     PlayerIdentity = 13,
 }
 
-/// <summary>A screen whose buttons lead to others.</summary>
-public interface IWays
+public interface ILobbyModuleInternal : IBetChooser
 {
     /// <summary>Whether there is anything behind a button.</summary>
     bool IsOpen(LobbyButtons button);
 
     void OnButtonClicked(LobbyButtons button);
-}
 
-public interface ILobbyModuleInternal : IBetChooser, IWays
-{
     /// <summary>Where the player stands on the ladder.</summary>
     LeaguesData Leagues { get; }
 

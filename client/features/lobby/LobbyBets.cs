@@ -59,18 +59,17 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
         }
     }
 
-    public Task PlaySelectedBet() => _start.Run(async () =>
-    {
-        var bet = _choice.Selected;
-        if (bet.Cta is not [{ Signiature: var signature }, ..])
-        {
-            return;
-        }
+    public Task PlaySelectedBet() => _choice.Selected is { Cta: [{ Signiature: var signature }, ..] } bet
+        ? StartMatch(bet.Type == BetType.PracticeMatch, signature)
+        : Task.CompletedTask;
 
+    /// <summary>While one is starting, no other does.</summary>
+    public Task StartMatch(bool isPractice, string signature) => _start.Run(async () =>
+    {
         lobby.Broadcast(new HideSideBarEvent());
         try
         {
-            await _inputLock.During(_flows.Create<LobbyPlayFlow>(signature, bet.Type == BetType.PracticeMatch).ExecuteAsync);
+            await _inputLock.During(_flows.Create<LobbyPlayFlow>(signature, isPractice).ExecuteAsync);
         }
         finally
         {

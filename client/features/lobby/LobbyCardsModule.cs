@@ -82,17 +82,17 @@ public sealed class LobbyCardsModule(BaseClient client)
         switch (widget)
         {
             case IncentivizedLinkWidget reward:
-                reward.OnClick += signature => EarnByProfile(signature).Forget();
+                reward.SetButton(signature => EarnByProfile(signature).Forget());
                 break;
             case LobbyExternalLinkWidget page:
-                page.OnClick += _client.Settings.Host.OpenUrl;
+                page.SetButton(_client.Settings.Host.OpenUrl);
                 break;
             case PlayroomWidget room:
                 room.SetMaxMultiplier(room.Data?.GetFieldData<int>("LeagueMultiplier_GO") ?? 1);
-                room.OnClick += id => OpenRoom(id).Forget();
+                room.SetButton(id => OpenRoom(id).Forget());
                 break;
             case LobbyLeagueWidgetPractice match:
-                match.OnClick += _lobby.Play;
+                match.SetButton(_lobby.Play);
                 break;
         }
     }

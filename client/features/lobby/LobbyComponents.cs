@@ -123,7 +123,8 @@ public sealed class UserIdentityComponentData : ComponentData
 {
     public string? Name { get; init; }
 
-    public string? Flag { get; init; }
+    [JsonProperty("flag")]
+    public string? FlagCombinedId { get; init; }
 
     public int Rank { get; init; }
 }

@@ -14,12 +14,13 @@ public sealed record FreeGamesTicketsVisibilityEvent(bool IsVisible);
 public sealed record ShowNewBetsEvent(IReadOnlyList<BetData> NewBets);
 
 /// <summary>The athlete comes in.</summary>
-public sealed record PlayAthleteEnterAnimationEvent;
+public sealed record PlayAthleteEnterAnimationEvent
+{
+    /// <summary>The answer: who that is. Nobody as long as the coach stands there.</summary>
+    public string TemplateId { get; set; } = string.Empty;
+}
 
 public sealed record UpdateLobbyPlayerIdentityEvent(string Nickname);
-
-/// <summary>A match has songs of its own.</summary>
-public sealed record EndLobbyMusicEvent;
 
 /// <summary>The player pushes the screen to one side; so many units to the right.</summary>
 public sealed record ScrollMovedEvent(float Delta);

@@ -1,96 +1,117 @@
-using Client.Ui.Screens;
+using Client.Core;
+using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Settings;
 
-public sealed class GBSettingsScreen : GBScreen<ISettingsModuleInternal>
+/// <summary>The rooms in which something may wait, and one step further a section. It is always at hand, and hidden until it is wanted.</summary>
+public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInternal>
 {
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly CanvasGroup _group = null!;
     [ViewPart] private readonly Button _backgroundButton = null!;
     [ViewPart] private readonly Button _backButton = null!;
-    [ViewPart("popup")] private readonly States _page = null!;
+    [ViewPart] private readonly SceneObject _menu = null!;
+    [ViewPart] private readonly SceneButtonComponentPlaceholder _inboxButton = null!;
+    [ViewPart] private readonly SceneButtonComponentPlaceholder _drillzButton = null!;
+    [ViewPart] private readonly SceneButtonComponentPlaceholder _questsButton = null!;
+    [ViewPart] private readonly Button _profileButton = null!;
     [ViewPart] private readonly Button _openSectionButton = null!;
     [ViewPart] private readonly Button _closeSectionButton = null!;
+    [ViewPart] private readonly GBSection _section = null!;
     [ViewPart] private readonly Button _menuLoginButton = null!;
-    [ViewPart] private readonly RawTexture _playerFlag = null!;
-    [ViewPart] private readonly Label _nickNameTxt = null!;
-    [ViewPart] private readonly Label _playerIDTxt = null!;
-    [ViewPart] private readonly Button _copyIDButton = null!;
-    [ViewPart] private readonly BriefMessage _copied = null!;
-    [ViewPart] private readonly Slider _musicVolumeSlider = null!;
-    [ViewPart] private readonly Slider _sfxVolumeSlider = null!;
-    [ViewPart] private readonly SceneObject _accountLine = null!;
-    [ViewPart] private readonly States _account = null!;
-    [ViewPart] private readonly Button _loginButton = null!;
-    [ViewPart] private readonly Label _mailTxt = null!;
-    [ViewPart] private readonly Button _supportButton = null!;
-    [ViewPart] private readonly Button _discordButton = null!;
-    [ViewPart] private readonly Button _instegramButton = null!;
-    [ViewPart] private readonly Button _twitterButton = null!;
-    [ViewPart] private readonly Button _termsOfUseButton = null!;
-    [ViewPart] private readonly Button _privacyPolicyButton = null!;
-    [ViewPart] private readonly Label _applicationVersion = null!;
+    private bool _areSettingsOpen;
+    private bool _isSectionOpen;
+    private bool _isLoginHidden;
+
+    /// <summary>It has gone.</summary>
+    [Operation]
+    public void OnCloseAnimationFinished() => SceneObject.SetActive(false);
 
     protected override void ManagedAwake()
     {
-        base.ManagedAwake();
-        _backButton.Clicked += GoBack;
-        _closeSectionButton.Clicked += GoBack;
-        _backgroundButton.Clicked += GoBack;
-        _openSectionButton.Clicked += () => _page.Show("section");
+        _backButton.Clicked += Close;
+        _closeSectionButton.Clicked += Close;
+        _backgroundButton.Clicked += () =>
+        {
+            // Still coming, it takes the second of two quick presses that have opened it.
+            if (!_animator.IsIn("Show"))
+            {
+                Close();
+            }
+        };
+        _openSectionButton.Clicked += () => SetSectionOpen(isOpen: true);
         _menuLoginButton.Clicked += _module.SwitchToLogin;
-        _copyIDButton.Clicked += _module.CopyPlayerID;
-        _copyIDButton.Clicked += _copied.Show;
-        _loginButton.Clicked += _module.SwitchToLogin;
-        var links = _module.SettingsData;
-        _supportButton.SceneObject.SetActive(links.SupportMail.Length > 0);
-        _supportButton.Clicked += _module.ContactSupport;
-        Lead(_discordButton, links.DiscordLink);
-        Lead(_instegramButton, links.InstegramLink);
-        Lead(_twitterButton, links.TwitterLink);
-        Lead(_termsOfUseButton, links.TermsOfUseLink);
-        Lead(_privacyPolicyButton, links.PrivacyPolicyLink);
+        _inboxButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Inbox);
+        _drillzButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Drillz);
+        _questsButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Quest);
+        _profileButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Profile);
+        SubscribeToEvent<OpenSettingScreenEvent>(_ => Open());
+        SubscribeToEvent<CloseSettingsScreenEvent>(_ => CloseScreen());
+        SubscribeToEvent<SetLoginButtonActiveEvent>(e =>
+        {
+            _isLoginHidden = !e.IsActive;
+            ShowLogin();
+        });
+        SceneObject.SetActive(false);
+    }
 
-        (_musicVolumeSlider.Value, _sfxVolumeSlider.Value) = (_module.MusicVolume, _module.SFXVolume);
-        _musicVolumeSlider.ValueChanged += volume => _module.MusicVolume = volume;
-        _sfxVolumeSlider.ValueChanged += volume => _module.SFXVolume = volume;
+    private void Open()
+    {
+        if (_areSettingsOpen)
+        {
+            return;
+        }
 
-        _playerIDTxt.Text = $"Player ID: {_module.GetPlayerID}";
-        _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
-        _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
-        _applicationVersion.Text = $"Version {_module.Version}";
-        ShowLogin(_module.CanLogIn);
-        ShowIdentity();
-        SubscribeToEvent<SetLoginButtonActiveEvent>(e => ShowLogin(e.IsActive));
-        SubscribeToEvent<PlayerIdentityUpdatedEvent>(_ => ShowIdentity());
+        _areSettingsOpen = true;
+        SetSectionOpen(isOpen: false);
+        ShowLogin();
+        SetUsable(isUsable: true);
+        SceneObject.SetActive(true);
+        _animator.Play("Show");
     }
 
     /// <summary>One step after the other: from the section to the menu, and from there out.</summary>
-    private void GoBack()
+    private void Close()
     {
-        if (_page.Current == "section")
+        if (_isSectionOpen)
         {
-            _page.Show("menu");
+            SetSectionOpen(isOpen: false);
         }
         else
         {
-            Close();
+            CloseScreen();
         }
     }
 
-    private void ShowLogin(bool isActive)
+    private void CloseScreen()
     {
-        _menuLoginButton.SceneObject.SetActive(isActive && _module.GetEmailAddress is null);
-        _accountLine.SetActive(isActive);
+        if (_areSettingsOpen)
+        {
+            _areSettingsOpen = false;
+            SetUsable(isUsable: false);
+            _animator.SetTrigger("Hide");
+        }
     }
 
-    private void ShowIdentity() => (_nickNameTxt.Text, _playerFlag.Texture) = (_module.GetPlayerNickName, _module.GetPlayerFlag);
-
-    /// <summary>A server without such a page has no button for it.</summary>
-    private void Lead(Button button, string link)
+    private void SetSectionOpen(bool isOpen)
     {
-        button.SceneObject.SetActive(link.Length > 0);
-        button.Clicked += () => _module.OpenLink(link);
+        _isSectionOpen = isOpen;
+        _menu.SetActive(!isOpen);
+        if (isOpen)
+        {
+            _section.OpenSection();
+        }
+        else
+        {
+            _section.CloseSection();
+        }
     }
+
+    private void SetUsable(bool isUsable) => (_group.IsInteractable, _group.BlocksTouches) = (isUsable, isUsable);
+
+    private void ShowLogin() => _menuLoginButton.SceneObject.SetActive(!_isLoginHidden && _module.GetEmailAddress is null);
 }

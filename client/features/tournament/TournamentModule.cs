@@ -33,7 +33,7 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    private FlagComponentsData _flags = null!;
+    private FlagComponentsDataSO _flags = null!;
     private GBTournamentUIRoot? _root;
 
     public IAnalyticsService AnalyticsService { get; } = client.Services.Get<IAnalyticsService>();
@@ -126,7 +126,7 @@ public sealed class TournamentModule(BaseClient client)
     {
         var modes = await _assetService.NeedAsset<TournamentModesSO>(TournamentData.TournamentModesDataSOName);
         (_moduleData.TournamentModesData, _moduleData.NoTournamentModeData) = (modes.TournamentModes, modes.NoTournamentModeData);
-        _flags = await _assetService.NeedAsset<FlagComponentsData>(FlagComponentsData.AssetName);
+        _flags = await _assetService.NeedAsset<FlagComponentsDataSO>(FlagComponentsDataSO.AssetName);
     }
 
     private static bool PlayerIsEligible(Eligibility eligibility) =>

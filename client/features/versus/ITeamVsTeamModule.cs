@@ -11,14 +11,16 @@ public interface ITeamVsTeamModule
 
     void ShowMatchmakingLoadingScreen(bool withSounds);
 
+    /// <summary>Ends when the rival has been seen, but not before it was clear that one was being looked for.</summary>
     Task ShowOpponentFoundAnimation(bool withSounds);
 
     /// <summary>Ends when both teams have been seen long enough, or when the player has.</summary>
     Task ShowTeamVsTeamScreen(Action? actionAtTransition, string homeAthleteTemplateId, string awayAthleteTemplateId);
 
+    /// <inheritdoc cref="TeamVsTeamScreenCloseEvent"/>
     void HideTeamVsTeamScreen(bool isImmediate);
 
-    /// <summary>From now on the screen may make way for the match.</summary>
+    /// <inheritdoc cref="AllowHideTVTEvent"/>
     void AllowHide();
 
     Task WaitForTransitionHidden();
@@ -27,6 +29,9 @@ public interface ITeamVsTeamModule
 public interface ITeamVsTeamModuleInternal
 {
     IAthleteUIRendererModule AthleteUIRendererModule { get; }
+
+    /// <summary>The screen is gone.</summary>
+    void TransitionHiddenSuccessfully();
 
     /// <summary>Puts the card of a skill into a place. False for one without a card.</summary>
     Task<bool> ShowSkill(string actionId, SceneObject place);

@@ -27,26 +27,26 @@ public sealed class DoubleActionButton : Button, IDragTarget
     [ViewSetting("analyticalContext")] private readonly string _buttonContext = string.Empty;
     private bool _isBeingPressed;
     private bool _isWaitingForUpAnimation;
-    private bool _wasDragged;
-    private bool _wasLeft;
+    private bool _hadDrag;
+    private bool _isPointerOutsideButton;
 
-    public event Action<PointerEvent>? WentDown;
+    public event Action<PointerEvent>? PointerDown;
 
-    public event Action<PointerEvent>? Left;
+    public event Action<PointerEvent>? PointerExit;
 
-    public event Action<PointerEvent>? DragBegan;
+    public event Action<PointerEvent>? BeginDrag;
 
-    public event Action<PointerEvent>? Dragged;
+    public event Action<PointerEvent>? Drag;
 
-    public event Action<PointerEvent>? DragEnded;
+    public event Action<PointerEvent>? EndDrag;
 
     /// <summary>As "Clicked", and tells which finger it was.</summary>
-    public event Action<PointerEvent>? ClickedBy;
+    public event Action<PointerEvent>? ClickWithEventData;
 
     public bool HasDragThreshold => false;
 
     /// <summary>Whether the press has become a drag, where that makes a difference.</summary>
-    public bool HadDrag => _wasDragged && _cancelActionWhenDragging;
+    public bool HadDrag => _hadDrag && _cancelActionWhenDragging;
 
     public override void OnPointerDown(PointerEvent touch)
     {
@@ -56,8 +56,8 @@ public sealed class DoubleActionButton : Button, IDragTarget
         }
 
         base.OnPointerDown(touch);
-        (_isBeingPressed, _wasDragged, _wasLeft) = (true, false, false);
-        WentDown?.Invoke(touch);
+        (_isBeingPressed, _hadDrag, _isPointerOutsideButton) = (true, false, false);
+        PointerDown?.Invoke(touch);
         var animator = SceneObject.GetComponent<Animator>();
         animator.TrySetBool("ButtonUpBool", value: false);
         animator.TrySetTrigger("ButtonDownTrigger");
@@ -67,8 +67,8 @@ public sealed class DoubleActionButton : Button, IDragTarget
     public override void OnPointerLeave(PointerEvent touch)
     {
         base.OnPointerLeave(touch);
-        _wasLeft = true;
-        Tell(Left, touch);
+        _isPointerOutsideButton = true;
+        Tell(PointerExit, touch);
     }
 
     public override void OnPointerUp(PointerEvent touch)
@@ -78,7 +78,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         {
             _isBeingPressed = false;
             InterfaceSound.Play(_upSound);
-            StartRoutine(WaitForUpAnimation(touch, isMeant: !_wasLeft && !HadDrag && IsUsable));
+            StartRoutine(WaitForUpAnimation(touch, isMeant: !_isPointerOutsideButton && !HadDrag && IsUsable));
         }
     }
 
@@ -87,16 +87,16 @@ public sealed class DoubleActionButton : Button, IDragTarget
     {
     }
 
-    public void OnBeginDrag(PointerEvent touch) => Tell(DragBegan, touch);
+    public void OnBeginDrag(PointerEvent touch) => Tell(BeginDrag, touch);
 
     public void OnDrag(PointerEvent touch)
     {
         var way = (touch.Position - touch.PressPosition).Length() / CanvasScaler.Fit(World.Screen.Size);
-        _wasDragged |= way >= MinDragForCancel;
-        Tell(Dragged, touch);
+        _hadDrag |= way >= MinDragForCancel;
+        Tell(Drag, touch);
     }
 
-    public void OnEndDrag(PointerEvent touch) => Tell(DragEnded, touch);
+    public void OnEndDrag(PointerEvent touch) => Tell(EndDrag, touch);
 
     protected override void OnDisable()
     {
@@ -125,9 +125,14 @@ public sealed class DoubleActionButton : Button, IDragTarget
         _isWaitingForUpAnimation = false;
         if (isMeant && IsUsable)
         {
-            ClickedBy?.Invoke(touch);
-            Click();
-            UiEventAnalyticEvent.Track(_buttonContext.Length > 0 ? _buttonContext : Name);
+            PerformClick(touch);
         }
+    }
+
+    private void PerformClick(PointerEvent touch)
+    {
+        ClickWithEventData?.Invoke(touch);
+        Click();
+        UiEventAnalyticEvent.Track(_buttonContext.Length > 0 ? _buttonContext : Name);
     }
 }

@@ -64,6 +64,20 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void After_a_match_the_settings_are_there_as_before()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(async () =>
+        {
+            await SampleMatch.End(game.Root, 3, 1);
+            return true;
+        });
+        game.Run<BackToLobbyFlow>();
+        game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("openSectionButton"));
+    }
+
+    [Fact]
     public void A_closed_room_says_when_it_opens_for_as_long_as_somebody_asks()
     {
         using var game = new TestClient().UntilStarted();

@@ -20,7 +20,7 @@ public sealed class ConnectionTests
         using var game = new TestClient().UntilStarted();
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
         game.StopServer();
-        game.Do(() => ((IWays)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
 
         // It gives up, says so, and goes on looking.
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
@@ -38,7 +38,7 @@ public sealed class ConnectionTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.StopServer();
-        game.Do(() => ((IWays)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
 
         game.StartServer();

@@ -2,7 +2,7 @@ using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 
-namespace Client.Features.Lobby;
+namespace Client.Features.Settings;
 
 /// <summary>Says when something opens, to whoever has pressed it too soon. Another press keeps it there without a flicker.</summary>
 public sealed class UnlockHint : Component
