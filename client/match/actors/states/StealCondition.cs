@@ -1,5 +1,6 @@
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
+using Client.Match.Actors.States.Challenges;
 
 namespace Client.Match.Actors.States;
 
@@ -7,16 +8,9 @@ namespace Client.Match.Actors.States;
 /// <param name="actor">Who may go for it.</param>
 /// <param name="module">Knows who has the ball and what he is about to do.</param>
 /// <param name="ball">The ball.</param>
-/// <param name="minTileDistance">Closer than that, the two stand on each other's feet.</param>
-/// <param name="maxTileDistance">Farther away, it is no duel.</param>
-/// <param name="triggerDuration">Seconds without a break.</param>
+/// <param name="stealStateParameters">How close that is, and how long.</param>
 public sealed class StealCondition(
-    IAthleteStateProvider actor,
-    IMatchActorsModuleInternal module,
-    GBMatchBallActor ball,
-    float minTileDistance,
-    float maxTileDistance,
-    float triggerDuration)
+    IAthleteStateProvider actor, IMatchActorsModuleInternal module, GBMatchBallActor ball, StealStateParameters stealStateParameters)
     : IStateCondition
 {
     private double? _triggerTimeStart;
@@ -34,7 +28,7 @@ public sealed class StealCondition(
         }
 
         _triggerTimeStart ??= Now;
-        return Now >= _triggerTimeStart + triggerDuration;
+        return Now >= _triggerTimeStart + stealStateParameters.TriggerDuration;
     }
 
     public void Reset() => _triggerTimeStart = null;
@@ -43,7 +37,7 @@ public sealed class StealCondition(
     {
         var distance = actor.DistanceTo(ball.Transform.Position);
         var tile = module.GetDistanceBetweenTiles();
-        return distance >= minTileDistance * tile && distance <= maxTileDistance * tile;
+        return distance >= stealStateParameters.MinTileDistance * tile && distance <= stealStateParameters.MaxTileDistance * tile;
     }
 
     private bool IsPossible() =>

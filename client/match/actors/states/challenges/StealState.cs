@@ -39,8 +39,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     protected override void OnStateInit()
     {
         StateParameters = StateActionData?.Parameters as StealStateParameters ?? new StealStateParameters();
-        _stateCondition = new StealCondition(
-            _athlete, _module, _ball, StateParameters.MinTileDistance, StateParameters.MaxTileDistance, StateParameters.TriggerDuration);
+        _stateCondition = new StealCondition(_athlete, _module, _ball, StateParameters);
     }
 
     protected override bool HasIntent() => false;
