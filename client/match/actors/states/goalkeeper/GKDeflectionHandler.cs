@@ -47,13 +47,13 @@ internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchA
     {
         var place = Ball.Transform.Position;
         Ball.Transform.Position = place with { X = Math.Clamp(place.X, -LastSavedX, LastSavedX) };
-        var range = module.Chance.Between(stateData.Parameters.MinDeflectRange, stateData.Parameters.MaxDeflectRange);
+        var range = module.Chance.Between(stateData.GKSaveParameters.MinDeflectRange, stateData.GKSaveParameters.MaxDeflectRange);
         var offset = direction * range;
 
         // Back into the pitch, never behind the goal line.
         var point = stateData.InterceptionPoint.X;
         offset.X = Math.Abs(point) < Math.Abs(point + offset.X) ? -offset.X : offset.X;
-        BallDeflection.Send(Ball, module, offset, stateData.Parameters.DeflectMovement);
+        BallDeflection.Send(Ball, module, offset, stateData.GKSaveParameters.DeflectMovement);
         module.PlaySound(PunchSound);
     }
 }

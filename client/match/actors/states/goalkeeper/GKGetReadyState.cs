@@ -9,7 +9,7 @@ public sealed class GKGetReadyState : BaseAthleteState
 
     private static readonly GKGetReadyParameters DefaultParameters = new();
 
-    private GKGetReadyParameters _parameters = DefaultParameters;
+    private GKGetReadyParameters _gkGetReadyParameters = DefaultParameters;
     private double _endTime;
 
     public override ActionState State => ActionState.GKGetReady;
@@ -25,9 +25,9 @@ public sealed class GKGetReadyState : BaseAthleteState
     protected override void OnEnterInternal()
     {
         _canExit = false;
-        _parameters = _cachedStateActionData?.Parameters as GKGetReadyParameters ?? DefaultParameters;
+        _gkGetReadyParameters = _cachedStateActionData?.Parameters as GKGetReadyParameters ?? DefaultParameters;
         var holds = _cachedStateActionData?.GPEAction?.Id.Contains("hold", StringComparison.Ordinal) == true;
-        _endTime = holds ? Now + _parameters.MinDuration : 0d;
+        _endTime = holds ? Now + _gkGetReadyParameters.MinDuration : 0d;
     }
 
     protected override void UpdateInternal()
@@ -45,8 +45,8 @@ public sealed class GKGetReadyState : BaseAthleteState
             return;
         }
 
-        _athlete.RunTo(action.TargetPosition, _parameters.AthleteMovementSpeed);
-        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
+        _athlete.RunTo(action.TargetPosition, _gkGetReadyParameters.AthleteMovementSpeed);
+        _athlete.TurnTo(_athlete.DirectionTo(_ball.Transform.Position), _gkGetReadyParameters.AthleteRotationSpeed);
         _athlete.ShowStep(action.TargetPosition);
     }
 }

@@ -26,15 +26,15 @@ public enum GkAnimationState
 
 internal static class GkAnimator
 {
-    public const string GetReady = "Gk_GetReady_State";
-    public const string Save = "GkSave";
-    public const string ReadyClip = "GkState";
-    public const string SaveClip = "GkSaveState";
+    public const string GkGetReadyTriggerKey = "Gk_GetReady_State";
+    public const string GkSaveTriggerKey = "GkSave";
+    public const string GkStateKey = "GkState";
+    public const string GkSaveStateKey = "GkSaveState";
 
     public static void ShowReady(this IAthleteStateProvider athlete, GkAnimationState state)
     {
-        athlete.Animator.SetFloat(ReadyClip, (float)state);
-        athlete.Show(GetReady);
+        athlete.Animator.SetFloat(GkStateKey, (float)state);
+        athlete.Show(GkGetReadyTriggerKey);
     }
 
     /// <summary>Steps towards a place with the eyes on the ball.</summary>
