@@ -43,7 +43,7 @@ public sealed class GBActorPointer : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
         // Who has left the picture has a sign at its edge instead.
         var head = _module.MatchCamera.ToScreen(_module.GetAthletePosition(_currentAthlete, BodyPart.Head));
-        SceneObject.SetActive(World.Screen.SideOf(head) == ScreenSide.Inside);
+        SceneObject.SetActive(World.Screen.SideOf(head) == ScreenSide.OnScreen);
         _place.MoveOver(head, _offsetType == PointerOffsetType.StaminaOn ? _offsetWithStamina : _basicOffset);
         _place.KeepInPicture();
     }

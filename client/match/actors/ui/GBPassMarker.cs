@@ -33,7 +33,7 @@ public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleIntern
         var head = _module.MatchCamera.ToScreen(_module.GetAthletePosition(target.AthleteId, BodyPart.Head));
 
         // Who has left the picture has a sign at its edge instead.
-        Show(World.Screen.SideOf(head) == ScreenSide.Inside);
+        Show(World.Screen.SideOf(head) == ScreenSide.OnScreen);
         _sign.Rect.MoveOver(head, _offset);
         _sign.Rect.KeepInPicture();
         _ring.Transform.Position = _module.GetAthletePosition(target.AthleteId) with { Y = 0f };

@@ -16,49 +16,67 @@ public sealed class GBTargetMarker : BaseSceneBehaviour<IMatchActorsUIModuleInte
     [ViewPart] private readonly SceneObject _bottomParent = null!;
     [ViewPart] private readonly SceneObject _topParent = null!;
 
-    private string? _athleteId;
-    private Vector3? _staticTarget;
+    private TargetType _targetType;
+    private string? _athleteID;
+    private Vector3 _staticTarget;
     private bool _showInFov;
+
+    /// <summary>None as long as there is no target.</summary>
+    private ScreenSide? _state;
+
+    private enum TargetType
+    {
+        Athlete = 0,
+        Position = 1,
+    }
+
+    private RectTransform Marker => _targetType == TargetType.Athlete ? _athleteParent : _staticParent;
+
+    private Vector3 Target =>
+        _targetType == TargetType.Athlete ? _module.GetAthletePosition(_athleteID!, BodyPart.Head) : _staticTarget;
 
     public void Follow()
     {
-        if ((_athleteId is null ? _staticTarget : _module.GetAthletePosition(_athleteId, BodyPart.Head)) is not { } target)
+        if (_state is not null)
         {
-            return;
-        }
-
-        var point = _module.MatchCamera.ToScreen(target);
-        var side = World.Screen.SideOf(point);
-        Show(side);
-        if (side == ScreenSide.Inside && _showInFov)
-        {
-            (_athleteId is null ? _staticParent : _athleteParent).MoveOver(point);
+            var point = _module.MatchCamera.ToScreen(Target);
+            _state = World.Screen.SideOf(point);
+            Marker.MoveOver(point);
+            ShowAnchors();
         }
     }
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<SetTargetEvent>(e => SetTarget(e.AthleteId, place: null, e.ShowInFov));
-        SubscribeToEvent<SetStaticTargetEvent>(e => SetTarget(athleteId: null, e.Position, e.ShowInFov));
-        Show(side: null);
+        SubscribeToEvent<SetTargetEvent>(e =>
+        {
+            _athleteID = e.AthleteId;
+            SetTarget(TargetType.Athlete, e.IsEnabled, e.ShowInFov);
+        });
+        SubscribeToEvent<SetStaticTargetEvent>(e =>
+        {
+            _staticTarget = e.Position;
+            SetTarget(TargetType.Position, isEnabled: true, e.ShowInFov);
+        });
+        ShowAnchors();
     }
 
-    private void SetTarget(string? athleteId, Vector3? place, bool showInFov)
+    private void SetTarget(TargetType type, bool isEnabled, bool showInFov)
     {
-        (_athleteId, _staticTarget, _showInFov) = (athleteId, place, showInFov);
-        Show(side: null);
+        (_targetType, _showInFov) = (type, showInFov);
+        _state = isEnabled ? ScreenSide.OnScreen : null;
+        ShowAnchors();
         Follow();
     }
 
-    /// <summary>Without a side there is no target.</summary>
-    private void Show(ScreenSide? side)
+    private void ShowAnchors()
     {
-        var isMarked = side == ScreenSide.Inside && _showInFov;
-        _athleteParent.SceneObject.SetActive(isMarked && _athleteId is not null);
-        _staticParent.SceneObject.SetActive(isMarked && _athleteId is null);
-        _leftParent.SetActive(side == ScreenSide.Left);
-        _rightParent.SetActive(side == ScreenSide.Right);
-        _bottomParent.SetActive(side == ScreenSide.Bottom);
-        _topParent.SetActive(side == ScreenSide.Top);
+        var isMarked = _state == ScreenSide.OnScreen && _showInFov;
+        _athleteParent.SceneObject.SetActive(isMarked && _targetType == TargetType.Athlete);
+        _staticParent.SceneObject.SetActive(isMarked && _targetType == TargetType.Position);
+        _leftParent.SetActive(_state == ScreenSide.Left);
+        _rightParent.SetActive(_state == ScreenSide.Right);
+        _bottomParent.SetActive(_state == ScreenSide.Bottom);
+        _topParent.SetActive(_state == ScreenSide.Top);
     }
 }

@@ -8,7 +8,7 @@ namespace Client.Match.Actors.Ui;
 /// <summary>Where something lies, as the picture shows it.</summary>
 public enum ScreenSide
 {
-    Inside = 0,
+    OnScreen = 0,
     Left = 1,
     Right = 2,
     Top = 3,
@@ -31,7 +31,7 @@ internal static class MarkerPlacement
         _ when point.X > screen.Size.X => ScreenSide.Right,
         { Y: < 0f } => ScreenSide.Bottom,
         _ when point.Y > screen.Size.Y => ScreenSide.Top,
-        _ => ScreenSide.Inside,
+        _ => ScreenSide.OnScreen,
     };
 
     /// <param name="marker">What is moved inside its parent.</param>

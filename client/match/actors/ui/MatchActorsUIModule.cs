@@ -23,21 +23,21 @@ public sealed class MatchActorsUIModule(BaseClient client)
 {
     private const float FullStamina = 1f;
 
-    [Neighbour] private readonly IUICameraModule _cameras = null!;
-    [Neighbour] private readonly IMatchModule _match = null!;
-    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
-    [Neighbour] private readonly IMatchActorsModule _actors = null!;
-    [Neighbour] private readonly IMatchInputModule _input = null!;
+    [Neighbour] private readonly IUICameraModule _cameraModule = null!;
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selectionModule = null!;
+    [Neighbour] private readonly IMatchActorsModule _actorsModule = null!;
+    [Neighbour] private readonly IMatchInputModule _matchInput = null!;
     private PassPreview _passPreview = null!;
 
-    public Camera MatchCamera => _cameras.Camera;
+    public Camera MatchCamera => _cameraModule.Camera;
 
     public override void OnInit() => _passPreview = new PassPreview(_client);
 
     public async Task Setup()
     {
         var view = await _assetService.InstantiateAsset<GBMatchActorsUIModule>(MatchActorsUIData.ViewAssetName);
-        _cameras.SetOnUICamera(view.SceneObject);
+        _cameraModule.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
     }
 
@@ -53,28 +53,28 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public void SetOffset(PointerOffsetType type) => Broadcaster.Broadcast(new SetPointerOffsetEvent(type));
 
-    public void CheckStaminaView() => UpdateStamina(_input.IsSprinting() ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
+    public void CheckStaminaView() => UpdateStamina(_matchInput.IsSprinting() ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
 
     public void ShowTarget(string athlete, bool showInFov) =>
-        Broadcaster.Broadcast(new SetTargetEvent(athlete, showInFov));
+        Broadcaster.Broadcast(new SetTargetEvent(athlete, IsEnabled: true, showInFov));
 
     public void ShowTarget(Vector3 position, bool showInFov) =>
         Broadcaster.Broadcast(new SetStaticTargetEvent(position, showInFov));
 
-    public void DisableTarget() => Broadcaster.Broadcast(new SetTargetEvent(AthleteId: null, ShowInFov: false));
+    public void DisableTarget() => Broadcaster.Broadcast(new SetTargetEvent(AthleteId: null, IsEnabled: false, ShowInFov: false));
 
-    public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
+    public string? GetSelectedAthlete() => _selectionModule.SelectedActor?.ID;
 
-    public Vector3 GetAthletePosition(string athleteId) => _actors.GetPositionData(athleteId).Position;
+    public Vector3 GetAthletePosition(string athleteId) => _actorsModule.GetPositionData(athleteId).Position;
 
-    public Vector3 GetAthletePosition(string athleteId, BodyPart part) => _actors.GetBodyPartData(athleteId, part).Position;
+    public Vector3 GetAthletePosition(string athleteId, BodyPart part) => _actorsModule.GetBodyPartData(athleteId, part).Position;
 
     public float GetMaxStamina() => FullStamina;
 
     // The engine hears the time with every decision, many times a second: a marker need not tell it as well.
-    public float GetStamina() => GetSelectedAthlete() is { } athlete ? _match.GetStamina(athlete, AthleteStaminaType.Sprint) : 0f;
+    public float GetStamina() => GetSelectedAthlete() is { } athlete ? _matchModule.GetStamina(athlete, AthleteStaminaType.Sprint) : 0f;
 
-    public IEnumerable<AthleteModel> GetOutfielders() => _match.GetOutfielders(TeamSide.Home);
+    public IEnumerable<AthleteModel> GetOutfielders() => _matchModule.GetOutfielders(TeamSide.Home);
 
     public PassTarget? GetPassTarget() => _passPreview.GetTarget();
 
@@ -84,7 +84,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
     {
         var isShown = eventData.AthleteID is { } athlete
             && athlete == GetSelectedAthlete()
-            && (_input.IsSprinting() || !GetStamina().EqualsWithTolerance(FullStamina, FloatExtensions.MediumTolerance));
+            && (_matchInput.IsSprinting() || !GetStamina().EqualsWithTolerance(FullStamina, FloatExtensions.MediumTolerance));
         UpdateStamina(isShown ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
         SetOffset(isShown ? PointerOffsetType.StaminaOn : PointerOffsetType.Default);
     }

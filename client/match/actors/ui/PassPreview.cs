@@ -17,24 +17,24 @@ internal sealed class PassPreview(BaseClient client)
     private const double SecondsBetweenQuestions = 0.2;
     private const float ShortPress = 0.1f;
 
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
-    private readonly IMatchActorsModule _actors = client.Modules.Get<IMatchActorsModule>();
-    private readonly IMatchInputModule _input = client.Modules.Get<IMatchInputModule>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSelectionModule _selectionModule = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IMatchActorsModule _actorsModule = client.Modules.Get<IMatchActorsModule>();
+    private readonly IMatchInputModule _matchInput = client.Modules.Get<IMatchInputModule>();
     private readonly GameTime _time = client.World.Time;
     private double _nextQuestion;
     private string? _receiver;
     private float _reach;
 
-    private AthleteModel? Passer => _selection.HasBall ? _selection.SelectedActor : null;
+    private AthleteModel? Passer => _selectionModule.HasBall ? _selectionModule.SelectedActor : null;
 
     public PassTarget? GetTarget()
     {
-        if (_actors.GetBallReceiver() is { } receiver)
+        if (_actorsModule.GetBallReceiver() is { } receiver)
         {
             // A shot of the opponents is on its way to the user's goalkeeper, too.
-            var isPass = _match.GetAthleteData(receiver)?.Side == TeamSide.Home
-                && _actors.GetCurrentAction(receiver)?.State != ActionState.GKSave;
+            var isPass = _matchModule.GetAthleteData(receiver)?.Side == TeamSide.Home
+                && _actorsModule.GetCurrentAction(receiver)?.State != ActionState.GKSave;
             return isPass ? new PassTarget(receiver, IsOnItsWay: true) : null;
         }
 
@@ -53,14 +53,14 @@ internal sealed class PassPreview(BaseClient client)
         return _receiver is null ? null : new PassTarget(_receiver, IsOnItsWay: false);
     }
 
-    public PassAim? GetAim() => Passer is { } passer && _input.GetPressSeconds(InputButtonType.Pass) > 0f
-        ? new PassAim(_actors.GetPositionData(passer.ID).Position, _actors.GetSelectedDMV(), _reach)
+    public PassAim? GetAim() => Passer is { } passer && _matchInput.GetPressSeconds(InputButtonType.Pass) > 0f
+        ? new PassAim(_actorsModule.GetPositionData(passer.ID).Position, _actorsModule.GetSelectedDMV(), _reach)
         : null;
 
     private void Foresee(AthleteModel passer)
     {
-        var press = Math.Max(_input.GetPressSeconds(InputButtonType.Pass), ShortPress);
-        var pass = _match.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, press, _actors.GetSelectedDMV());
+        var press = Math.Max(_matchInput.GetPressSeconds(InputButtonType.Pass), ShortPress);
+        var pass = _matchModule.DecideActionForButtonPress(passer.ID, UserInputAction.Pass, press, _actorsModule.GetSelectedDMV());
         if (pass is null)
         {
             _receiver = null;
@@ -69,7 +69,7 @@ internal sealed class PassPreview(BaseClient client)
 
         var target = pass.To.ToVector2();
         _reach = Vector2.Distance(target, passer.Cords.ToVector2());
-        _receiver = _match.GetAthletesData()
+        _receiver = _matchModule.GetAthletesData()
             .Where(athlete => athlete.Side == passer.Side && athlete.ID != passer.ID)
             .MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(target))?.ID;
     }
