@@ -27,8 +27,8 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private const int ShortIdLength = 8;
     private const float ImpactSeconds = 0.06f;
 
-    [ViewPart("effectsParent")]
-    private readonly GBAthleteMarks _marks = null!;
+    [ViewPart]
+    private readonly GBAthleteMarks _effectsParent = null!;
 
     private AthleteStates _states = null!;
     private GBAthleteVisual _visual = null!;
@@ -75,7 +75,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public void SetBallReference(GBMatchBallActor ball) => Ball = ball;
 
-    public void SetIndicators(GBActorDirectionVector vector) => _marks.SetIndicators(vector);
+    public void SetIndicators(GBActorDirectionVector vector) => _effectsParent.SetIndicators(vector);
 
     public void SetVisual(TeamColorData? colors, TeamSide side, AthleteViewMode viewMode, bool isGoalkeeper = false)
     {
@@ -91,7 +91,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         return completion.Task;
     }
 
-    public void SetEffectsVisible(bool isVisible) => _marks.SceneObject.SetActive(isVisible);
+    public void SetEffectsVisible(bool isVisible) => _effectsParent.SceneObject.SetActive(isVisible);
 
     /// <summary>From now on the athlete plays.</summary>
     public void InitStates(IExternalStateProvider others) => _states.Init(_module, this, this, others);
@@ -194,7 +194,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     protected override void ManagedAwake()
     {
-        _marks.Initialize(_genericModule);
+        _effectsParent.Initialize(_genericModule);
         _particlePreWarmer.Init();
         SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
         SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
@@ -203,6 +203,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         SubscribeToOwn<RepositionActorEvent>(e => e.Id, Reposition);
         SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => e.Ball.AttachBallToAthlete(BallParent, ID));
         SubscribeToOwn<ActorSelectedEvent>(e => e.ActorId, _ => ObeyUser());
+        SubscribeToOwn<GetWorldPositionForActorEvent>(e => e.Id, e => e.Result = new WorldPositionData(Transform));
         SubscribeToOwn<GetWorldPositionForBodyPartEvent>(e => e.AthleteId, e => e.Result = GetBodyPart(e.BodyPart));
         SubscribeToOwn<PlayEndMatchAnimationEvent>(e => e.AthleteId, e => StartRoutine(PrepareMatchEnd(e.Clip)));
     }

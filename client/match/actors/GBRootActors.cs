@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.States;
 using Client.Match.Field;
@@ -18,7 +17,7 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
     {
         _ballActor = ball;
         ball.SceneObject.SetParent(SceneObject);
-        ball.SetBallRoot(SceneObject);
+        ball.SetBallRoot(this);
 
         // Only now: the ball moves before the athletes do.
         _turns = SceneObject.AddComponent<AthleteTurns>();
@@ -35,8 +34,6 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
         SubscribeToEvent<InitActorEvent>(e => _athleteActors.GetValueOrDefault(e.Id)?.InitStates(this));
         SubscribeToEvent<GetCurrentStateEvent>(e =>
             e.Result = _athleteActors.GetValueOrDefault(e.ActorID)?.CurrentState?.State ?? ActionState.None);
-        SubscribeToEvent<GetWorldPositionForActorEvent>(e =>
-            e.Result = _athleteActors.GetValueOrDefault(e.Id) is { } actor ? new WorldPositionData(actor.Transform) : default);
     }
 
     protected override void Update()

@@ -5,36 +5,36 @@ namespace Client.Match.Actors.Ball;
 /// <summary>Finds among the ball's effects those that a flight asks for.</summary>
 internal sealed class FlightEffects(SceneObject ball)
 {
-    private readonly GBBallTrailVFX[] _trails = [.. ball.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
-    private readonly GBBallVFXOnStop[] _impacts = [.. ball.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
-    private readonly GBBallTintComponent? _tint = ball.GetComponent<GBBallTintComponent>();
-    private IReadOnlyList<string> _impactNames = [];
+    private readonly GBBallTrailVFX[] _vfxTrails = [.. ball.GetComponentsInChildren<GBBallTrailVFX>(includeInactive: true)];
+    private readonly GBBallVFXOnStop[] _vfxEffectsOnStop = [.. ball.GetComponentsInChildren<GBBallVFXOnStop>(includeInactive: true)];
+    private readonly GBBallTintComponent? _ballTintComponent = ball.GetComponent<GBBallTintComponent>();
+    private IReadOnlyList<string> _vfxOnStop = [];
 
     public void Begin(BallMovementData flight)
     {
-        _impactNames = flight.VFXOnStop;
+        _vfxOnStop = flight.VFXOnStop;
         foreach (var name in flight.TrailsVFX)
         {
-            if (Array.Find(_trails, trail => trail.Name == name) is { } trail)
+            if (Array.Find(_vfxTrails, trail => trail.Name == name) is { } trail)
             {
                 trail.SceneObject.SetActive(true);
                 trail.Play();
             }
         }
 
-        _tint?.StartBallFlashTint(flight.BallTintData);
+        _ballTintComponent?.StartBallFlashTint(flight.BallTintData);
     }
 
     /// <summary>A flight ends with its impact once, however often it is stopped.</summary>
     public void StopTrails()
     {
-        Array.ForEach(_trails, trail => trail.Stop());
-        _tint?.DisableBallTint();
-        foreach (var name in _impactNames)
+        Array.ForEach(_vfxTrails, trail => trail.Stop());
+        _ballTintComponent?.DisableBallTint();
+        foreach (var name in _vfxOnStop)
         {
-            Array.Find(_impacts, effect => effect.Name == name)?.Play();
+            Array.Find(_vfxEffectsOnStop, effect => effect.Name == name)?.Play();
         }
 
-        _impactNames = [];
+        _vfxOnStop = [];
     }
 }

@@ -32,7 +32,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     private GBBallBounceComponent _bounceComponent = null!;
     private FlightEffects _effects = null!;
-    private SceneObject? _root;
+    private GBRootActors? _root;
     private Vector3 _lastPosition;
     private bool _isMovementEnabled;
     private bool _checkForGoals = true;
@@ -45,10 +45,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>The current flight, or the last one.</summary>
     public BallMovementData? BallMovementData { get; private set; }
 
-    public void SetBallRoot(SceneObject root) => _root = root;
+    public void SetBallRoot(GBRootActors root) => _root = root;
 
     /// <summary>Whether nobody carries it.</summary>
-    public bool IsFree() => SceneObject.Parent == _root;
+    public bool IsFree() => SceneObject.Parent == _root?.SceneObject;
 
     public bool IsMoving() => _isMovementEnabled;
 
@@ -108,7 +108,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public void DetachBallFromAthlete()
     {
-        SceneObject.SetParent(_root);
+        SceneObject.SetParent(_root?.SceneObject);
         _module.CameraFollowBall();
     }
 
@@ -257,6 +257,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
         _checkForGoals = false;
         StopMoving();
+        StartBouncing();
+
+        // At last: the ball may lie on the centre spot when this returns.
+        _module.ReportGoal().Forget();
+    }
+
+    private void StartBouncing()
+    {
         if (IsFree())
         {
             _bounceComponent.StartBounce(BallMovementData!);
@@ -267,9 +275,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             DetachBallFromAthlete();
             _bounceComponent.Fall((Transform.Position - _lastPosition).FlattenY() / GameTime.StepSeconds);
         }
-
-        // At last: the ball may lie on the centre spot when this returns.
-        _module.ReportGoal().Forget();
     }
 
     private void StopMoving()
