@@ -23,20 +23,20 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
     private static readonly Vector3 DebugPanelPlace = new(0f, 2.6f, 0f);
 
-    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
-    private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
+    private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly MatchTeamsData _teamsData = client.GetRecord<MatchTeamsData>();
     private readonly IAssetService _assets = client.Services.Get<IAssetService>();
     private readonly ISeamlessInstantiatorModule _instantiator = client.Modules.Get<ISeamlessInstantiatorModule>();
     private readonly IAthleteFactory _athleteFactory = client.Factories.Get<IAthleteFactory>();
     private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
-    private readonly IMatchCameraModule _camera = client.Modules.Get<IMatchCameraModule>();
-    private readonly IMatchActorsUIModule _markers = client.Modules.Get<IMatchActorsUIModule>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
+    private readonly IMatchCameraModule _matchCamera = client.Modules.Get<IMatchCameraModule>();
+    private readonly IMatchActorsUIModule _matchActorsUI = client.Modules.Get<IMatchActorsUIModule>();
 
     private Broadcaster Broadcaster => module.Broadcaster;
 
-    public async Task CreateAll()
+    public async Task InitActorsForMatch()
     {
         var root = await _assets.InstantiateAsset<GBRootActors>(MatchActorsData.MatchRootAssetName);
         root.Initialize(module);
@@ -44,55 +44,57 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         ball.Initialize(module);
         root.SetBall(ball);
         HideInCutscenes(ball);
-        if (_data.HasDebugPanels)
+        if (_moduleData.HasDebugPanels)
         {
             (await CreatePanel<GBMatchBallDebug>(MatchActorsData.BallDebugPanelName, ball)).Set(ball);
         }
 
+        var (homeColors, awayColors) = (GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         var preparations = new List<Task>();
-        foreach (var athlete in _match.GetAthletesData().ToArray())
+        foreach (var athlete in _matchModule.GetAthletesData().ToArray())
         {
-            preparations.Add((await Create(athlete)).PrepareEffects());
+            preparations.Add((await CreateAthlete(athlete, homeColors, awayColors)).PrepareEffects());
         }
 
         await Task.WhenAll(preparations);
-        _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        _matchActorsUI.SetPointerColors(homeColors, awayColors);
         Broadcaster.Broadcast(new InitActorsEvent());
         ShowDebugPanels();
     }
 
     /// <summary>Lets athletes run to their places from where the camera does not see them.</summary>
-    public async Task Introduce(IEnumerable<string> athleteIds)
+    public async Task IntroduceNewActors(IEnumerable<string> athleteIds)
     {
+        var (homeColors, awayColors) = (GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         foreach (var id in athleteIds)
         {
-            var athlete = _match.GetAthleteData(id)
+            var athlete = _matchModule.GetAthleteData(id)
                 ?? throw new ArgumentException($"Nobody on the board is called '{id}'.", nameof(athleteIds));
-            var start = _camera.GetClosestPositionOutsideOfCamera(_field.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
-            var actor = await Create(athlete);
+            var start = _matchCamera.GetClosestPositionOutsideOfCamera(_fieldModule.GetPositionOfTile(athlete.Cords), DistanceFromPicture);
+            var actor = await CreateAthlete(athlete, homeColors, awayColors);
             actor.Transform.Position = start.FlattenY();
             module.Deselect(id);
             Broadcaster.Broadcast(new InitActorEvent(id));
             var run = new AthleteAction(
                 MatchActorsData.ActionIDForIntroduced, 1, MatchActorsData.ActionTypeForIntroduced, id, athlete.Cords.ToVector2());
             module.StartAction(_actionFactory.Create(
-                MatchActorsData.StateForIntroduced, id, athlete.Cords, _field.GetClosestTileToPosition(start), run, range: 0f));
+                MatchActorsData.StateForIntroduced, id, athlete.Cords, _fieldModule.GetClosestTileToPosition(start), run, range: 0f));
 
             // Also before a kick-off, when all others wait.
-            actions.Get(id)!.OverrideConditions = true;
+            actions.GetCurrentAction(id)!.OverrideConditions = true;
         }
 
-        _markers.SetPointerColors(GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
+        _matchActorsUI.SetPointerColors(homeColors, awayColors);
         ShowDebugPanels();
     }
 
     /// <summary>Everybody stands where the board has them, and so does the ball.</summary>
-    public void RepositionAll()
+    public void RepositionActors()
     {
-        foreach (var athlete in _match.GetAthletesData())
+        foreach (var athlete in _matchModule.GetAthletesData())
         {
             Broadcaster.Broadcast(new RepositionActorEvent(
-                _field.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
+                _fieldModule.GetPositionOfTile(athlete.Cords).FlattenY(), Turn.Euler(0f, athlete.Rotation, 0f), athlete.ID));
         }
 
         RepositionBall();
@@ -100,11 +102,12 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
     public void RepositionBall()
     {
-        var ball = _match.GetBallData();
-        Broadcaster.Broadcast(new RepositionBallEvent(_field.GetPositionOfTile(ball.Cords), ball.HolderID));
+        var ball = _matchModule.GetBallData();
+        Broadcaster.Broadcast(new RepositionBallEvent(_fieldModule.GetPositionOfTile(ball.Cords), ball.HolderID));
     }
 
-    private async Task<GBMatchAthleteActor> Create(AthleteModel athlete)
+    private async Task<GBMatchAthleteActor> CreateAthlete(
+        AthleteModel athlete, TeamColorData? homeColors, TeamColorData? awayColors)
     {
         // Before anything of this athlete can be seen: two full teams are too much for one step.
         await _instantiator.TakeTurn();
@@ -113,13 +116,14 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         actor.SetID(athlete.ID);
         actor.SceneObject.Name = $"{athlete.ID}_{athlete.Side}";
         actor.SetIndicators(await _assets.InstantiateAsset<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
-        actor.SetVisual(GetColorsFor(athlete.Side), athlete.Side, AthleteViewMode.Gameplay, athlete.Role == AthleteRole.Goalkeeper);
+        var colors = athlete.Side == TeamSide.Away ? awayColors : homeColors;
+        actor.SetVisual(colors, athlete.Side, AthleteViewMode.Gameplay, athlete.Role == AthleteRole.Goalkeeper);
         Broadcaster.Broadcast(new AddActorEvent(athlete.ID, actor));
         actor.Transform.Rotation = Turn.Euler(0f, athlete.Rotation, 0f);
-        actor.Transform.Position = _field.GetPositionOfTile(athlete.Cords).FlattenY();
+        actor.Transform.Position = _fieldModule.GetPositionOfTile(athlete.Cords).FlattenY();
         actor.Initialize(module);
         HideInCutscenes(actor);
-        if (_data.HasDebugPanels)
+        if (_moduleData.HasDebugPanels)
         {
             (await CreatePanel<GBMatchActorDebug>(MatchActorsData.ActorDebugPanelName, actor)).Set(actor);
         }
@@ -136,21 +140,21 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         return panel;
     }
 
-    private void ShowDebugPanels() => Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(_data.HasDebugPanels));
+    private void ShowDebugPanels() => Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(_moduleData.HasDebugPanels));
 
     // There, others play their parts.
     private static void HideInCutscenes(Component actor) => actor.SceneObject.SetLayer(Layers.Athlete);
 
     private TeamColorData? GetColorsFor(TeamSide side)
     {
-        if (string.IsNullOrEmpty(_teams.Home?.ColorId))
+        if (string.IsNullOrEmpty(_teamsData.Home?.ColorId))
         {
             return new TeamColorData();
         }
 
         var (colors, kit) = side == TeamSide.Home
-            ? (_teams.HomeTeamsColors, _teams.Home.ColorId)
-            : (_teams.AwayTeamsColors, _teams.Away?.ColorId);
+            ? (_teamsData.HomeTeamsColors, _teamsData.Home.ColorId)
+            : (_teamsData.AwayTeamsColors, _teamsData.Away?.ColorId);
         return colors.Find(color => color.ColorId == kit);
     }
 }

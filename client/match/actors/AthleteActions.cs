@@ -10,9 +10,9 @@ namespace Client.Match.Actors;
 /// <summary>What each athlete on the pitch is about to do or is doing: at most one action each.</summary>
 internal sealed class AthleteActions(BaseClient client)
 {
-    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
-    private readonly IStateParametersProvider _parameters = client.Modules.Get<IStateParametersProvider>();
-    private readonly IActionFactory _factory = client.Factories.Get<IActionFactory>();
+    private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
+    private readonly IStateParametersProvider _parametersProvider = client.Modules.Get<IStateParametersProvider>();
+    private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
     private readonly List<string> _athletes = [];
     private readonly Dictionary<string, StateActionData?> _athleteActions = [];
     private readonly Dictionary<ActionState, StateParameters> _standInParameters = [];
@@ -36,13 +36,13 @@ internal sealed class AthleteActions(BaseClient client)
         _athleteActions.Clear();
     }
 
-    public StateActionData? Get(string athleteId) => _athleteActions.GetValueOrDefault(athleteId);
+    public StateActionData? GetCurrentAction(string athleteId) => _athleteActions.GetValueOrDefault(athleteId);
 
     public void Set(ActionViewData action, Vector3? target = null) =>
         _athleteActions[action.AthleteID] =
-            new StateActionData(action, target ?? _field.GetPositionOfTile(action.To), _parameters.GetParametersFor(action));
+            new StateActionData(action, target ?? _fieldModule.GetPositionOfTile(action.To), _parametersProvider.GetParametersFor(action));
 
-    public void Clear(string athleteId)
+    public void ClearAction(string athleteId)
     {
         if (_athleteActions.ContainsKey(athleteId))
         {
@@ -53,18 +53,18 @@ internal sealed class AthleteActions(BaseClient client)
     public void ClearAll() => _athletes.ForEach(athlete => _athleteActions[athlete] = null);
 
     /// <summary>Clears it only if it is still that action, or one that the engine does not know.</summary>
-    public void Clear(string athleteId, string? actionId)
+    public void RemoveAction(string athleteId, string? actionId)
     {
-        if (Get(athleteId)?.GPEAction?.Id is not { Length: > 0 } pending || pending == actionId)
+        if (GetCurrentAction(athleteId)?.GPEAction?.Id is not { Length: > 0 } pending || pending == actionId)
         {
-            Clear(athleteId);
+            ClearAction(athleteId);
         }
     }
 
     /// <summary>
     /// What a state of the athlete gets to see. States that start by themselves, and idle athletes, get something to work with.
     /// </summary>
-    public StateActionData? GetFor(string athleteId, ActionState state)
+    public StateActionData? GetActionStateData(string athleteId, ActionState state)
     {
         if (!_athleteActions.TryGetValue(athleteId, out var pending) || state == ActionState.None)
         {
@@ -80,7 +80,7 @@ internal sealed class AthleteActions(BaseClient client)
     {
         if (!_standInParameters.TryGetValue(state, out var found))
         {
-            found = _parameters.GetParametersFor(_factory.Create(state, athleteId));
+            found = _parametersProvider.GetParametersFor(_actionFactory.Create(state, athleteId));
             _standInParameters.Add(state, found);
         }
 

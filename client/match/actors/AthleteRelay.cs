@@ -13,23 +13,23 @@ namespace Client.Match.Actors;
 /// </summary>
 internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Broadcaster broadcaster, Action<ActionViewData> start)
 {
-    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
-    private readonly IMatchAutoplayModule _autoplay = client.Modules.Get<IMatchAutoplayModule>();
-    private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
-    private readonly IActionFactory _factory = client.Factories.Get<IActionFactory>();
+    private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSelectionModule _selectionModule = client.Modules.Get<IMatchSelectionModule>();
+    private readonly IMatchAutoplayModule _matchAutoplayModule = client.Modules.Get<IMatchAutoplayModule>();
+    private readonly ISkillStateModule _skillStateModule = client.Modules.Get<ISkillStateModule>();
+    private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
 
-    public bool IsMoveSkillActive => _skills.GetActiveSkill()?.IsActive == true;
+    public bool IsMoveSkillActive => _skillStateModule.GetActiveSkill()?.IsActive == true;
 
     /// <summary>Whether the athlete waits for the user and not for the engine.</summary>
-    public bool IsUsers(string athleteId) => !_autoplay.IsAutoPlayEnabled && _selection.SelectedActor?.ID == athleteId;
+    public bool IsUsers(string athleteId) => !_matchAutoplayModule.IsAutoPlayEnabled && _selectionModule.SelectedActor?.ID == athleteId;
 
-    public void Start()
+    public void DecideAll()
     {
         foreach (var athlete in actions.Athletes)
         {
-            if (!IsUsers(athlete) && actions.Get(athlete) == null)
+            if (!IsUsers(athlete) && actions.GetCurrentAction(athlete) == null)
             {
                 Decide(athlete);
             }
@@ -43,7 +43,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     {
         try
         {
-            actions.Set(_match.DecideAction(athleteId));
+            actions.Set(_matchModule.DecideAction(athleteId));
         }
         catch (GPEPickActionException failure)
         {
@@ -51,23 +51,23 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
         }
     }
 
-    public void Complete(string athleteId, string? actionId)
+    public void CompleteAction(string athleteId, string? actionId)
     {
-        actions.Clear(athleteId, actionId);
+        actions.RemoveAction(athleteId, actionId);
 
         // An answer to somebody else has come in the meantime. Another decision would take its place, and nobody would meet the ball.
-        if (actions.Get(athleteId)?.State is ActionState.ReceivePass or ActionState.GKSave or ActionState.DefendBall)
+        if (actions.GetCurrentAction(athleteId)?.State is ActionState.ReceivePass or ActionState.GKSave or ActionState.DefendBall)
         {
             return;
         }
 
-        if (_data.ReceiveAction?.AthleteID == athleteId)
+        if (_moduleData.ReceiveAction?.AthleteID == athleteId)
         {
-            _data.ReceiveAction = null;
+            _moduleData.ReceiveAction = null;
         }
 
-        var isPlaying = !_match.IsKickOffState && _selection.SelectedActor != null;
-        if (_data.ActorsActivated && (_autoplay.IsAutoPlayEnabled || (isPlaying && !IsUsers(athleteId))))
+        var isPlaying = !_matchModule.IsKickOffState && _selectionModule.SelectedActor != null;
+        if (_moduleData.ActorsActivated && (_matchAutoplayModule.IsAutoPlayEnabled || (isPlaying && !IsUsers(athleteId))))
         {
             Decide(athleteId);
         }
@@ -80,7 +80,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
             return ExecuteActionOutcome.Success;
         }
 
-        var result = _match.ExecuteIntent(ForEngine(action, state));
+        var result = _matchModule.ExecuteIntent(ForEngine(action, state));
         if (state != ActionState.Pass && result == ExecuteActionResult.Failed)
         {
             return ExecuteActionOutcome.Failed;
@@ -88,19 +88,19 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
 
         if (action.GPEAction.IsSkill() && (action.State is ActionState.Tackle or ActionState.SlidingTackle || IsMoveSkillActive))
         {
-            _skills.CreateTimer(action.GPEAction!.ActionId);
+            _skillStateModule.CreateTimer(action.GPEAction!.ActionId);
         }
 
         if (state is ActionState.Pass or ActionState.Kick)
         {
             // Somebody may still wait for a ball that has been cut out. This one is another.
-            _data.ReceiveAction = null;
+            _moduleData.ReceiveAction = null;
         }
 
         Answer(result);
         if (result.ResponseActions.Count > 0)
         {
-            _data.ResponseActions[action.Guid] = result;
+            _moduleData.ResponseActions[action.Guid] = result;
         }
 
         return result.ViewData.OutcomeType;
@@ -108,15 +108,15 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
 
     public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state)
     {
-        var result = _match.ExecuteAction(ForEngine(action, state));
+        var result = _matchModule.ExecuteAction(ForEngine(action, state));
         if (action.GPEAction.IsSkill())
         {
-            _skills.CreateTimer(action.GPEAction!.ActionId);
+            _skillStateModule.CreateTimer(action.GPEAction!.ActionId);
         }
 
         if (HasUserLostBall(action))
         {
-            _selection.Switch(isAutomatic: true);
+            _selectionModule.Switch(isAutomatic: true);
         }
 
         Answer(result);
@@ -125,17 +125,17 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     }
 
     private ActionViewData ForEngine(ActionViewData action, ActionState state) =>
-        action.State == ActionState.None ? _factory.Create(state, action.AthleteID) : action;
+        action.State == ActionState.None ? _actionFactory.Create(state, action.AthleteID) : action;
 
     /// <summary>Everybody whom the action draws in drops what he does and answers at once.</summary>
     private void Answer(ExecuteActionResult result)
     {
         foreach (var response in result.ResponseActions)
         {
-            actions.Clear(response.AthleteID);
+            actions.ClearAction(response.AthleteID);
             if (response.State is ActionState.ReceivePass or ActionState.GKSave)
             {
-                _data.ReceiveAction = response;
+                _moduleData.ReceiveAction = response;
             }
 
             broadcaster.Broadcast(new ForceExitActorEvent(response.AthleteID));
@@ -146,7 +146,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
 
     private void TellAnswering(ActionViewData source)
     {
-        if (_data.ResponseActions.Remove(source.Guid, out var result))
+        if (_moduleData.ResponseActions.Remove(source.Guid, out var result))
         {
             foreach (var response in result.ResponseActions)
             {
@@ -157,10 +157,10 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
 
     /// <summary>An opponent has the ball now: the user should get somebody who can win it back.</summary>
     private bool HasUserLostBall(ActionViewData action) =>
-        _match.GetAthleteData(action.AthleteID)?.Side == TeamSide.Away
+        _matchModule.GetAthleteData(action.AthleteID)?.Side == TeamSide.Away
         && (action.State == ActionState.PickUpBall
             || action is { State: ActionState.Intercept, OutcomeType: ExecuteActionOutcome.Catch }
             || (action.State != ActionState.Move
-                && _match.GetBallData().HolderID is { } holder
-                && _match.GetAthleteData(holder)?.Side == TeamSide.Away));
+                && _matchModule.GetBallData().HolderID is { } holder
+                && _matchModule.GetAthleteData(holder)?.Side == TeamSide.Away));
 }

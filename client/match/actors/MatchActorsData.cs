@@ -39,5 +39,10 @@ public sealed class MatchActorsData : BaseDataRecord
     /// <summary>Whoever looks for a fault has stopped the athletes. The board still follows when they are moved.</summary>
     public bool StoppedByDebug { get; set; }
 
+    /// <summary>Gives an athlete into the user's hands after a moment. A newer selection cancels it.</summary>
+    public Task? SelectTask { get; set; }
+
+    public CancellationTokenSource SelectTaskTokenSource { get; set; } = new();
+
     public override string GetJSONName() => "MatchActors";
 }

@@ -24,19 +24,19 @@ namespace Client.Match.Actors;
 public sealed class MatchActorsModule(BaseClient client)
     : BaseModule<MatchActorsData>(client), IMatchActorsModule, IMatchActorsModuleInternal, IMatchStateController
 {
-    [Neighbour] private readonly IMatchModule _match = null!;
-    [Neighbour] private readonly IFieldModule _field = null!;
-    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
-    [Neighbour] private readonly IMatchCameraModule _camera = null!;
-    [Neighbour] private readonly IPlayerActionModule _playerActions = null!;
-    [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
-    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
-    [Neighbour] private readonly IMatchActorsUIModule _markers = null!;
-    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IFieldModule _fieldModule = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selectionModule = null!;
+    [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
+    [Neighbour] private readonly IPlayerActionModule _playerActionModule = null!;
+    [Neighbour] private readonly ISoundPlayerModule _soundModule = null!;
+    [Neighbour] private readonly ISkillsDataProvider _skillDataProvider = null!;
+    [Neighbour] private readonly IMatchActorsUIModule _matchActorsUI = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
     [Neighbour] private readonly IActionFactory _actionFactory = null!;
-    [Neighbour] private readonly IMatchTutorialModule _tutorial = null!;
-    private AverageDeltaTimeCalculator _averageDeltaTime = null!;
-    private BallInterceptionCalculator _interceptions = null!;
+    [Neighbour] private readonly IMatchTutorialModule _matchTutorial = null!;
+    private AverageDeltaTimeCalculator _averageDeltaTimeCalculator = null!;
+    private BallInterceptionCalculator _ballInterceptionCalculator = null!;
     private AthleteActions _actions = null!;
     private AthleteRelay _relay = null!;
     private SelectionHandover _handover = null!;
@@ -45,24 +45,24 @@ public sealed class MatchActorsModule(BaseClient client)
     private ActorCreator _creator = null!;
     private PitchReports _reports = null!;
 
-    public float AverageDeltaTime => _averageDeltaTime.AverageDeltaTime;
+    public float AverageDeltaTime => _averageDeltaTimeCalculator.AverageDeltaTime;
 
     public Random Chance { get; private set; } = new();
 
-    public bool IsKickOffState => _match.IsKickOffState;
+    public bool IsKickOffState => _matchModule.IsKickOffState;
 
-    public bool IsFreePlay => _match.IsFreePlay;
+    public bool IsFreePlay => _matchModule.IsFreePlay;
 
-    public bool IsBallLoose => _match.IsBallLoose;
+    public bool IsBallLoose => _matchModule.IsBallLoose;
 
-    public bool IsBallInTransition => _match.IsBallInTransition;
+    public bool IsBallInTransition => _matchModule.IsBallInTransition;
 
     public bool IsMoveSkillActive => _relay.IsMoveSkillActive;
 
     public override void OnInit()
     {
-        _averageDeltaTime = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
-        _interceptions = new BallInterceptionCalculator(_averageDeltaTime, _client.World.Space);
+        _averageDeltaTimeCalculator = _client.World.Create(nameof(AverageDeltaTimeCalculator)).AddComponent<AverageDeltaTimeCalculator>();
+        _ballInterceptionCalculator = new BallInterceptionCalculator(_averageDeltaTimeCalculator, _client.World.Space);
         _actions = new AthleteActions(_client);
         _relay = new AthleteRelay(_client, _actions, Broadcaster, StartAction);
         _handover = new SelectionHandover(_client, _actions, _relay, Broadcaster);
@@ -77,17 +77,17 @@ public sealed class MatchActorsModule(BaseClient client)
         _moduleData.ResponseActions.Clear();
         _moduleData.ReceiveAction = null;
         _actions.UnregisterAll();
-        Chance = new Random(_match.Seed);
-        return _creator.CreateAll();
+        Chance = new Random(_matchModule.Seed);
+        return _creator.InitActorsForMatch();
     }
 
-    public Task IntroduceNewActors(IReadOnlyList<string> athleteIds) => _creator.Introduce(athleteIds);
+    public Task IntroduceNewActors(IReadOnlyList<string> athleteIds) => _creator.IntroduceNewActors(athleteIds);
 
     public void StartActors()
     {
         _moduleData.ActorsActivated = true;
         _moduleData.StoppedByDebug = false;
-        _relay.Start();
+        _relay.DecideAll();
         Broadcaster.Broadcast(new SetBallCollisionRoutineEvent(Enabled: true));
         Broadcaster.Broadcast(new StartActorsEvent());
     }
@@ -102,7 +102,7 @@ public sealed class MatchActorsModule(BaseClient client)
         Broadcaster.Broadcast(new ForceExitActorsEvent());
     }
 
-    public void RepositionActors() => _creator.RepositionAll();
+    public void RepositionActors() => _creator.RepositionActors();
 
     public void StartAction(ActionViewData action)
     {
@@ -120,26 +120,26 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void ForceUpdate(string athleteId) => Broadcaster.Broadcast(new ForceUpdateActorEvent(athleteId));
 
-    public ActionViewData? GetCurrentAction(string athleteId) => _actions.Get(athleteId);
+    public ActionViewData? GetCurrentAction(string athleteId) => _actions.GetCurrentAction(athleteId);
 
-    public StateActionData? GetActionStateData(string athleteId, ActionState state) => _actions.GetFor(athleteId, state);
+    public StateActionData? GetActionStateData(string athleteId, ActionState state) => _actions.GetActionStateData(athleteId, state);
 
     public T? GetStateParams<T>(string athleteId)
-        where T : class => _actions.Get(athleteId)?.Parameters as T;
+        where T : class => _actions.GetCurrentAction(athleteId)?.Parameters as T;
 
     public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state) => _relay.ExecuteIntent(action, state);
 
     public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state) => _relay.ExecuteAction(action, state);
 
-    public void CompleteAction(string athleteId, string? actionId) => _relay.Complete(athleteId, actionId);
+    public void CompleteAction(string athleteId, string? actionId) => _relay.CompleteAction(athleteId, actionId);
 
-    public void RemoveAction(string athleteId, string? actionId) => _actions.Clear(athleteId, actionId);
+    public void RemoveAction(string athleteId, string? actionId) => _actions.RemoveAction(athleteId, actionId);
 
-    public void ClearAction(string athleteId) => _actions.Clear(athleteId);
+    public void ClearAction(string athleteId) => _actions.ClearAction(athleteId);
 
     public void WatchPlay(GBMatchBallActor ball) => _watch.Look(ball);
 
-    public void SelectTeammate(string athleteId, float delay) => _handover.Select(athleteId, delay);
+    public void SelectTeammate(string athleteId, float delay) => _handover.SelectTeammate(athleteId, delay);
 
     public void SelectOpponent(string athleteId) => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: true, athleteId));
 
@@ -188,49 +188,50 @@ public sealed class MatchActorsModule(BaseClient client)
         }
 
         var yaw = Turn.Heading(place.Rotation);
-        _match.UpdateAthletePosition(
-            athleteId, _field.GetClosestTileToPosition(place.Position), (int)(yaw < 0f ? yaw + 360f : yaw) % 360);
+        _matchModule.UpdateAthletePosition(
+            athleteId, _fieldModule.GetClosestTileToPosition(place.Position), (int)(yaw < 0f ? yaw + 360f : yaw) % 360);
     }
 
-    public void UpdateBallPosition(Vector3 position) => _match.UpdateBallPosition(_field.GetClosestTileToPosition(position));
+    public void UpdateBallPosition(Vector3 position) => _matchModule.UpdateBallPosition(_fieldModule.GetClosestTileToPosition(position));
 
     public Task ReportGoal() => _reports.ReportGoal();
 
     public void ReportBallLoose() => _reports.ReportBallLoose();
 
-    public void SetGoalieSave(TeamSide side) => _reports.ReportSave(side);
+    public void SetGoalieSave(TeamSide side) => _reports.SetGoalieSave(side);
 
     public void ReportShot(TeamSide kickerSide) => _reports.ReportShot(kickerSide);
 
-    public void OnInterceptSuccess() => _reports.EndGoldenMoment();
+    public void OnInterceptSuccess() => _reports.OnInterceptSuccess();
 
     public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) =>
         _reports.CheckForGoldenMoment(distance, side, kickDelay);
 
-    public void CameraFollowBall() => _camera.FollowBall();
+    public void CameraFollowBall() => _matchCamera.FollowBall();
 
     public void ShowActionView(ActionViewData action, Vector3 target) =>
-        _camera.ShowActionView(action.GPEAction?.ActionId ?? CameraData.UndefinedActionViewLabelKey, target);
+        _matchCamera.ShowActionView(action.GPEAction?.ActionId ?? CameraData.UndefinedActionViewLabelKey, target);
 
-    public void PlayCameraShake() => _camera.PlayCameraShake();
+    public void PlayCameraShake() => _matchCamera.PlayCameraShake();
 
     public void OnBallAttachedTo(string athleteId)
     {
-        _camera.FollowAthlete(athleteId);
+        _matchCamera.FollowAthlete(athleteId);
         Broadcaster.Broadcast(new BallAttachedToActorEvent(athleteId));
     }
 
-    public Task PlayEndMatchAnimations() => _endAnimations.Play(_client.Lifetime);
+    public Task PlayEndMatchAnimations() => _endAnimations.PlayEndMatchAnimations(_client.Lifetime);
 
     public void OnMathEndPlayed(string athleteId) => StartAction(_actionFactory.Create(ActionState.MatchEnd, athleteId));
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchEnd)
+        if (state is MatchState.MatchEnd or MatchState.MatchCutscene)
         {
             _handover.Cancel();
         }
-        else if (state == MatchState.MatchCutscene)
+
+        if (state == MatchState.MatchCutscene)
         {
             _actions.UnregisterAll();
             _moduleData.ReceiveAction = null;
@@ -240,83 +241,84 @@ public sealed class MatchActorsModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    public string? GetAthleteWithBall() => _match.GetBallData().HolderID;
+    public string? GetAthleteWithBall() => _matchModule.GetBallData().HolderID;
 
     public string? GetBallReceiver() => _moduleData.ReceiveAction?.AthleteID;
 
     // When the game plays for the user, the marked athlete is one of many: it decides when all the others do.
-    public string? GetSelectedAthlete() => _selection.SelectedActor?.ID is { } selected && _relay.IsUsers(selected) ? selected : null;
+    public string? GetSelectedAthlete() => _selectionModule.SelectedActor?.ID is { } selected && _relay.IsUsers(selected) ? selected : null;
 
-    public AthleteModel? GetAthleteData(string athleteId) => _match.GetAthleteData(athleteId);
+    public AthleteModel? GetAthleteData(string athleteId) => _matchModule.GetAthleteData(athleteId);
 
     public bool IsGoalAllowed(string athleteId) =>
-        _match.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper && CanStart(ActionState.Kick);
+        _matchModule.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper && CanStart(ActionState.Kick);
 
-    public ActionViewData GetStealAction(string athleteId, Vector2 target) => _match.GetStealAction(athleteId, target);
+    public ActionViewData GetStealAction(string athleteId, Vector2 target) => _matchModule.GetStealAction(athleteId, target);
 
     public float GetAthleteSkillDuration(string athleteId)
     {
         const float PlainDuration = 1f;
-        var skillId = _actions.Get(athleteId)?.GPEAction?.ActionId;
-        if (_match.GetAthleteData(athleteId)?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill)
+        var skillId = _actions.GetCurrentAction(athleteId)?.GPEAction?.ActionId;
+        if (_matchModule.GetAthleteData(athleteId)?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill)
         {
             return PlainDuration;
         }
 
-        return _skills.GetSkillData(skillId)?.Levels.GetValueOrDefault(skill.Level) is { Duration: > 0f } level
+        return _skillDataProvider.GetSkillData(skillId)?.Levels.GetValueOrDefault(skill.Level) is { Duration: > 0f } level
             ? level.Duration
             : PlainDuration;
     }
 
     public BallInterception GetInterceptionPointAndTime(Vector3 ballPosition, Vector3 interceptorPosition, BallMovementData ballMovement) =>
-        _interceptions.GetInterceptionPointAndTime(ballPosition, interceptorPosition, ballMovement);
+        _ballInterceptionCalculator.GetInterceptionPointAndTime(ballPosition, interceptorPosition, ballMovement);
 
     public Vector3 KeepInPlay(string athleteId, Vector3 from, Vector3 to) =>
-        GetAthleteWithBall() == athleteId ? _field.KeepInPlay(from, to, IsGoalAllowed(athleteId)) : to;
+        GetAthleteWithBall() == athleteId ? _fieldModule.KeepInPlay(from, to, IsGoalAllowed(athleteId)) : to;
 
-    public Vector2Int GetClosestTileTo(Vector3 position) => _field.GetClosestTileToPosition(position);
+    public Vector2Int GetClosestTileTo(Vector3 position) => _fieldModule.GetClosestTileToPosition(position);
 
-    public Vector3 GetTilePosition(Vector2Int tile) => _field.GetPositionOfTile(tile);
+    public Vector3 GetTilePosition(Vector2Int tile) => _fieldModule.GetPositionOfTile(tile);
 
-    public float GetDistanceBetweenTiles() => _field.GetDistanceBetweenTiles();
+    public float GetDistanceBetweenTiles() => _fieldModule.GetDistanceBetweenTiles();
 
-    public float GetGateHeight() => _field.GetGateHeight();
+    public float GetGateHeight() => _fieldModule.GetGateHeight();
 
-    public bool IsGateTile(Vector2Int tile) => _field.IsGateTile(tile);
+    public bool IsGateTile(Vector2Int tile) => _fieldModule.IsGateTile(tile);
 
-    public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _field.GetFieldAnchor(type);
+    public WorldPositionData GetFieldAnchor(FieldAnchorType type) => _fieldModule.GetFieldAnchor(type);
 
     public WorldPositionData GetAnchorWorldData(FieldAnchorType type) => GetFieldAnchor(type);
 
     public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
-        _field.GetGoalTarget(tile, layer, gateOwner);
+        _fieldModule.GetGoalTarget(tile, layer, gateOwner);
 
     public WorldPositionData GetCrossbarTarget(Vector2Int tile, TeamSide gateOwner, ShotLayer layer) =>
-        _field.GetCrossbarTarget(tile, layer, gateOwner);
+        _fieldModule.GetCrossbarTarget(tile, layer, gateOwner);
 
     public void AllowPlayerMove(bool isAllowed)
     {
         if (_moduleData.ActorsActivated)
         {
-            _playerActions.SetMoveAllowed(isAllowed);
+            _playerActionModule.SetMoveAllowed(isAllowed);
         }
     }
 
-    public bool CanStart(ActionState state) => _tutorial.IsStateAllowed(state);
+    public bool CanStart(ActionState state) => _matchTutorial.IsStateAllowed(state);
 
-    public void PlaySound(BaseSoundDesign sound) => _sounds.Play(sound);
+    public void PlaySound(BaseSoundDesign sound) => _soundModule.Play(sound);
 
     public void PlaySound(string clip) => PlaySound(new SimpleEffectDesign { Clip = clip });
 
     public void UpdatePointer(string athleteId, TeamSide side) =>
-        _markers.UpdatePointer(athleteId, side, _match.GetAthleteData(athleteId)?.Level ?? 1);
+        _matchActorsUI.UpdatePointer(athleteId, side, _matchModule.GetAthleteData(athleteId)?.Level ?? 1);
 
-    public void HidePointer(TeamSide side) => _markers.HidePointer(side);
+    public void HidePointer(TeamSide side) => _matchActorsUI.HidePointer(side);
 
-    public void CheckStaminaView() => _markers.CheckStaminaView();
+    public void CheckStaminaView() => _matchActorsUI.CheckStaminaView();
 
-    public string? GetIdleBreakClip(string athleteId, bool hasBall) =>
-        _match.GetAthleteData(athleteId) is { } athlete ? _athletes.GetIdleBreakClip(athlete.TemplateID, hasBall, Chance) : null;
+    public string? GetIdleBreakClip(string athleteId, bool hasBall) => _matchModule.GetAthleteData(athleteId) is { } athlete
+        ? _athletesProvider.GetIdleBreakClip(athlete.TemplateID, hasBall, Chance)
+        : null;
 
     /// <summary>Tells whoever looks for a fault what the engine has made of an action.</summary>
     public void ReportExecuteAction(ActionViewData action, ExecuteActionOutcome outcome, bool isIntent) => Report(

@@ -7,31 +7,31 @@ namespace Client.Match.Actors;
 /// <summary>Lets one athlete after the other show how it takes the result.</summary>
 internal sealed class MatchEndAnimations(BaseClient client, AthleteActions actions, Broadcaster broadcaster)
 {
-    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
+    private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IAthletesProviderModule _athletesProvider = client.Modules.Get<IAthletesProviderModule>();
 
-    public async Task Play(CancellationToken cancellation)
+    public async Task PlayEndMatchAnimations(CancellationToken cancellation)
     {
         // By index: athletes may still come in meanwhile.
         for (var i = 0; i < actions.Athletes.Count; i++)
         {
-            if (_match.GetAthleteData(actions.Athletes[i]) is { } athlete && GetClip(athlete.Side) is { } clip)
+            if (_matchModule.GetAthleteData(actions.Athletes[i]) is { } athlete && GetClip(athlete.Side) is { } clip)
             {
                 broadcaster.Broadcast(new PlayEndMatchAnimationEvent(athlete.ID, clip));
             }
 
-            await Task.Delay(TimeSpan.FromSeconds(_data.DelayBetweenActorsOnMatchEnd), client.Time, cancellation);
+            await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayBetweenActorsOnMatchEnd), client.Time, cancellation);
         }
     }
 
     private string? GetClip(TeamSide side)
     {
-        var result = _match.MatchResult;
+        var result = _matchModule.MatchResult;
         var hasWon = result == (side == TeamSide.Home ? MatchResult.HomeWin : MatchResult.AwayWin);
 
         // The winners' animations are stored under the home side's win, whoever has won.
         var entry = result == MatchResult.Tie ? MatchResult.Tie : hasWon ? MatchResult.HomeWin : MatchResult.AwayWin;
-        return _athletes.MatchResultData(entry)?.Animations.GetRandomItem();
+        return _athletesProvider.MatchResultData(entry)?.Animations.GetRandomItem();
     }
 }

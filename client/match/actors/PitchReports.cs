@@ -22,48 +22,48 @@ internal sealed class PitchReports(BaseClient client)
     private static readonly SimpleEffectDesign GoalAgainstSound = new() { Clip = "groan" };
     private static readonly SimpleEffectDesign BoardSound = new() { Clip = "board" };
 
-    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IMatchSequenceModule _sequence = client.Modules.Get<IMatchSequenceModule>();
+    private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSequenceModule _matchSequenceModule = client.Modules.Get<IMatchSequenceModule>();
     private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
-    private readonly IMatchCameraModule _camera = client.Modules.Get<IMatchCameraModule>();
-    private readonly IMatchServerModule _server = client.Modules.Get<IMatchServerModule>();
+    private readonly IMatchCameraModule _matchCamera = client.Modules.Get<IMatchCameraModule>();
+    private readonly IMatchServerModule _matchServer = client.Modules.Get<IMatchServerModule>();
     private readonly IGoldenMomentModule _goldenMoment = client.Modules.Get<IGoldenMomentModule>();
-    private readonly ISoundPlayerModule _sounds = client.Modules.Get<ISoundPlayerModule>();
+    private readonly ISoundPlayerModule _soundModule = client.Modules.Get<ISoundPlayerModule>();
 
-    public void ReportShot(TeamSide side) => _server.SendEvent(_match.MatchId, new KickEvent(side)).Forget();
+    public void ReportShot(TeamSide side) => _matchServer.SendEvent(_matchModule.MatchId, new KickEvent(side)).Forget();
 
     public void CheckForGoldenMoment(float distance, TeamSide side, float kickDelay) =>
         _goldenMoment.CheckForTrigger(distance, side, kickDelay);
 
-    public void EndGoldenMoment() => _goldenMoment.End(goal: false).Forget();
+    public void OnInterceptSuccess() => _goldenMoment.End(goal: false).Forget();
 
     public async Task ReportGoal()
     {
         // Whatever the picture still has to show, no whistle takes this goal away.
         _timer.Pause();
-        _camera.PlayCameraShake();
-        PlayGoal(_match.LastBallOwner?.Side);
+        _matchCamera.PlayCameraShake();
+        PlayGoal(_matchModule.LastBallOwner?.Side);
         await _goldenMoment.End(goal: true);
-        if (_match.LastBallOwner is { } scorer)
+        if (_matchModule.LastBallOwner is { } scorer)
         {
             // Asked for anew: a lesson may take the place of the usual one.
             await client.Modules.Get<IGoalHandler>().HandleGoal(scorer);
         }
     }
 
-    public void ReportSave(TeamSide side)
+    public void SetGoalieSave(TeamSide side)
     {
-        _match.SetGoalieSave(side);
-        _sounds.Play(side == TeamSide.Home ? SaveSound : MissSound);
-        EndGoldenMoment();
+        _matchModule.SetGoalieSave(side);
+        _soundModule.Play(side == TeamSide.Home ? SaveSound : MissSound);
+        OnInterceptSuccess();
     }
 
     public void ReportBallLoose()
     {
-        _match.TryAnnounceLooseBall();
-        EndGoldenMoment();
-        if (!_data.ActorsActivated)
+        _matchModule.TryAnnounceLooseBall();
+        OnInterceptSuccess();
+        if (!_moduleData.ActorsActivated)
         {
             // With this ball a lesson has failed, and begins anew.
             return;
@@ -71,12 +71,13 @@ internal sealed class PitchReports(BaseClient client)
 
         // Behind the line, the engine has already given the ball to whoever brings it back: a goal kick is no "out" for it, but the
         // pitch has to follow all the same.
-        if (_match.LastBallOwner is { } lastOwner && (_match.IsOut || _match.GetBallData().HolderID != null))
+        if (_matchModule.LastBallOwner is { } lastOwner && (_matchModule.IsOut || _matchModule.GetBallData().HolderID != null))
         {
-            _sounds.Play(BoardSound);
+            _soundModule.Play(BoardSound);
 
             // Somebody of the other side may have been in its way. That one has put it out.
-            _sequence.HandleOut(_match.GetBallData().Possession?.Opponent() ?? lastOwner.Side, _match.GetBallData().Cords);
+            var ball = _matchModule.GetBallData();
+            _matchSequenceModule.HandleOut(ball.Possession?.Opponent() ?? lastOwner.Side, ball.Cords);
         }
     }
 
@@ -85,12 +86,12 @@ internal sealed class PitchReports(BaseClient client)
     {
         if (scorer == TeamSide.Away)
         {
-            _sounds.Play(GoalAgainstSound);
+            _soundModule.Play(GoalAgainstSound);
         }
         else
         {
-            _sounds.Play(GoalSound);
-            _sounds.Play(GoalHorn);
+            _soundModule.Play(GoalSound);
+            _soundModule.Play(GoalHorn);
         }
     }
 }

@@ -16,8 +16,8 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private const float KickOffPatience = 1f;
     private const float KeeperPatience = 4f;
 
-    private readonly MatchActorsData _data = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
+    private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
     private readonly Dictionary<string, float> _idleSeconds = [];
     private float _strandedSeconds;
     private float _unclaimedSeconds;
@@ -27,7 +27,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     /// <summary>Once a step.</summary>
     public void Look(GBMatchBallActor ball)
     {
-        if (!_data.ActorsActivated)
+        if (!_moduleData.ActorsActivated)
         {
             _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = _keeperSeconds = 0f;
             _idleSeconds.Clear();
@@ -36,19 +36,19 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
 
         var isResting = !ball.IsMoving() && !ball.IsBouncing();
         var isLying = isResting && ball.IsFree();
-        if (HasLasted(ref _strandedSeconds, isResting && _match.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
+        if (HasLasted(ref _strandedSeconds, isResting && _matchModule.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
         {
             // Perhaps it has never left the foot.
             ball.DetachBallFromAthlete();
             module.ReportBallLoose();
         }
 
-        if (HasLasted(ref _unclaimedSeconds, isLying && _match.GetBallData().HolderID != null && !IsAnybodyAtBall(), BallPatience))
+        if (HasLasted(ref _unclaimedSeconds, isLying && _matchModule.GetBallData().HolderID != null && !IsAnybodyAtBall(), BallPatience))
         {
-            module.Broadcaster.Broadcast(new ReparentBallEvent(_match.GetBallData().HolderID!, ball));
+            module.Broadcaster.Broadcast(new ReparentBallEvent(_matchModule.GetBallData().HolderID!, ball));
         }
 
-        if (_match.IsKickOffState)
+        if (_matchModule.IsKickOffState)
         {
             LookAtKickOff();
         }
@@ -90,7 +90,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     /// <summary>Before a kick-off nobody is asked a second time, so all wait for whoever has the ball.</summary>
     private void LookAtKickOff()
     {
-        var holder = _match.GetBallData().HolderID;
+        var holder = _matchModule.GetBallData().HolderID;
         var isWaiting = holder != null && !relay.IsUsers(holder) && IsAtLeisure(holder);
         if (HasLasted(ref _kickOffSeconds, isWaiting, KickOffPatience))
         {
@@ -101,10 +101,10 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     /// <summary>A goalkeeper may not keep the ball. When the user does not play it in time, the engine does.</summary>
     private void LookAtKeeper()
     {
-        var holder = _match.GetBallData().HolderID;
-        var isKeepers = holder != null && relay.IsUsers(holder) && _match.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
+        var holder = _matchModule.GetBallData().HolderID;
+        var isKeepers = holder != null && relay.IsUsers(holder) && _matchModule.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
         _keeperSeconds = isKeepers ? _keeperSeconds + GameTime.StepSeconds : 0f;
-        if (_keeperSeconds >= KeeperPatience && actions.Get(holder!)?.State is not (ActionState.Pass or ActionState.Kick))
+        if (_keeperSeconds >= KeeperPatience && actions.GetCurrentAction(holder!)?.State is not (ActionState.Pass or ActionState.Kick))
         {
             relay.Decide(holder!);
         }
@@ -115,7 +115,8 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
         foreach (var athlete in actions.Athletes)
         {
             var seconds = _idleSeconds.GetValueOrDefault(athlete);
-            if (HasLasted(ref seconds, !relay.IsUsers(athlete) && actions.Get(athlete) == null && IsAtLeisure(athlete), IdlePatience))
+            var isIdle = !relay.IsUsers(athlete) && actions.GetCurrentAction(athlete) == null && IsAtLeisure(athlete);
+            if (HasLasted(ref seconds, isIdle, IdlePatience))
             {
                 relay.Decide(athlete);
             }

@@ -6,19 +6,20 @@ namespace Client.Match.Actors;
 /// <summary>Gives another athlete into the user's hands.</summary>
 internal sealed class SelectionHandover(BaseClient client, AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster)
 {
-    private readonly IPlayerActionModule _playerActions = client.Modules.Get<IPlayerActionModule>();
-    private CancellationTokenSource? _selectTaskTokenSource;
+    private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly IPlayerActionModule _playerActionModule = client.Modules.Get<IPlayerActionModule>();
 
     /// <param name="athleteId">Who is selected from now on.</param>
     /// <param name="delay">Seconds during which the user steers nobody.</param>
-    public void Select(string athleteId, float delay)
+    public void SelectTeammate(string athleteId, float delay)
     {
         // One that still waits would later mark somebody who is not selected any more.
         Cancel();
         if (delay > 0f)
         {
-            _selectTaskTokenSource = new CancellationTokenSource();
-            SelectLater(athleteId, delay, _selectTaskTokenSource.Token).Forget();
+            _moduleData.SelectTaskTokenSource = new CancellationTokenSource();
+            _moduleData.SelectTask = SelectLater(athleteId, delay, _moduleData.SelectTaskTokenSource.Token);
+            _moduleData.SelectTask.Forget();
         }
         else
         {
@@ -28,8 +29,10 @@ internal sealed class SelectionHandover(BaseClient client, AthleteActions action
 
     public void Cancel()
     {
-        _selectTaskTokenSource?.Cancel();
-        _selectTaskTokenSource = null;
+        if (_moduleData.SelectTask is { IsCompleted: false })
+        {
+            _moduleData.SelectTaskTokenSource.Cancel();
+        }
     }
 
     private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
@@ -42,12 +45,12 @@ internal sealed class SelectionHandover(BaseClient client, AthleteActions action
     private void SelectNow(string athleteId)
     {
         // Somebody who has begun a pass or a tackle finishes it first; a run or a rest ends for the user at once.
-        var pending = actions.Get(athleteId);
+        var pending = actions.GetCurrentAction(athleteId);
         if (pending?.State is null or ActionState.None or ActionState.Idle or ActionState.Move)
         {
             if (relay.IsUsers(athleteId))
             {
-                relay.Complete(athleteId, pending?.GPEAction?.Id);
+                relay.CompleteAction(athleteId, pending?.GPEAction?.Id);
             }
 
             broadcaster.Broadcast(new ActorSelectedEvent(athleteId));
@@ -58,7 +61,7 @@ internal sealed class SelectionHandover(BaseClient client, AthleteActions action
 
     private void Allow(bool isAllowed)
     {
-        _playerActions.SetMoveAllowed(isAllowed);
-        _playerActions.SetInputAllowed(isAllowed);
+        _playerActionModule.SetMoveAllowed(isAllowed);
+        _playerActionModule.SetInputAllowed(isAllowed);
     }
 }
