@@ -4,6 +4,7 @@ using Scene.Objects;
 using Scene.Physics;
 using Scene.Rendering;
 using Scene.Time;
+using Scene.Views;
 
 namespace Client.Match.Actors.Ball;
 
@@ -17,8 +18,6 @@ public sealed class GBBallBounceComponent : Component
     private const float CoreRadius = 0.03f;
     private const float SmallestLength = 0.00001f;
 
-    // With which the net throws it back.
-    private const float BounceSpeed = 10f;
     private const float Gravity = 9.8f;
     private const float GroundBounce = 0.7f;
     private const float LowestBounce = 1.5f;
@@ -34,12 +33,16 @@ public sealed class GBBallBounceComponent : Component
     /// <summary>Seconds at its first speed that a ball on the ground needs for the way until it rests.</summary>
     public const float RollSeconds = GameTime.StepSeconds / (1f - GrassDamping);
 
+    /// <summary>With which the net throws it back.</summary>
+    [ViewSetting]
+    private readonly float _bounceSpeed = 10f;
+
     private IMatchActorsModuleInternal _module = null!;
     private bool _isBouncing;
     private Vector3 _velocity;
     private float _speed;
     private float _damping;
-    private float _highest;
+    private float _gateHeight;
     private Collider? _lastWall;
 
     public bool IsMoving { get; private set; }
@@ -56,7 +59,7 @@ public sealed class GBBallBounceComponent : Component
             return;
         }
 
-        Begin(BounceSpeed, _module.GetGateHeight(), NetDamping);
+        Begin(_bounceSpeed, _module.GetGateHeight(), NetDamping);
         var way = Transform.Position - data.StartPosition;
         var whole = Vector3.Distance(data.StartPosition, data.TargetPosition);
         var progress = whole > SmallestLength ? way.Length() / whole : 1f;
@@ -68,7 +71,7 @@ public sealed class GBBallBounceComponent : Component
     {
         if (!IsMoving)
         {
-            Begin(velocity.FlattenY().Length(), highest: float.MaxValue, GrassDamping);
+            Begin(velocity.FlattenY().Length(), gateHeight: float.MaxValue, GrassDamping);
             _isBouncing = true;
             _velocity = velocity;
         }
@@ -92,9 +95,9 @@ public sealed class GBBallBounceComponent : Component
         }
     }
 
-    private void Begin(float speed, float highest, float damping)
+    private void Begin(float speed, float gateHeight, float damping)
     {
-        (_speed, _highest, _damping) = (speed, highest, damping);
+        (_speed, _gateHeight, _damping) = (speed, gateHeight, damping);
         _lastWall = null;
         IsMoving = true;
     }
@@ -137,7 +140,7 @@ public sealed class GBBallBounceComponent : Component
 
         var isGrounded = height <= PitchLayout.BallRadius && _velocity.Y <= 0f && Land();
         var before = Transform.Position;
-        Move(_highest);
+        Move(_gateHeight);
         Deflect(before);
 
         _speed *= _damping;

@@ -114,7 +114,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     protected override void ManagedAwake()
     {
-        _bounceComponent = SceneObject.AddComponent<GBBallBounceComponent>();
+        _bounceComponent = SceneObject.GetComponent<GBBallBounceComponent>()!;
         _bounceComponent.Init(_module);
         _effects = new FlightEffects(SceneObject);
         _lastPosition = Transform.Position;
