@@ -71,8 +71,10 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public float GetMaxStamina() => FullStamina;
 
+    public float GetStamina() => GetSelectedAthlete() is { } athlete ? GetStamina(athlete) : 0f;
+
     // The engine hears the time with every decision, many times a second: a marker need not tell it as well.
-    public float GetStamina() => GetSelectedAthlete() is { } athlete ? _matchModule.GetStamina(athlete, AthleteStaminaType.Sprint) : 0f;
+    public float GetStamina(string athleteId) => _matchModule.GetStamina(athleteId, AthleteStaminaType.Sprint);
 
     public IEnumerable<AthleteModel> GetOutfielders() => _matchModule.GetOutfielders(TeamSide.Home);
 
@@ -84,7 +86,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
     {
         var isShown = eventData.AthleteID is { } athlete
             && athlete == GetSelectedAthlete()
-            && (_matchInput.IsSprinting() || !GetStamina().EqualsWithTolerance(FullStamina, FloatExtensions.MediumTolerance));
+            && (_matchInput.IsSprinting() || !GetStamina(athlete).EqualsWithTolerance(FullStamina, FloatExtensions.MediumTolerance));
         UpdateStamina(isShown ? StaminaViewMode.Visible : StaminaViewMode.NotVisible);
         SetOffset(isShown ? PointerOffsetType.StaminaOn : PointerOffsetType.Default);
     }
