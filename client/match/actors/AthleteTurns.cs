@@ -14,7 +14,7 @@ public sealed class AthleteTurns : Component
         _isReversed = !_isReversed;
         for (var i = 0; i < Athletes.Count; i++)
         {
-            Athletes[_isReversed ? Athletes.Count - 1 - i : i].Act();
+            Athletes[_isReversed ? Athletes.Count - 1 - i : i].UpdateState();
         }
     }
 }

@@ -51,7 +51,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public float RunAngle => Animator.GetFloat(DirectionFloat);
 
-    public BaseAthleteState? CurrentState => _states.Current;
+    public BaseAthleteState? CurrentState => _states.CurrentState;
 
     // Whoever dives, falls or kicks moves the head as that wants it.
     private bool IsWatchingBall =>
@@ -94,20 +94,20 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public void SetEffectsVisible(bool isVisible) => _effectsParent.SceneObject.SetActive(isVisible);
 
     /// <summary>From now on the athlete plays.</summary>
-    public void InitStates(IExternalStateProvider others) => _states.Init(_module, this, this, others);
+    public void InitStates(IExternalStateProvider others) => _states.InitStates(_module, this, this, others);
 
     /// <summary>The state of that kind, unless the athlete is doing something else.</summary>
     public T? GetState<T>()
-        where T : class, IExternalState => _states.Get<T>();
+        where T : class, IExternalState => _states.GetState<T>();
 
     public void ForceExit() => _states.ForceExit();
 
     /// <summary>A step of whatever the athlete does.</summary>
-    public void Act()
+    public void UpdateState()
     {
         if (SceneObject.IsActiveInHierarchy)
         {
-            _states.Update();
+            _states.UpdateState();
         }
     }
 
@@ -198,7 +198,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         _particlePreWarmer.Init();
         SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
         SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
-        SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.Update());
+        SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.UpdateState());
         SubscribeToOwn<ActionSourceExecutedEvent>(e => e.AthleteId, TellSourceExecuted);
         SubscribeToOwn<RepositionActorEvent>(e => e.Id, Reposition);
         SubscribeToOwn<ReparentBallEvent>(e => e.HolderId, e => e.Ball.AttachBallToAthlete(BallParent, ID));

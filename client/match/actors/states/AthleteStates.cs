@@ -12,9 +12,9 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
     private bool _isUpdating;
     private bool _isUpdateDue;
 
-    public BaseAthleteState? Current { get; private set; }
+    public BaseAthleteState? CurrentState { get; private set; }
 
-    public void Init(
+    public void InitStates(
         IMatchActorsModuleInternal module,
         IAthleteStateProvider athlete,
         IMatchActorRoutinesHandler routines,
@@ -46,22 +46,22 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
     }
 
     /// <summary>The state of that kind, unless the athlete is doing something else.</summary>
-    public T? Get<T>()
-        where T : class, IExternalState => Current == null ? _externalStates.OfType<T>().FirstOrDefault() : Current as T;
+    public T? GetState<T>()
+        where T : class, IExternalState => CurrentState == null ? _externalStates.OfType<T>().FirstOrDefault() : CurrentState as T;
 
     /// <summary>Ends the current state if it can be broken off. The next update picks the successor.</summary>
     public void ForceExit()
     {
-        if (Current?.CanForceExit() == true)
+        if (CurrentState?.CanForceExit() == true)
         {
-            Current.ForceExit();
+            CurrentState.ForceExit();
         }
     }
 
     /// <summary>
     /// Lets the keenest state run. A failing one is given up: its athlete must not stand there for the rest of the match.
     /// </summary>
-    public void Update()
+    public void UpdateState()
     {
         // What one athlete begins may come back to it through the others' answers. It then takes up its next state when it is done.
         if (_isUpdating)
@@ -82,8 +82,8 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         }
         catch (Exception failure)
         {
-            failures.Report($"{owner} in {Current?.State}", failure);
-            Current?.Abandon();
+            failures.Report($"{owner} in {CurrentState?.State}", failure);
+            CurrentState?.Abandon();
         }
         finally
         {
@@ -94,25 +94,25 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
 
     private void UpdateOnce()
     {
-        if (Current == null || Current.CanExit())
+        if (CurrentState == null || CurrentState.CanExit())
         {
             var best = GetBestState();
-            if (best != Current || best?.IsOver == true)
+            if (best != CurrentState || best?.IsOver == true)
             {
                 Enter(best);
             }
         }
 
-        Current?.Tick();
+        CurrentState?.Tick();
     }
 
     private BaseAthleteState? GetBestState()
     {
-        var best = Current;
-        var mostPoints = Current?.EnterPoints() ?? -1;
+        var best = CurrentState;
+        var mostPoints = CurrentState?.EnterPoints() ?? -1;
         foreach (var state in _availableStates)
         {
-            if (state != Current && state.EnterPoints() is var points && points > mostPoints)
+            if (state != CurrentState && state.EnterPoints() is var points && points > mostPoints)
             {
                 (best, mostPoints) = (state, points);
             }
@@ -123,9 +123,9 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
 
     private void Enter(BaseAthleteState? next)
     {
-        var last = Current;
+        var last = CurrentState;
         last?.OnExit();
-        Current = next;
+        CurrentState = next;
         next?.OnEnter();
         if (last != null && next != null)
         {
