@@ -42,6 +42,8 @@ public sealed class GBBallBounceComponent : Component
     private Vector3 _velocity;
     private float _speed;
     private float _damping;
+
+    // Higher than the goal nothing bounces in it. In the open there is no limit.
     private float _gateHeight;
     private Collider? _lastWall;
 
