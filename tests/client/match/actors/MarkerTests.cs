@@ -112,7 +112,7 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_points_to_a_spot_wherever_it_lies()
+    public void A_lesson_points_to_a_spot_wherever_it_lies_or_to_somebody()
     {
         string[] signs = ["leftParent", "rightParent", "topParent", "bottomParent", "staticParent", "athleteParent"];
         foreach (var (x, z, expected) in (ReadOnlySpan<(float, float, string)>)
@@ -131,6 +131,12 @@ public sealed class MarkerTests : IDisposable
             Assert.InRange(sign.LocalToScreen(sign.Rect.Center).X, 0f, _match.Game.World.Screen.Size.X);
         }
 
+        _match.Game.Do(() => Markers.ShowTarget(Selected.ID, showInFov: true));
+        Assert.Equal("athleteParent", Assert.Single(signs, IsShown));
+        _match.Game.Do(() => Markers.ShowTarget(Selected.ID, showInFov: false));
+        Assert.DoesNotContain(signs, IsShown);
+
+        _match.Game.Do(() => Markers.ShowTarget(Selected.ID, showInFov: true));
         _match.Game.Do(Markers.DisableTarget);
         Assert.DoesNotContain(signs, IsShown);
     }
