@@ -49,7 +49,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public Animator Animator { get; private set; } = null!;
 
-    public float RunAngle => Animator.GetFloat(DirectionFloat);
+    public MoveDirection Direction => (MoveDirection)Animator.GetFloat(DirectionFloat);
 
     public BaseAthleteState? CurrentState => _states.CurrentState;
 
@@ -123,7 +123,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
 
-    public void SetDirectionAngle(float angle) => Animator.SetFloat(DirectionFloat, angle);
+    public void SetDirection(MoveDirection direction) => Animator.SetFloat(DirectionFloat, (float)direction);
 
     public WorldPositionData GetBodyPart(BodyPart part) =>
         new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(part.Name) };

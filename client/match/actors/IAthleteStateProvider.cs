@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
+using Client.Match.Actors.States;
 using Scene.Animation;
 using Scene.Objects;
 
@@ -40,11 +41,9 @@ public interface IAthleteStateProvider
     /// <summary>A caught ball is in play again.</summary>
     void ReleaseBall();
 
-    /// <summary>Where the feet run, as the body looks: 0, 90, 180 or 270 degrees to the right.</summary>
-    float RunAngle { get; }
+    MoveDirection Direction { get; }
 
-    /// <inheritdoc cref="RunAngle"/>
-    void SetDirectionAngle(float angle);
+    void SetDirection(MoveDirection direction);
 
     /// <summary>Where a joint of the figure is now.</summary>
     WorldPositionData GetBodyPart(BodyPart part);

@@ -29,7 +29,7 @@ internal static class AthleteMotion
     /// <param name="athlete">Who turns.</param>
     /// <param name="direction">Where to look in the end.</param>
     /// <param name="rate">How many times the missing angle a second.</param>
-    public static void TurnTo(this IAthleteStateProvider athlete, Vector3 direction, float rate)
+    public static void RotateTo(this IAthleteStateProvider athlete, Vector3 direction, float rate)
     {
         var angle = athlete.AngleTo(direction);
         if (Math.Abs(angle) > SmallestTurn)

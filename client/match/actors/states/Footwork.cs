@@ -3,11 +3,19 @@ using Client.Core.Tools;
 
 namespace Client.Match.Actors.States;
 
+/// <summary>Where the feet run, as the body looks. The animator knows these numbers.</summary>
+public enum MoveDirection
+{
+    Forward = 0,
+    Back = 1,
+    Left = 2,
+    Right = 3,
+}
+
 /// <summary>How the body goes with the way. Feet run forwards, sideways and backwards, and slide on everything between.</summary>
 internal static class Footwork
 {
     private const string ReadyTrigger = "Ready";
-    private const float QuarterTurn = 90f;
 
     // Nobody turns his back on the ball for a step or two, nor turns away once he has turned to it.
     private const float Step = 1f;
@@ -24,16 +32,16 @@ internal static class Footwork
     public static void TurnOnTheRun(this IAthleteStateProvider athlete, Vector3 heading, Vector3 look, float rate)
     {
         var angle = AthleteMotion.AngleBetween(look, heading);
-        if (RotationExtensions.RotationDelta(angle, athlete.RunAngle) > SideTolerance)
+        if (RotationExtensions.RotationDelta(angle, GetAngle(athlete.Direction)) > SideTolerance)
         {
-            athlete.SetDirectionAngle(((MathF.Round(angle / QuarterTurn) + 4f) % 4f) * QuarterTurn);
+            athlete.SetDirection(GetDirectionType(angle));
         }
 
-        athlete.TurnTo(Turned(heading, -athlete.RunAngle), rate);
+        athlete.RotateTo(Turned(heading, -GetAngle(athlete.Direction)), rate);
     }
 
     /// <summary>Where somebody runs, or has just run.</summary>
-    public static Vector3 GetHeading(this IAthleteStateProvider athlete) => Turned(athlete.Transform.Forward, athlete.RunAngle);
+    public static Vector3 GetHeading(this IAthleteStateProvider athlete) => Turned(athlete.Transform.Forward, GetAngle(athlete.Direction));
 
     /// <summary>Runs to a place and waits there. The answer is the trigger that shows it.</summary>
     /// <param name="athlete">Who is to be there.</param>
@@ -47,7 +55,7 @@ internal static class Footwork
         var isThere = distance < AthleteMotion.ArrivalDistance;
         var heading = isThere ? look : athlete.DirectionTo(place);
         athlete.RunTo(place, speed);
-        var isNear = distance < (athlete.RunAngle == 0f ? Step : FewSteps);
+        var isNear = distance < (athlete.Direction == MoveDirection.Forward ? Step : FewSteps);
         athlete.TurnOnTheRun(heading, isNear ? look : heading, rate);
         return isThere ? ReadyTrigger : RunAnimations.Run;
     }
@@ -79,6 +87,23 @@ internal static class Footwork
             athlete.SetAnimatorTrigger(trigger);
         }
     }
+
+    /// <summary>In which direction the feet run best.</summary>
+    /// <param name="angle">From where the body looks to where it goes, in degrees to the right.</param>
+    private static MoveDirection GetDirectionType(float angle) => Math.Abs(angle) switch
+    {
+        <= 45f => MoveDirection.Forward,
+        >= 135f => MoveDirection.Back,
+        _ => angle > 0f ? MoveDirection.Right : MoveDirection.Left,
+    };
+
+    private static float GetAngle(MoveDirection direction) => direction switch
+    {
+        MoveDirection.Right => 90f,
+        MoveDirection.Back => 180f,
+        MoveDirection.Left => 270f,
+        _ => 0f,
+    };
 
     private static Vector3 Turned(Vector3 direction, float angle) =>
         Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(angle)));

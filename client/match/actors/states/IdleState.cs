@@ -102,7 +102,7 @@ public sealed class IdleState : BaseAthleteState
             _athlete.SetAnimatorTrigger(StopTrigger);
         }
 
-        return run.GetSpeed(HasBall);
+        return run.GetMoveSpeed(HasBall);
     }
 
     private void HandleActionCompletion()
@@ -132,7 +132,28 @@ public sealed class IdleState : BaseAthleteState
 
     private void RotateActor()
     {
-        var angle = _athlete.AngleTo(HasBall ? GetPlayDirection() : _athlete.DirectionTo(_ball.Transform.Position));
+        if (HasBall)
+        {
+            RotateActorWithBall();
+        }
+        else
+        {
+            RotateActorWithoutBall();
+        }
+    }
+
+    private void RotateActorWithoutBall() => RotateTo(_athlete.DirectionTo(_ball.Transform.Position));
+
+    /// <summary>To where the athlete means to play the ball, if anywhere.</summary>
+    private void RotateActorWithBall() => RotateTo(
+        Pending is { State: ActionState.Idle } action && action.TargetPosition != Vector3.Zero
+        && _athlete.DistanceTo(action.TargetPosition) > _module.GetDistanceBetweenTiles()
+            ? _athlete.DirectionTo(action.TargetPosition)
+            : Vector3.Zero);
+
+    private void RotateTo(Vector3 direction)
+    {
+        var angle = _athlete.AngleTo(direction);
         if (!_isRotating)
         {
             if (Math.Abs(angle) < RotationStartAngle)
@@ -148,13 +169,6 @@ public sealed class IdleState : BaseAthleteState
         _athlete.Rotate(angle, _idleStateParameters.AthleteRotationSpeed);
         _isRotating = Math.Abs(angle) > RotationEndAngle;
     }
-
-    /// <summary>Where an athlete with the ball means to play it, if anywhere.</summary>
-    private Vector3 GetPlayDirection() =>
-        Pending is { State: ActionState.Idle } action && action.TargetPosition != Vector3.Zero
-        && _athlete.DistanceTo(action.TargetPosition) > _module.GetDistanceBetweenTiles()
-            ? _athlete.DirectionTo(action.TargetPosition)
-            : Vector3.Zero;
 
     /// <summary>Who waits for a kick-off shows it now and then, each in an own way.</summary>
     private IEnumerator<Wait> IdleBreakRoutine()

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Bridge;
+using Engine.Board;
 using Scene.Objects;
 
 namespace Client.Match.Actors.States;
@@ -28,11 +29,10 @@ public sealed class MoveState : BaseAthleteState
     private const string ForwardToForwardAnimation = "Forward To Forward";
     private const string BackToForwardTrigger = "BackToForward";
     private const string BackToForwardAnimation = "Back To Forward";
-    private const float Backwards = 180f;
     private const float AheadAngle = 45f;
 
     private StateActionData? _currentData;
-    private MoveStateParameters? _parameters;
+    private MoveStateParameters? _moveStateParameters;
     private Behavior _currentBehavior;
     private Guid _lastIntent;
     private string? _shownRun;
@@ -43,16 +43,19 @@ public sealed class MoveState : BaseAthleteState
 
     private enum Behavior
     {
-        Undecided,
-        MoveForward,
-        Move4Directions,
+        Undecided = 0,
+        MoveForward = 1,
+
+        /// <summary>Keeps the ball in view: the feet run forwards, sideways or backwards.</summary>
+        Move4Directions = 2,
 
         /// <summary>Turns round in the middle of a run.</summary>
-        ForwardToForward,
+        ForwardToForward = 3,
 
         /// <summary>Has run backwards and turns to where it goes.</summary>
-        BackToForward,
-        Stop,
+        BackToForward = 4,
+        Stop = 5,
+        Exhausted = 6,
     }
 
     public override ActionState State => ActionState.Move;
@@ -60,14 +63,14 @@ public sealed class MoveState : BaseAthleteState
     // One action follows the other without a break.
     public override bool IsOver => false;
 
-    private bool HasTrail => _parameters?.MovementType == TypeOfMovement.Sprint;
+    private bool HasTrail => _moveStateParameters?.MovementType == TypeOfMovement.Sprint;
 
-    private bool IsNitro => _parameters?.MovementType == TypeOfMovement.Nitro;
+    private bool IsNitro => _moveStateParameters?.MovementType == TypeOfMovement.Nitro;
 
     private bool HasArrived => _currentBehavior != Behavior.Stop
         && _currentData is { } data
         && ReferenceEquals(data, Pending)
-        && (_parameters == null || _athlete.DistanceTo(data.TargetPosition) < AthleteMotion.ArrivalDistance);
+        && (_moveStateParameters == null || _athlete.DistanceTo(data.TargetPosition) < AthleteMotion.ArrivalDistance);
 
     private bool CanChangeBehavior => _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward);
 
@@ -101,7 +104,7 @@ public sealed class MoveState : BaseAthleteState
 
         if (_cachedStateActionData is { State: ActionState.Move } action)
         {
-            ChangeBehavior(action);
+            StartBehavior(DecideBehavior(action), action);
         }
     }
 
@@ -120,11 +123,6 @@ public sealed class MoveState : BaseAthleteState
 
         if (!ReferenceEquals(action, _currentData) && CanChangeBehavior)
         {
-            if (HasIntent())
-            {
-                ActionOutcome = _module.ExecuteIntent(action, State);
-            }
-
             ChangeBehavior(action);
         }
 
@@ -140,9 +138,42 @@ public sealed class MoveState : BaseAthleteState
         }
     }
 
+    private static bool ShouldDoStop(StateActionData action) => action.GPEAction?.ActionId == MatchActorsData.StopActionId;
+
+    // A tired athlete's skill looks like the skill.
+    private static bool ShouldDoExhausted(StateActionData action) =>
+        action.GPEAction is { } run && run.Gestures.Contains(AthleteGestureType.Exhausted) && !run.IsSkill();
+
     private void ChangeBehavior(StateActionData action)
     {
-        var behavior = DecideBehavior(action);
+        if (HasIntent())
+        {
+            ActionOutcome = _module.ExecuteIntent(action, State);
+        }
+
+        StartBehavior(DecideBehavior(action), action);
+    }
+
+    private Behavior DecideBehavior(StateActionData action) =>
+        ShouldDoExhausted(action) ? Behavior.Exhausted
+        : ShouldDoStop(action) ? Behavior.Stop
+        : ShouldDoBackToForward(action) ? Behavior.BackToForward
+        : ShouldDoForwardToForward(action) ? Behavior.ForwardToForward
+        : Behavior.MoveForward;
+
+    private bool ShouldDoBackToForward(StateActionData action) =>
+        _currentBehavior == Behavior.Move4Directions
+        && _moveStateParameters?.HasDirectionTransition == true
+        && _athlete.Direction == MoveDirection.Back
+        && Math.Abs(_athlete.AngleTo(_athlete.DirectionTo(action.TargetPosition))) <= AheadAngle;
+
+    private bool ShouldDoForwardToForward(StateActionData action) =>
+        _currentBehavior == Behavior.MoveForward
+        && _moveStateParameters is { HasDirectionTransition: true } parameters
+        && Math.Abs(AthleteMotion.AngleBetween(_heading, _athlete.DirectionTo(action.TargetPosition))) >= parameters.ForwardRotationMinAngle;
+
+    private void StartBehavior(Behavior behavior, StateActionData action)
+    {
         if (behavior == Behavior.Stop)
         {
             // It slows down as it has run.
@@ -157,53 +188,28 @@ public sealed class MoveState : BaseAthleteState
         _currentBehavior = behavior;
         if (behavior == Behavior.ForwardToForward)
         {
-            _athlete.Animator.SetFloat(RotateMode, HasBall ? 1f : 0f);
-            StartRoutine(WaitForTurn(RotateTrigger, ForwardToForwardAnimation));
+            StartForwardToForward();
         }
         else if (behavior == Behavior.BackToForward)
         {
-            StartRoutine(WaitForTurn(BackToForwardTrigger, BackToForwardAnimation));
+            StartBackToForward();
         }
     }
 
-    private Behavior DecideBehavior(StateActionData action)
+    private void StartForwardToForward()
     {
-        if (action.GPEAction?.ActionId == MatchActorsData.StopActionId)
-        {
-            return Behavior.Stop;
-        }
-
-        if (action.Parameters is MoveStateParameters { HasDirectionTransition: true } parameters)
-        {
-            var direction = _athlete.DirectionTo(action.TargetPosition);
-            if (ShouldDoBackToForward(direction))
-            {
-                return Behavior.BackToForward;
-            }
-
-            if (ShouldDoForwardToForward(direction, parameters.ForwardRotationMinAngle))
-            {
-                return Behavior.ForwardToForward;
-            }
-        }
-
-        return Behavior.MoveForward;
+        _athlete.Animator.SetFloat(RotateMode, HasBall ? 1f : 0f);
+        StartRoutine(WaitForTurn(RotateTrigger, ForwardToForwardAnimation));
     }
 
-    private bool ShouldDoBackToForward(Vector3 direction) =>
-        _currentBehavior == Behavior.Move4Directions
-        && _athlete.RunAngle == Backwards
-        && Math.Abs(_athlete.AngleTo(direction)) <= AheadAngle;
-
-    private bool ShouldDoForwardToForward(Vector3 direction, float minAngle) =>
-        _currentBehavior == Behavior.MoveForward && Math.Abs(AthleteMotion.AngleBetween(_heading, direction)) >= minAngle;
+    private void StartBackToForward() => StartRoutine(WaitForTurn(BackToForwardTrigger, BackToForwardAnimation));
 
     /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
     private void SetCurrentData(StateActionData? data)
     {
         var (hadTrail, wasNitro) = (HasTrail, IsNitro);
         _currentData = data;
-        _parameters = data?.Parameters as MoveStateParameters;
+        _moveStateParameters = data?.Parameters as MoveStateParameters;
         if (data != null)
         {
             _cachedStateActionData = data;
@@ -229,45 +235,59 @@ public sealed class MoveState : BaseAthleteState
             return;
         }
 
-        if (_parameters is not { } parameters)
+        if (_moveStateParameters is not { } parameters)
         {
             return;
         }
 
         _heading = _athlete.DirectionTo(_currentData!.TargetPosition);
-        _speed = parameters.GetSpeed(HasBall);
-        if (CanChangeBehavior)
+        _speed = parameters.GetMoveSpeed(HasBall);
+        if (CanChangeBehavior && _currentBehavior != Behavior.Exhausted)
         {
             // The ball moves, too: whoever has come close to it keeps it in view until it is well away.
-            _isWatchingBall = ShouldDo4Directions(parameters);
-            _currentBehavior = _isWatchingBall ? Behavior.Move4Directions : Behavior.MoveForward;
+            _currentBehavior = ShouldDo4Directions(parameters) ? Behavior.Move4Directions : Behavior.MoveForward;
         }
 
-        if (_currentBehavior == Behavior.ForwardToForward)
+        switch (_currentBehavior)
         {
-            UpdateForwardToForward(parameters);
-        }
-        else
-        {
-            UpdateRun(parameters);
+            case Behavior.Move4Directions:
+                UpdateMove4Directions(parameters);
+                break;
+            case Behavior.ForwardToForward:
+                UpdateForwardToForward(parameters);
+                break;
+            case Behavior.Exhausted:
+                UpdateExhausted(parameters);
+                break;
+            default:
+                UpdateMoveForward(parameters);
+                break;
         }
     }
 
-    private void UpdateRun(MoveStateParameters parameters)
+    private void UpdateMoveForward(MoveStateParameters parameters) => Run(parameters, isWatchingBall: false);
+
+    private void UpdateMove4Directions(MoveStateParameters parameters) => Run(parameters, isWatchingBall: true);
+
+    /// <summary>Whoever is tired keeps the ball in view from wherever it is.</summary>
+    private void UpdateExhausted(MoveStateParameters parameters) => Run(parameters, isWatchingBall: !HasBall && !IsSelected);
+
+    private void Run(MoveStateParameters parameters, bool isWatchingBall)
     {
+        _isWatchingBall = isWatchingBall;
         _athlete.MoveToDirection(_heading, _speed);
-        var look = _currentBehavior == Behavior.Move4Directions ? _athlete.DirectionTo(_ball.Transform.Position) : _heading;
+        var look = isWatchingBall ? _athlete.DirectionTo(_ball.Transform.Position) : _heading;
         _athlete.TurnOnTheRun(_heading, look, parameters.AthleteRotationSpeed);
         if (CanChangeBehavior)
         {
-            Show(RunAnimations.Of(parameters.MovementType, HasBall), parameters.SkillTrigger);
+            Show(RunAnimations.GetAnimationTrigger(parameters.MovementType, HasBall), parameters.SkillTrigger);
         }
     }
 
     /// <summary>With the ball an athlete runs a bend, without it it turns on the spot.</summary>
     private void UpdateForwardToForward(MoveStateParameters parameters)
     {
-        _athlete.TurnTo(_heading, parameters.AthleteRotationSpeed);
+        _athlete.RotateTo(_heading, parameters.AthleteRotationSpeed);
         if (HasBall)
         {
             _athlete.MoveToDirection(_heading, _speed);

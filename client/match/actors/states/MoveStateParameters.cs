@@ -40,5 +40,5 @@ public sealed class MoveStateParameters : StateParameters
     [JsonIgnore]
     public bool IsLookAtBall => LookType == MoveLookType.AtBall;
 
-    public float GetSpeed(bool hasBall) => hasBall ? AthleteSpeedWithBall : AthleteSpeedWithoutBall;
+    public float GetMoveSpeed(bool hasBall) => hasBall ? AthleteSpeedWithBall : AthleteSpeedWithoutBall;
 }

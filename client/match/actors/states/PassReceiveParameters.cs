@@ -7,28 +7,28 @@ namespace Client.Match.Actors.States;
 public sealed class PassReceiveParameters : StateParameters
 {
     [JsonProperty("athleteSpeed")]
-    public float Speed { get; private set; } = 5f;
+    public float Speed { get; private set; }
 
     /// <summary>To a ball that would otherwise be there first.</summary>
     public float MaxSpeed { get; init; } = 6.5f;
 
     /// <summary>How many times the missing angle an athlete turns in a second.</summary>
-    public float RotationSpeed { get; init; } = 15f;
+    public float RotationSpeed { get; init; }
 
     /// <summary>Seconds before the touch at which the leg goes out.</summary>
-    public float GroundPassOnTheMoveDuration { get; init; } = 0.12f;
+    public float GroundPassOnTheMoveDuration { get; init; }
 
     /// <summary>Seconds before the touch at which the chest comes up.</summary>
-    public float ChestDuration { get; init; } = 0.15f;
+    public float ChestDuration { get; init; }
 
     /// <summary>Seconds that an athlete needs at the place to stand ready for a high ball.</summary>
-    public float ChestMoveDelay { get; init; } = 0.1f;
+    public float ChestMoveDelay { get; init; }
 
     /// <summary>How far a ball flies off that the athlete cannot hold, in whole units of the world.</summary>
-    public int MinDeflectDistance { get; init; } = 2;
+    public int MinDeflectDistance { get; init; }
 
     /// <summary>The first distance that is too far.</summary>
-    public int MaxDeflectDistance { get; init; } = 6;
+    public int MaxDeflectDistance { get; init; }
 
     public BallMovementData LegDeflectData { get; init; } = new();
 

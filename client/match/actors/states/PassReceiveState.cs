@@ -37,7 +37,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private PassReceiveParameters _parameters = new();
     private IExternalPassState? _pass;
     private BallMovementData? _flight;
-    private bool _isPlayed;
+    private bool _passInitiated;
     private string? _passOwnerId;
     private double _startTime;
     private double _arrivalTime;
@@ -50,15 +50,13 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private float Reach => (_isHigh ? ChestDistance : LegDistance) + Tolerance;
 
-    private float DelayBeforeReceiveAnimation => _isHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
-
     public override int EnterPoints() => Pending?.State == ActionState.ReceivePass ? Points : 0;
 
     public override bool CanForceExit() => false;
 
     public void Init(BallMovementData flight)
     {
-        _isPlayed = true;
+        _passInitiated = true;
         if (_pass is { DesiredTrajectory: PassTrajectory.AerialHigh } pass && !IsHighTrajectoryPossible(flight))
         {
             pass.OverrideTrajectory(PassTrajectory.AerialLow);
@@ -70,7 +68,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     protected override void OnEnterInternal()
     {
         _canExit = false;
-        _isPlayed = false;
+        _passInitiated = false;
         _parameters = _cachedStateActionData!.Parameters as PassReceiveParameters ?? _parameters;
         _flight = null;
         _didStartReceiveAnimation = false;
@@ -91,11 +89,12 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
             CheckPassInitiate();
         }
 
-        if (IsPassLost() || HasCome(_startTime + LongestWait))
+        if (CompleteIfBallWasIntercepted())
         {
-            CompleteAction();
+            return;
         }
-        else if (_flight is not { } flight)
+
+        if (_flight is not { } flight)
         {
             var place = _cachedStateActionData!.TargetPosition;
             RunTo(place, GetUnhurriedSpeed(_athlete.DistanceTo(place)), _athlete.DirectionTo(_ball.Transform.Position));
@@ -104,9 +103,13 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         {
             ResolveReceive(flight);
         }
+        else if (_isHigh)
+        {
+            UpdateChestReceive(flight);
+        }
         else
         {
-            GoToBall(flight);
+            UpdateLegReceive(flight);
         }
     }
 
@@ -131,7 +134,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void CheckPassInitiate()
     {
-        if (_pass != null && (_isPlayed || _pass.BallMoveInitiated))
+        if (_pass != null && (_passInitiated || _pass.BallMoveInitiated))
         {
             _flight = _ball.BallMovementData!;
             _isHigh = _pass.DesiredTrajectory == PassTrajectory.AerialHigh;
@@ -150,35 +153,50 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private float GetChestRunDuration(BallMovementData flight) =>
         _athlete.DistanceTo(GetPlaceFor(flight, ChestDistance)) / _parameters.MaxSpeed;
 
-    /// <summary>The passer has given up, somebody else has the ball, or play has stopped.</summary>
-    private bool IsPassLost() => _flight == null
-        ? _passOwnerId == null || _module.GetCurrentState(_passOwnerId) != ActionState.Pass
-        : !_module.IsFreePlay || _module.IsBallLoose || _module.GetAthleteWithBall() != null;
+    /// <summary>Gives up when the passer has, when somebody else has the ball, and when play has stopped.</summary>
+    private bool CompleteIfBallWasIntercepted()
+    {
+        var isLost = _flight == null
+            ? _passOwnerId == null || _module.GetCurrentState(_passOwnerId) != ActionState.Pass
+            : !_module.IsFreePlay || _module.IsBallLoose || _module.GetAthleteWithBall() != null;
+        if (!isLost && !HasCome(_startTime + LongestWait))
+        {
+            return false;
+        }
+
+        CompleteAction();
+        return true;
+    }
 
     private bool HasArrived() =>
         _athlete.DistanceTo(_ball.Transform.Position) <= Reach && (!_ball.IsMoving() || ReceiveDuration <= 0f);
 
-    private void GoToBall(BallMovementData flight)
+    /// <summary>A high ball is awaited with the eyes on whoever has played it.</summary>
+    private void UpdateChestReceive(BallMovementData flight) =>
+        GoToBall(GetPlaceFor(flight, ChestDistance), _athlete.DirectionTo(_pass!.StartingPosition));
+
+    private void UpdateLegReceive(BallMovementData flight) => GoToBall(GetPlaceFor(flight, LegDistance), look: -flight.Forward);
+
+    private void GoToBall(Vector3 meeting, Vector3 look)
     {
-        var place = _ball.IsMoving() ? GetPlaceFor(flight, _isHigh ? ChestDistance : LegDistance) : _ball.Transform.Position;
+        var place = _ball.IsMoving() ? meeting : _ball.Transform.Position;
         var distance = _athlete.DistanceTo(place);
         var speed = ReceiveDuration > 0f
             ? Math.Clamp(distance / ReceiveDuration, GetUnhurriedSpeed(distance), _parameters.MaxSpeed)
             : _parameters.MaxSpeed;
-
-        // A high ball is awaited with the eyes on whoever has played it.
-        var look = _isHigh && _pass != null ? _athlete.DirectionTo(_pass.StartingPosition) : -flight.Forward;
         RunTo(place, speed, look);
 
         // Who comes late to the ball does not put out the leg before it is there.
         var secondsLeft = Math.Max(ReceiveDuration, (Math.Min(distance, _athlete.DistanceTo(_ball.Transform.Position)) - Reach) / speed);
-        if (!_didStartReceiveAnimation && secondsLeft <= DelayBeforeReceiveAnimation)
+        if (!_didStartReceiveAnimation && secondsLeft <= GetDelayBeforeReceiveAnimation())
         {
             _didStartReceiveAnimation = true;
             _athlete.Animator.SetFloat(ReceivePassMode, _isHigh ? 1f : 0f);
             _athlete.SetAnimatorTrigger(ReceiveAnimationName);
         }
     }
+
+    private float GetDelayBeforeReceiveAnimation() => _isHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
 
     private void RunTo(Vector3 place, float speed, Vector3 lookDirection)
     {

@@ -7,8 +7,7 @@ namespace Client.Match.Actors.States;
 public abstract class PlayBallParameters : StateParameters, IInterceptParameters
 {
     /// <summary>Degrees a second.</summary>
-    [JsonProperty("rotationSpeed")]
-    public float AthleteRotationSpeed { get; private set; } = 900f;
+    public float AthleteRotationSpeed { get; init; } = 15f;
 
     /// <summary>Seconds from the beginning of the swing until foot and ball meet.</summary>
     public float BallContactDelay { get; init; }

@@ -36,6 +36,8 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
 
     protected override bool IsEnding => BallMoveInitiated;
 
+    private bool IsBallContactDelayComplete => _contactTime is { } time && HasCome(time);
+
     private bool FromMoveState => Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters };
 
     public override int EnterPoints() =>
@@ -100,6 +102,29 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
 
     private void Prepare()
     {
+        var angle = RotateAthlete();
+        _runSpeed ??= FromMoveState && angle <= LargestRunningTurn
+            ? ((MoveStateParameters)Context.PreviousStateData!.Parameters).AthleteSpeedWithBall
+            : 0f;
+        RunOn();
+        if (_contactTime == null)
+        {
+            if (angle <= Parameters.AthleteRotationSpeed * Parameters.BallContactDelay)
+            {
+                Swing();
+            }
+        }
+        else if (IsBallContactDelayComplete)
+        {
+            BallMoveInitiated = true;
+            InitiateBallMove();
+            _module.ShowActionView(_cachedStateActionData!, Target);
+        }
+    }
+
+    /// <summary>Turns to where the ball is to go. The answer is what was missing, in degrees.</summary>
+    private float RotateAthlete()
+    {
         var direction = _athlete.DirectionTo(Target);
         var angle = Math.Abs(_athlete.AngleTo(direction));
         if (direction != Vector3.Zero)
@@ -107,23 +132,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
             _athlete.Rotate(Turn.Towards(direction), Parameters.AthleteRotationSpeed);
         }
 
-        _runSpeed ??= FromMoveState && angle <= LargestRunningTurn
-            ? ((MoveStateParameters)Context.PreviousStateData!.Parameters).AthleteSpeedWithBall
-            : 0f;
-        RunOn();
-        if (_contactTime is not { } contactTime)
-        {
-            if (angle <= Parameters.AthleteRotationSpeed * Parameters.BallContactDelay)
-            {
-                Swing();
-            }
-        }
-        else if (HasCome(contactTime))
-        {
-            BallMoveInitiated = true;
-            InitiateBallMove();
-            _module.ShowActionView(_cachedStateActionData!, Target);
-        }
+        return angle;
     }
 
     private void Swing()

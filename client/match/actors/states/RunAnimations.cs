@@ -7,7 +7,7 @@ internal static class RunAnimations
 {
     public const string Run = "Run";
 
-    public static string Of(TypeOfMovement movement, bool hasBall) => (movement, hasBall) switch
+    public static string GetAnimationTrigger(TypeOfMovement movement, bool hasBall) => (movement, hasBall) switch
     {
         (TypeOfMovement.Walk, false) => "Walk",
         (TypeOfMovement.Run, false) => Run,

@@ -16,7 +16,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     // Of a lunge that missed: so much of it the athlete stumbles.
     private const float RecoveryShare = 0.2f;
 
-    private IChallengeHandler _challengeHandler = null!;
     private string? _holder;
     private double _moveTime;
     private double _endTime;
@@ -41,6 +40,9 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     protected abstract string AnimationStateName { get; }
 
     protected TStateParameters StateParameters { get; set; } = null!;
+
+    /// <summary>Who defends the ball; nobody against a lunge into the void.</summary>
+    protected IDefendBallState? Defender { get; private set; }
 
     /// <summary>Where somebody lunges who cannot reach the ball.</summary>
     protected Vector3 TargetPosition { get; private set; }
@@ -91,16 +93,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         _moveTime = Now + StateParameters.MovementDelay;
         ContactTime = _moveTime + (StateParameters.FramesBeforeReachingBall * GameTime.StepSeconds);
         ValidateActionIntentOutcome();
-        if (IsWon)
-        {
-            _ball.InterceptorId = _athlete.ID;
-        }
-
-        _challengeHandler = IsWon ? CreateSuccessHandler() : IsOutOfReach ? CreateOutOfRangeHandler() : CreateFailHandler();
         InitializeDefender();
-        _challengeHandler.Handle(AnimationState, AnimationTrigger);
-        SetTackleEndTime(_challengeHandler.GetDuration());
-        StartRoutine(WaitForAnimationToEnd());
+        HandleChallenge(GetChallengeHandler());
         TargetPosition = CalculateTargetPosition();
     }
 
@@ -140,8 +134,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     }
 
     /// <summary>What the challenger runs at on the way to the contact.</summary>
-    /// <param name="holder">Who has the ball.</param>
-    protected virtual Vector3 GetAim(string holder) => _ball.Transform.Position;
+    protected virtual Vector3 GetAim() => _ball.Transform.Position;
 
     /// <summary>A step after the contact. Whoever has missed the ball stumbles past; whoever was too far away still comes closer.</summary>
     protected virtual void MoveToPostInterceptPosition()
@@ -176,7 +169,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     /// <summary>Who may not go for the ball, or comes when it is gone, lunges into the void.</summary>
     private void ValidateActionIntentOutcome()
     {
-        if (_holder == null || (!IsWon && ActionIntentOutcome != ExecuteActionOutcome.Miss))
+        if (_ball.IsBusyFor(_athlete.ID) || (!IsWon && ActionIntentOutcome != ExecuteActionOutcome.Miss))
         {
             ActionIntentOutcome = ExecuteActionOutcome.OutOfReach;
         }
@@ -184,9 +177,21 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     private void InitializeDefender()
     {
-        if (_holder != null && !IsOutOfReach)
+        Defender = _holder == null || IsOutOfReach ? null : _states.GetState<IDefendBallState>(_holder);
+        Defender?.Initialize(CreateDefendHandler());
+    }
+
+    private IChallengeHandler GetChallengeHandler() =>
+        IsWon ? CreateSuccessHandler() : IsOutOfReach ? CreateOutOfRangeHandler() : CreateFailHandler();
+
+    private void HandleChallenge(IChallengeHandler handler)
+    {
+        handler.Handle(AnimationState, AnimationTrigger);
+        SetTackleEndTime(handler.GetDuration());
+        StartRoutine(WaitForAnimationToEnd());
+        if (IsWon)
         {
-            _states.GetState<IDefendBallState>(_holder)?.Initialize(CreateDefendHandler());
+            _ball.InterceptorId = _athlete.ID;
         }
     }
 
@@ -207,9 +212,9 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             return;
         }
 
-        var holder = _module.GetAthleteWithBall();
-        var direction = _athlete.DirectionTo(holder == _holder ? GetAim(holder!) : _ball.Transform.Position);
-        _athlete.TurnTo(direction, StateParameters.AthleteRotationSpeed);
+        var isHeld = _module.GetAthleteWithBall() == _holder;
+        var direction = _athlete.DirectionTo(isHeld ? GetAim() : _ball.Transform.Position);
+        _athlete.RotateTo(direction, StateParameters.AthleteRotationSpeed);
         var distance = Math.Max(_athlete.DistanceTo(_ball.Transform.Position) - StateParameters.PreInterceptDistance, 0f);
         var secondsLeft = Math.Max((float)(ContactTime - Now), DeltaTime);
         Move(direction, Math.Min(distance / secondsLeft, StateParameters.LungeSpeed));
@@ -219,7 +224,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     private void Lunge()
     {
         var direction = _athlete.DirectionTo(TargetPosition);
-        _athlete.TurnTo(direction, StateParameters.AthleteRotationSpeed);
+        _athlete.RotateTo(direction, StateParameters.AthleteRotationSpeed);
         Move(direction, Math.Min(_athlete.DistanceTo(TargetPosition) / GameTime.StepSeconds, StateParameters.OutOfRangeSpeed));
     }
 

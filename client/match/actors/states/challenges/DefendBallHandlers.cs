@@ -144,12 +144,15 @@ internal sealed class TackleDefendBallStateHandler(IChallengeExternalState chall
 
 /// <summary>Against a steal: away from where it comes.</summary>
 internal sealed class StealDefendBallStateHandler(
-    IChallengeExternalState challenger, IMatchActorsModuleInternal module, StealAnimationOutcome defender, StealAnimationOutcome attacker)
+    IChallengeExternalState challenger,
+    IMatchActorsModuleInternal module,
+    StealAnimationOutcome defenderAnimationOutcome,
+    StealAnimationOutcome attackerAnimationOutcome)
     : BaseDefendBallStateHandler(challenger, module)
 {
-    protected override int ChooseOutcome() => (int)defender;
+    protected override int ChooseOutcome() => (int)defenderAnimationOutcome;
 
-    protected override float GetFallAngle(float angle) => attacker switch
+    protected override float GetFallAngle(float angle) => attackerAnimationOutcome switch
     {
         StealAnimationOutcome.SuccessBackRight => -angle,
         StealAnimationOutcome.SuccessBackLeft => angle,

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Tools;
 
 namespace Client.Match.Actors.States.Challenges;
@@ -14,6 +15,10 @@ public sealed class DefendBallStateParameters : StateParameters
 /// <summary>The other side of a challenge.</summary>
 public interface IDefendBallState : IExternalState
 {
+    Vector3 Position { get; }
+
+    Vector3 Forward { get; }
+
     void Initialize(BaseDefendBallStateHandler handler);
 }
 
@@ -27,6 +32,10 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
     private double _startTime;
 
     public override ActionState State => ActionState.DefendBall;
+
+    public Vector3 Position => _athlete.Transform.Position;
+
+    public Vector3 Forward => _athlete.Transform.Forward;
 
     private DefendBallStateParameters Parameters => _cachedStateActionData?.Parameters as DefendBallStateParameters ?? new();
 
@@ -44,7 +53,7 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
         if (run != null)
         {
             // Who was just about to run may still show that he stands.
-            _athlete.Show(RunAnimations.Of(run.MovementType, hasBall: true));
+            _athlete.Show(RunAnimations.GetAnimationTrigger(run.MovementType, hasBall: true));
         }
 
         handler.Initialize(_athlete, Parameters, run?.AthleteSpeedWithBall ?? 0f, CompleteAction);

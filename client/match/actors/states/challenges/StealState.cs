@@ -17,7 +17,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     private StealCondition _stateCondition = null!;
     private StealAnimationOutcome _side;
     private StealAnimationOutcome _lastMoveOutcome;
-    private Vector3 _lastPoint;
+    private Vector3 _previousTargetPosition;
     private string? _athleteWithBall;
     private double _stealTime;
     private float _opponentExitTime;
@@ -29,6 +29,11 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     public override string AnimationTrigger => "StealOffensive";
 
     protected override string AnimationStateName => "StealOffensiveState";
+
+    private bool IsOpponentOutside => _opponentExitTime > 0f;
+
+    private bool HasOpponentEscaped =>
+        _opponentExits >= StateParameters.OpponentMaxExits || _opponentExitTime >= StateParameters.OpponentMaxExitTime;
 
     private float Reach => StateParameters.MaxTileDistance * _module.GetDistanceBetweenTiles();
 
@@ -62,8 +67,11 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         if (_isExecutingSteal)
         {
             UpdateChallenge();
+            return;
         }
-        else if (_athleteWithBall == null || _module.GetAthleteWithBall() != _athleteWithBall || !IsTargetFree() || HasOpponentEscaped())
+
+        TrackOpponent();
+        if (_athleteWithBall == null || _module.GetAthleteWithBall() != _athleteWithBall || !IsTargetFree() || HasOpponentEscaped)
         {
             CompleteAction();
         }
@@ -71,7 +79,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
         {
             Struggle(_athleteWithBall);
         }
-        else if (_opponentExitTime > 0f && IsSelected)
+        else if (IsOpponentOutside && IsSelected)
         {
             // Too fast for this one. A lunge would only take the stick away.
             CompleteAction();
@@ -120,11 +128,11 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     {
         var (point, look, side) = DetermineMovePosition(holder);
         _side = side;
-        _athlete.TurnTo(look, StateParameters.AthleteRotationSpeed);
+        _athlete.RotateTo(look, StateParameters.AthleteRotationSpeed);
         _athlete.RunTo(point, StateParameters.AthleteMoveSpeed);
         var distance = _athlete.DistanceTo(point);
-        var isWaiting = distance < AthleteMotion.ArrivalDistance && point == _lastPoint;
-        _lastPoint = point;
+        var isWaiting = distance < AthleteMotion.ArrivalDistance && point == _previousTargetPosition;
+        _previousTargetPosition = point;
         if (isWaiting || distance > Reach)
         {
             _lastMoveOutcome = StealAnimationOutcome.None;
@@ -157,23 +165,22 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
             : (place.Position - (right * Beside), forward, StealAnimationOutcome.StruggleMoveLeft);
     }
 
-    private bool HasOpponentEscaped()
+    private void TrackOpponent()
     {
         if (_athlete.DistanceTo(_ball.Transform.Position) <= Reach)
         {
             _opponentExitTime = 0f;
-            return false;
+            return;
         }
 
-        _opponentExits += _opponentExitTime == 0f ? 1 : 0;
+        _opponentExits += IsOpponentOutside ? 0 : 1;
         _opponentExitTime += DeltaTime;
-        return _opponentExits >= StateParameters.OpponentMaxExits || _opponentExitTime >= StateParameters.OpponentMaxExitTime;
     }
 
     private void ExecuteSteal(string holder)
     {
         _isExecutingSteal = true;
-        if (_opponentExitTime > 0f)
+        if (IsOpponentOutside)
         {
             // Too late: the foot comes where the ball was, and the engine does not hear of it.
             ActionIntentOutcome = ExecuteActionOutcome.OutOfReach;

@@ -88,5 +88,5 @@ internal sealed class GKMovementHandler(IAthleteStateProvider athlete, IMatchAct
     }
 
     private void UpdateHorizontalRotation() =>
-        athlete.TurnTo(athlete.DirectionTo(athlete.Ball.Transform.Position), stateData.GKSaveParameters.AthleteRotationSpeed);
+        athlete.RotateTo(athlete.DirectionTo(athlete.Ball.Transform.Position), stateData.GKSaveParameters.AthleteRotationSpeed);
 }

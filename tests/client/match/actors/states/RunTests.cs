@@ -2,7 +2,12 @@ using System.Numerics;
 using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Actors.Parameters;
+using Client.Match.Actors.States;
 using Client.Match.Bridge;
+using Newtonsoft.Json;
+using Scene.Input;
+using AthleteGestureType = Engine.Board.AthleteGestureType;
 
 namespace Tests.Client.Match.Actors.States;
 
@@ -63,24 +68,74 @@ public sealed class RunTests
         using var match = new PlayedMatch(playsItself: true);
         match.ReleaseBall();
         var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.Side == TeamSide.Away);
-        var tile = match.Match.GetAthleteData(runner.ID)!.Cords;
-        var way = new MovePayload(runner.ID, tile, tile, Vector2.Zero, TypeOfMovement.Run, PressSeconds: -1f);
         var turned = 0f;
         for (var step = 0; step < 3 * SettledAfter; step++)
         {
-            var place = runner.Transform.Position;
             var forward = runner.Transform.Forward;
-            match.Game.Do(() =>
-            {
-                match.Actors.StartAction(match.Match.CreateActionDataForMovement(way)!, place + (Vector3.UnitZ * 3f));
-                match.Ball.Transform.Position = place - (Vector3.UnitZ * (Border + (step / 6 % 2 == 0 ? -0.5f : 0.5f)));
-            });
-            match.Step();
+            RunFromBall(match, runner, Border + (step / 6 % 2 == 0 ? -0.5f : 0.5f));
             turned += step < SettledAfter
                 ? 0f
                 : float.RadiansToDegrees(MathF.Acos(Math.Min(Vector3.Dot(forward, runner.Transform.Forward), 1f)));
         }
 
         Assert.InRange(turned, 0f, 30f);
+    }
+
+    [Theory]
+    [InlineData(false, 1f)]
+    [InlineData(true, -1f)]
+    public void Only_somebody_tired_keeps_his_eyes_on_a_ball_far_away(bool isTired, float look)
+    {
+        const float Far = 12f;
+
+        using var match = new PlayedMatch(playsItself: true);
+        match.ReleaseBall();
+        var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.Side == TeamSide.Away);
+        for (var step = 0; step < 40; step++)
+        {
+            RunFromBall(match, runner, Far, isTired ? [AthleteGestureType.Exhausted] : []);
+        }
+
+        Assert.Equal(look, runner.Transform.Forward.Z, tolerance: 0.1f);
+    }
+
+    /// <summary>Data may ask for turns that are movements of their own.</summary>
+    [Fact]
+    public void A_turn_with_a_clip_is_seen_through_before_the_stick_leads_on()
+    {
+        const string Turn = "Forward To Forward";
+
+        using var match = new PlayedMatch();
+        var run = JsonConvert.DeserializeObject<MoveStateParameters>(
+            """{"athleteSpeed": 4, "rotationSpeed": 16, "hasDirectionTransitions": true, "forwardRotationMinAngle": 40}""")!;
+        match.Game.Root.GetRecord<StateParametersRecord>().SortedParameters[ActionState.Move] =
+            [new StateParameterPair(new StateParameterDescription(ActionId: null), run)];
+        match.KickOff();
+        var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.ID == match.Selected);
+        match.Hold(Key.D).Step(20);
+
+        match.Hold(Key.W);
+        match.StepsUntil(() => runner.Animator.IsIn(Turn));
+        match.LetGo(Key.W, Key.D).Hold(Key.A);
+        match.StepsUntil(() => !runner.Animator.IsIn(Turn));
+        Assert.True(runner.Transform.Forward is { X: > 0.5f, Z: > 0.5f }, $"{runner.Transform.Forward}");
+
+        match.Step(20);
+        Assert.True(runner.Transform.Forward.X < 0f, $"{runner.Transform.Forward}");
+    }
+
+    private static void RunFromBall(PlayedMatch match, GBMatchAthleteActor runner, float distance, params AthleteGestureType[] gestures)
+    {
+        var tile = match.Match.GetAthleteData(runner.ID)!.Cords;
+        var way = new MovePayload(runner.ID, tile, tile, Vector2.Zero, TypeOfMovement.Run, PressSeconds: -1f);
+        var place = runner.Transform.Position;
+        match.Game.Do(() =>
+        {
+            var run = match.Match.CreateActionDataForMovement(way)!;
+            run.GPEAction!.Gestures.AddRange(gestures);
+            match.Actors.StartAction(run, place + (Vector3.UnitZ * 3f));
+            match.Ball.Transform.Position = place - (Vector3.UnitZ * distance);
+        });
+        match.Step();
     }
 }
