@@ -5,7 +5,6 @@ using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.States;
 using Client.Match.Presentation.Buffs;
-using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Scene.Animation;
 using Scene.Objects;
@@ -62,11 +61,6 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public void SetID(string id)
     {
         ID = id;
-        if (SceneObject.GetComponent<AthleteCameraTarget>() is { } target)
-        {
-            target.AthleteId = id;
-        }
-
         SceneObject.GetComponent<GBAthleteBuff>()?.SetAthleteId(id);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Match.Actors;
 using Client.Match.Presentation.Cutscenes;
 using Scene.Objects;
 using Scene.Views;
@@ -52,11 +53,12 @@ public sealed class StaticCameraTarget : CameraTarget
 /// <summary>Stands on an athlete. It waits to be asked: the camera is set up after the athletes.</summary>
 public sealed class AthleteCameraTarget : CameraTarget
 {
-    public string AthleteId { get; set; } = string.Empty;
+    [ViewPart]
+    private readonly GBMatchAthleteActor _actor = null!;
 
     protected override void ManagedAwake() =>
-        SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(AthleteId, this));
+        SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(_actor.ID, this));
 
     // Or the camera would stand still when it is to follow somebody who has left.
-    protected override void ManagedCleanup() => _module.UnSubscribe(AthleteId);
+    protected override void ManagedCleanup() => _module.UnSubscribe(_actor.ID);
 }

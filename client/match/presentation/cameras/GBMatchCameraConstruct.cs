@@ -15,21 +15,42 @@ namespace Client.Match.Presentation.Cameras;
 public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModuleInternal>
 {
     // Back near the goals, so that the next pass is in the picture.
-    private static readonly Curve CenterDistanceToZoom = Curve.Smooth(0f, 1f);
-    private static readonly Curve DistanceToRotation = Curve.Linear(0f, 1f);
-    private static readonly Curve MoveToAnchor = Curve.Smooth(0f, 1f);
+    private static readonly Curve CenterDistanceToZoomCurve = Curve.Smooth(0f, 1f);
+    private static readonly Curve DistanceToRotationCurve = Curve.Linear(0f, 1f);
+    private static readonly Curve MoveToAnchorCurve = Curve.Smooth(0f, 1f);
     private static readonly SimpleEffectDesign KickOffWhistle = new() { Clip = "whistle-long" };
     private static readonly SimpleEffectDesign Whistle = new() { Clip = "whistle" };
 
-    [ViewPart]
-    private readonly SceneObject _cameraZoomRail = null!;
+    [ViewPart] private readonly SceneObject _cameraZoomRail = null!;
+    [ViewPart] private readonly SceneObject _cameraEffects = null!;
+    [ViewPart] private readonly CameraZoomOut _startMatchZoomOut = null!;
 
-    [ViewPart]
-    private readonly SceneObject _cameraEffects = null!;
+    /// <summary>From the target to the rig, up the pitch: at its far side and at its near one.</summary>
+    [ViewSetting] private readonly Vector2 _offsetZ = new(-23.8f);
+
+    // Speeds are shares of what is missing, a second.
+    [ViewSetting] private readonly float _cameraFollowSpeed = 1.5f;
+    [ViewSetting] private readonly Vector2 _zoomMinMax = new(0f, 10f);
+    [ViewSetting] private readonly float _cameraZoomSpeed = 1.5f;
+    [ViewSetting] private readonly Vector2 _rotationMinMax = new(-10f, 10f);
+    [ViewSetting] private readonly float _cameraRotationSpeed = 1.5f;
+    [ViewSetting] private readonly float _shakeMagnitude = 1f;
+
+    /// <summary>How long it shakes, in seconds.</summary>
+    [ViewSetting] private readonly float _shakeSpeed = 1f;
+    [ViewSetting] private readonly float _moveToAnchorDuration = 1f;
+    [ViewSetting] private readonly float _delayForWhistle = 0.5f;
+    [ViewSetting] private readonly float _endMatchFlyOverDuration;
+
+    /// <summary>How much nearer the camera comes to those who celebrate.</summary>
+    [ViewSetting] private readonly float _endMatchApproach;
+
+    /// <summary>In seconds: whoever cheers is to be seen before the picture changes.</summary>
+    [ViewSetting] private readonly float _endMatchApproachDuration;
 
     private Camera _camera = null!;
     private SceneObject? _cameraHome;
-    private HashSet<string>? _shownLayers;
+    private HashSet<string>? _cullingMask;
     private PitchLimits _limits = null!;
     private ICameraTarget? _targetToFollow;
     private TweenSequence? _scriptedMovement;
@@ -41,47 +62,14 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private float _baseCameraRotation;
     private float _currentOffsetZ;
 
-    public Vector2 OffsetZ { get; set; } = new(-23.8f);
-
-    public float CameraFollowSpeed { get; set; } = 1.5f;
-
-    public Vector2 ZoomMinMax { get; set; } = new(0f, 10f);
-
-    public float CameraZoomSpeed { get; set; } = 1.5f;
-
-    public Vector2 RotationMinMax { get; set; } = new(-10f, 10f);
-
-    public float CameraRotationSpeed { get; set; } = 1.5f;
-
-    public float ShakeMagnitude { get; set; } = 1f;
-
-    public float ShakeSpeed { get; set; } = 1f;
-
-    public float MoveToAnchorDuration { get; set; } = 1f;
-
-    /// <summary>Where a match's first picture is taken from, seen from the place for play.</summary>
-    public Vector3 ZoomOutOffset { get; set; }
-
-    public float ZoomOutDuration { get; set; }
-
-    public float DelayForWhistle { get; set; } = 0.5f;
-
-    public float EndMatchFlyOverDuration { get; set; }
-
-    /// <summary>How much nearer the camera comes to those who celebrate.</summary>
-    public float EndMatchApproach { get; set; }
-
-    /// <summary>In seconds: whoever cheers is to be seen before the picture changes.</summary>
-    public float EndMatchApproachDuration { get; set; }
-
     public void Set(Camera camera, bool isGoingToPerformZoomOut)
     {
         _camera = camera;
         _cameraHome = camera.SceneObject.Parent;
-        _shownLayers = camera.ShownLayers;
+        _cullingMask = camera.ShownLayers;
         _usualFieldOfView = camera.FieldOfView;
         camera.SceneObject.PlaceAt(_cameraEffects);
-        camera.Transform.LocalPosition = isGoingToPerformZoomOut ? ZoomOutOffset : Vector3.Zero;
+        camera.Transform.LocalPosition = isGoingToPerformZoomOut ? _startMatchZoomOut.LocalOffset : Vector3.Zero;
     }
 
     public void SetStartAnchor(WorldPositionData anchor)
@@ -89,7 +77,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         (Transform.Position, Transform.Rotation) = (anchor.Position, anchor.Rotation);
         _desiredHeight = anchor.Position.Y;
         _baseCameraRotation = Transform.LocalRotation.PitchAngle();
-        _currentOffsetZ = OffsetZ.X;
+        _currentOffsetZ = _offsetZ.X;
     }
 
     public void SetCameraLimits(
@@ -119,7 +107,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         SubscribeToEvent<CameraSetDynamicZoomEvent>(e => _dynamicZoomEnabled = e.Enabled);
         SubscribeToEvent<CameraObserveAreaEvent>(e => Observe(e.Target as StaticCameraTarget, e.IsImmediate));
         SubscribeToEvent<CameraScriptedMovementEvent>(MoveByScript);
-        SubscribeToEvent<CameraEnableEvent>(e => (_camera.ShownLayers, _dynamicZoomEnabled) = (e.Enabled ? _shownLayers : [], e.Enabled));
+        SubscribeToEvent<CameraEnableEvent>(e => (_camera.ShownLayers, _dynamicZoomEnabled) = (e.Enabled ? _cullingMask : [], e.Enabled));
     }
 
     // After everything else has moved, or the picture would lag a step behind.
@@ -134,20 +122,20 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         AdvanceActionView(seconds);
         var position = Transform.Position;
         var focus = _actionView?.LookAt(target.Position) ?? target.Position;
-        var share = Part(DistanceToRotation.Evaluate(_limits.Depth(focus.Z)));
-        var turn = (_actionView?.Rotation ?? Vector3.Zero) + new Vector3(_baseCameraRotation + Between(RotationMinMax, share), 0f, 0f);
+        var share = Part(DistanceToRotationCurve.Evaluate(_limits.Depth(focus.Z)));
+        var turn = (_actionView?.Rotation ?? Vector3.Zero) + new Vector3(_baseCameraRotation + Between(_rotationMinMax, share), 0f, 0f);
         var goal = Turn.Euler(turn.X, turn.Y, turn.Z);
-        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, goal, Part(CameraRotationSpeed * seconds));
-        _currentOffsetZ = Between(OffsetZ, share);
+        Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, goal, Part(_cameraRotationSpeed * seconds));
+        _currentOffsetZ = Between(_offsetZ, share);
 
         // It slows down before it comes to the end of what it may show, instead of running into it.
-        var step = Part(CameraFollowSpeed * seconds);
+        var step = Part(_cameraFollowSpeed * seconds);
         var x = position.X + ((ClampCameraLeftRight(focus.X) - position.X) * step);
         if (_dynamicZoomEnabled)
         {
-            var zoom = Between(ZoomMinMax, Part(CenterDistanceToZoom.Evaluate(_limits.Away(x)))) + (_actionView?.Zoom ?? 0f);
+            var zoom = Between(_zoomMinMax, Part(CenterDistanceToZoomCurve.Evaluate(_limits.Away(x)))) + (_actionView?.Zoom ?? 0f);
             var rail = _cameraZoomRail.Transform;
-            rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(CameraZoomSpeed * seconds));
+            rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(_cameraZoomSpeed * seconds));
         }
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
@@ -215,9 +203,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         const float MostTurn = 0.02f;
 
         var place = _cameraEffects.Transform;
-        World.Tweens.Value(0f, 1f, ShakeSpeed, time =>
+        World.Tweens.Value(0f, 1f, _shakeSpeed, time =>
         {
-            var strength = ShakeMagnitude * (1f - time);
+            var strength = _shakeMagnitude * (1f - time);
             place.LocalPosition = new Vector3(MathF.Sin(time * 43f), MathF.Sin(time * 57f), 0f) * strength;
             place.LocalRotation = Turn.Euler(0f, 0f, MathF.Sin(time * 49f) * MostTurn * strength * 180f);
         }).For(this).Then(() => (place.LocalPosition, place.LocalRotation) = (Vector3.Zero, Quaternion.Identity));
@@ -225,10 +213,11 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     private void ZoomOut(PlayStartMatchZoomOutEvent e)
     {
-        _camera.Transform.LocalPosition = ZoomOutOffset;
+        var way = _startMatchZoomOut;
+        _camera.Transform.LocalPosition = way.LocalOffset;
         World.Tweens.Sequence()
-            .Append(World.Tweens.Move(_camera.SceneObject, Vector3.Zero, ZoomOutDuration))
-            .Wait(DelayForWhistle)
+            .Append(World.Tweens.Move(_camera.SceneObject, Vector3.Zero, way.TweenDuration).With(way.Ease))
+            .Wait(_delayForWhistle)
             .Call(() =>
             {
                 if (e.PlaySound)
@@ -250,9 +239,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         {
             _module.PlayEffectSound(Whistle);
             _scriptedMovement = World.Tweens.Sequence()
-                .Append(FlyTo(_limits.Right, e.Duration))
-                .Append(FlyTo(_limits.Left, EndMatchFlyOverDuration))
-                .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, EndMatchApproach), EndMatchApproachDuration));
+                .Append(FlyTo(_limits.RightLimit, e.Duration))
+                .Append(FlyTo(_limits.LeftLimit, _endMatchFlyOverDuration))
+                .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, _endMatchApproach), _endMatchApproachDuration));
         }
     }
 
@@ -280,8 +269,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             return;
         }
 
-        World.Tweens.Move(SceneObject, area.Position, MoveToAnchorDuration).With(MoveToAnchor);
-        World.Tweens.Move(_cameraZoomRail, place, MoveToAnchorDuration).With(MoveToAnchor);
-        World.Tweens.Rotate(SceneObject, rotation, MoveToAnchorDuration).With(MoveToAnchor);
+        World.Tweens.Move(SceneObject, area.Position, _moveToAnchorDuration).With(MoveToAnchorCurve);
+        World.Tweens.Move(_cameraZoomRail, place, _moveToAnchorDuration).With(MoveToAnchorCurve);
+        World.Tweens.Rotate(SceneObject, rotation, _moveToAnchorDuration).With(MoveToAnchorCurve);
     }
 }

@@ -16,22 +16,24 @@ internal sealed class PitchLimits(
 {
     private readonly float _topLimit = top.Position.Z;
     private readonly float _bottomLimit = bottom.Position.Z;
+    private readonly float _verticalDistance = top.Position.Z - bottom.Position.Z;
     private readonly float _fieldCenter = center.Position.X;
+    private readonly float _centerToGoalDistance = right.Position.X - center.Position.X;
 
-    public float Left { get; } = left.Position.X;
+    public float LeftLimit { get; } = left.Position.X;
 
-    public float Right { get; } = right.Position.X;
+    public float RightLimit { get; } = right.Position.X;
 
     /// <summary>From 0 at the far line to 1 at the near one.</summary>
-    public float Depth(float z) => Math.Min(MathF.Abs((_topLimit - z) / (_topLimit - _bottomLimit)), 1f);
+    public float Depth(float z) => Math.Min(MathF.Abs((_topLimit - z) / _verticalDistance), 1f);
 
     /// <summary>From 0 on the halfway line to 1 at a goal.</summary>
-    public float Away(float x) => Math.Min(MathF.Abs((_fieldCenter - x) / (Right - _fieldCenter)), 1f);
+    public float Away(float x) => Math.Min(MathF.Abs((_fieldCenter - x) / _centerToGoalDistance), 1f);
 
     public float ClampCameraLeftRight(float x)
     {
         var half = SeenWidth() / 2f;
-        var (left, right) = (Left + half, Right - half);
+        var (left, right) = (LeftLimit + half, RightLimit - half);
         return left < right ? Math.Clamp(x, left, right) : _fieldCenter;
     }
 

@@ -12,33 +12,27 @@ namespace Client.Match.Presentation.Golden;
 /// <summary>The camera of a golden moment: it swoops down to the ball and swings towards the goal.</summary>
 public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModuleInternal>
 {
-    [ViewPart]
-    private readonly Camera _camera = null!;
+    [ViewPart] private readonly Camera _camera = null!;
+
+    /// <summary>How high the camera is at the end of its swoop.</summary>
+    [ViewSetting] private readonly float _goldenYPosition;
+
+    /// <summary>How far down it looks while it swings towards the goal, in degrees.</summary>
+    [ViewSetting] private readonly float _xRotation;
+
+    /// <summary>How many degrees the camera stops short of the goal.</summary>
+    [ViewSetting] private readonly float _yRotationOffsetAngle;
+
+    /// <summary>The field of view after the swoop.</summary>
+    [ViewSetting] private readonly float _zoomInValue;
+    [ViewSetting] private readonly float _zoomInDuration;
+    [ViewSetting] private readonly float _sideMoveDistance;
+    [ViewSetting] private readonly float _sideMoveDuration;
+    [ViewSetting] private readonly string _sound = string.Empty;
+    [ViewSetting] private readonly float _soundDelay;
 
     private float _restFieldOfView;
     private TweenSequence? _currentMove;
-
-    /// <summary>How high the camera is at the end of its swoop.</summary>
-    public float GoldenYPosition { get; set; }
-
-    /// <summary>How far down it looks while it swings towards the goal, in degrees.</summary>
-    public float XRotation { get; set; }
-
-    /// <summary>How many degrees the camera stops short of the goal.</summary>
-    public float YRotationOffsetAngle { get; set; }
-
-    /// <summary>The field of view after the swoop.</summary>
-    public float ZoomInValue { get; set; }
-
-    public float ZoomInDuration { get; set; }
-
-    public float SideMoveDistance { get; set; }
-
-    public float SideMoveDuration { get; set; }
-
-    public string Sound { get; set; } = string.Empty;
-
-    public float SoundDelay { get; set; }
 
     /// <summary>It waits where the match camera stands.</summary>
     public void Set(Vector3 position, Quaternion rotation)
@@ -81,17 +75,17 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         SetCameraEnabled(true);
 
         var way = e.Side == TeamSide.Home ? 1f : -1f;
-        var side = e.PositionData.Position.X + (way * SideMoveDistance);
+        var side = e.PositionData.Position.X + (way * _sideMoveDistance);
         return World.Tweens.Sequence()
             .Insert(0f, World.Tweens.Value(
-                () => camera.Position.Y, GoldenYPosition, ZoomInDuration, y => camera.Position = camera.Position with { Y = y }))
-            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(XRotation, e.StartYRotation, 0f), ZoomInDuration))
-            .Insert(0f, Zoom(ZoomInValue, ZoomInDuration))
-            .CallAt(SoundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = Sound }))
+                () => camera.Position.Y, _goldenYPosition, _zoomInDuration, y => camera.Position = camera.Position with { Y = y }))
+            .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, Turn.Euler(_xRotation, e.StartYRotation, 0f), _zoomInDuration))
+            .Insert(0f, Zoom(_zoomInValue, _zoomInDuration))
+            .CallAt(_soundDelay, () => _module.PlayEffectSound(new SimpleEffectDesign { Clip = _sound }))
             .Insert(e.Delay, World.Tweens.Value(
-                () => camera.Position.X, side, SideMoveDuration, x => camera.Position = camera.Position with { X = x }))
+                () => camera.Position.X, side, _sideMoveDuration, x => camera.Position = camera.Position with { X = x }))
             .Insert(e.Delay, World.Tweens.Rotate(
-                _camera.SceneObject, Turn.Euler(XRotation, e.EndYRotation - (way * YRotationOffsetAngle), 0f), SideMoveDuration));
+                _camera.SceneObject, Turn.Euler(_xRotation, e.EndYRotation - (way * _yRotationOffsetAngle), 0f), _sideMoveDuration));
     }
 
     private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()
