@@ -18,31 +18,29 @@ internal sealed class CutsceneCast(BaseClient client)
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
 
-    /// <param name="athletes">Who takes part, and what each of them does.</param>
-    public async Task<IReadOnlyList<SceneObject>> Create(IEnumerable<(AthleteModel Athlete, string Clip)> athletes)
+    public async Task<IReadOnlyList<CutsceneActor>> Create(IEnumerable<AthleteModel> athletes)
     {
-        var figures = new List<SceneObject>();
-        foreach (var (athlete, clip) in athletes.ToArray())
+        var actors = new List<CutsceneActor>();
+        foreach (var athlete in athletes.ToArray())
         {
-            figures.Add(await Create(athlete.TemplateID, athlete.Side, clip));
+            actors.Add(await Create(athlete.TemplateID, athlete.Side));
         }
 
-        return figures;
+        return actors;
     }
 
     /// <summary>In the colours of the side, which also goalkeepers wear here.</summary>
-    public async Task<SceneObject> Create(string templateId, TeamSide side, string clip)
+    public async Task<CutsceneActor> Create(string templateId, TeamSide side)
     {
         var actor = await _athletes.CreateCoreAthlete(templateId);
         actor.Transform.Position = FarAwaySpawnPosition;
-        actor.Transform.LocalScale = new Vector3(_athleteData.AthletesCatalog.GetAthleteData(templateId)?.CutSceneScale ?? 1f);
         actor.SetVisual(_teams.GetTeamColorForCurrentId(side), side, AthleteViewMode.Cutscene);
         actor.SetEffectsVisible(false);
 
         // Cutscenes hide the layer of the real athletes.
         actor.SceneObject.SetLayer(Layers.Default);
         actor.SetupMetaAnimator();
-        actor.Animator.Play(clip);
-        return actor.SceneObject;
+        var scale = _athleteData.AthletesCatalog.GetAthleteData(templateId)?.CutSceneScale ?? 1f;
+        return new CutsceneActor(actor.SceneObject, new Vector3(scale));
     }
 }

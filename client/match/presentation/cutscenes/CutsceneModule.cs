@@ -72,8 +72,7 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         return await GetCoreActor(athlete.TemplateID, athlete.Side);
     }
 
-    public Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) =>
-        _cast.Create(templateId, teamSide, clip: "Idle");
+    public async Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) => (await _cast.Create(templateId, teamSide)).Actor;
 
     public async Task<SceneObject> GetBallObject() => (await _assetService.InstantiateAsset<Prop>(CutsceneData.BallAssetName)).SceneObject;
 

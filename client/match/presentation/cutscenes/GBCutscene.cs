@@ -14,12 +14,12 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
     [ViewPart]
     private readonly Timeline _player = null!;
 
+    private TimelineSelector[] _timelineSelectors = [];
     private TaskCompletionSource<bool>? _source;
-
-    private IEnumerable<TimelineSelector> TimelineSelectors => SceneObject.Components.OfType<TimelineSelector>();
 
     protected override void ManagedAwake()
     {
+        _timelineSelectors = [.. SceneObject.Components.OfType<TimelineSelector>()];
         SubscribeToEvent<PlayCutsceneEvent>(Play);
         _player.Stopped += End;
     }
@@ -34,7 +34,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
         }
 
         // Nobody waits for the actors: each joins when it is ready, and the others play on without one who is missing.
-        foreach (var selector in TimelineSelectors.ToArray())
+        foreach (var selector in _timelineSelectors)
         {
             Bind(selector).Forget();
         }
@@ -57,7 +57,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
     {
         if (_source is { } source)
         {
-            foreach (var selector in TimelineSelectors)
+            foreach (var selector in _timelineSelectors)
             {
                 selector.UnbindActor();
             }

@@ -79,7 +79,7 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
         try
         {
-            await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
+            await cutscene.Play(e);
         }
         finally
         {

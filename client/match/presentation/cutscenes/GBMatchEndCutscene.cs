@@ -71,7 +71,7 @@ public sealed class GBMatchEndCutscene : BaseSceneBehaviour<IMatchEndCutsceneMod
         var cutscene = e.TransitionCutsceneType == TransitionCutsceneType.Tie ? _tieCutscene : _winCutscene;
         try
         {
-            await cutscene.Play(e.Actors, e.WinningTeamColor, e.Score);
+            await cutscene.Play(e);
             await cutscene.HideBanner();
         }
         finally

@@ -1,5 +1,4 @@
 using Client.Core.Animation;
-using Client.Match.Teams;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
@@ -11,35 +10,18 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>One cutscene of a view: a banner across the picture and, for some, a stage for figures. Its own object is its root.</summary>
 public sealed class TransitionCutscene : Component
 {
-    private const string State = "Cutscene";
-    private const string HideState = "Hide";
+    private const string CutsceneAnimationStateName = "Cutscene";
+    private const string CutsceneHideStateName = "Hide";
 
-    [ViewPart]
-    private readonly Animator _cutsceneAnimator = null!;
-
-    [ViewPart("originActorParent")]
-    private readonly List<SceneObject> _actorParents = [];
-
-    [ViewPart("confetti")]
-    private readonly List<Effect> _confetti = [];
-
-    [ViewPart("bandColor")]
-    private readonly List<Shape> _imagesToColors = [];
-
-    [ViewPart("bandDeepColor")]
-    private readonly List<Shape> _imagesToDarkestColor = [];
-
-    [ViewPart]
-    private readonly Label? _score;
-
-    [ViewPart]
-    private readonly RawTexture? _homeFlag;
-
-    [ViewPart]
-    private readonly RawTexture? _awayFlag;
-
-    [ViewPart]
-    private readonly Button? _skipButton;
+    [ViewPart] private readonly Animator _cutsceneAnimator = null!;
+    [ViewPart("originActorParent")] private readonly List<CutscenePlace> _places = [];
+    [ViewPart("confetti")] private readonly List<Effect> _confetti = [];
+    [ViewPart("bandColor")] private readonly List<Shape> _imagesToColors = [];
+    [ViewPart("bandDeepColor")] private readonly List<Shape> _imagesToDarkestColor = [];
+    [ViewPart("score")] private readonly List<Label> _scoreLabels = [];
+    [ViewPart("homeFlag")] private readonly List<RawTexture> _homeFlagImages = [];
+    [ViewPart("awayFlag")] private readonly List<RawTexture> _awayFlagImages = [];
+    [ViewPart] private readonly Button? _skipButton;
 
     private TaskCompletionSource _end = new();
 
@@ -52,22 +34,20 @@ public sealed class TransitionCutscene : Component
     /// <summary>None where nobody has to wait.</summary>
     public Button? SkipButton => _skipButton;
 
-    /// <param name="actors">Who takes the places, the most important first. They go when the cutscene is over.</param>
-    /// <param name="colors">Of the side that it is about.</param>
-    /// <param name="score">None where it does not matter.</param>
     /// <returns>Ends when it is over or skipped. Until it is hidden, it is still to be seen.</returns>
-    public Task Play(IReadOnlyList<SceneObject> actors, TeamColorData colors, ScoreSign? score)
+    public Task Play(TransitionCutsceneEvent e)
     {
         _end = new TaskCompletionSource();
-        _score?.Text = score?.Text ?? string.Empty;
-        _homeFlag?.Texture = score?.HomeFlag ?? string.Empty;
-        _awayFlag?.Texture = score?.AwayFlag ?? string.Empty;
-        foreach (var (actor, place) in actors.Zip(_actorParents))
+        _scoreLabels.ForEach(label => label.Text = e.Score);
+        _homeFlagImages.ForEach(image => image.Texture = e.HomeFlag);
+        _awayFlagImages.ForEach(image => image.Texture = e.AwayFlag);
+        foreach (var (actor, place) in e.Actors.Zip(_places))
         {
-            actor.PlaceAt(place);
+            place.Take(actor);
         }
 
         // What is written on the deeper side is light.
+        var colors = e.WinningTeamColor;
         var darkest = colors.SequenceColors.MinBy(color => color.R + color.G + color.B);
         _imagesToColors.ForEach(image => image.Fill = new Paint(colors.GetCutSceneColor(0)));
         _imagesToDarkestColor.ForEach(image => image.Fill = new Paint(darkest));
@@ -78,8 +58,8 @@ public sealed class TransitionCutscene : Component
             effect.Play();
         }
 
-        _cutsceneAnimator.Play(State);
-        StartRoutine(WaitForEnd(State, PostCutsceneDelay));
+        _cutsceneAnimator.Play(CutsceneAnimationStateName);
+        StartRoutine(WaitForEnd(CutsceneAnimationStateName, PostCutsceneDelay));
         return _end.Task;
     }
 
@@ -88,8 +68,8 @@ public sealed class TransitionCutscene : Component
     {
         StopAllRoutines();
         _end = new TaskCompletionSource();
-        _cutsceneAnimator.Play(HideState);
-        StartRoutine(WaitForEnd(HideState, delay: 0f));
+        _cutsceneAnimator.Play(CutsceneHideStateName);
+        StartRoutine(WaitForEnd(CutsceneHideStateName, delay: 0f));
         return _end.Task;
     }
 
@@ -98,10 +78,7 @@ public sealed class TransitionCutscene : Component
     {
         StopAllRoutines();
         SceneObject.SetActive(false);
-        foreach (var actor in _actorParents.SelectMany(place => place.Children).ToArray())
-        {
-            actor.Destroy();
-        }
+        _places.ForEach(place => place.Clear());
     }
 
     protected override void Awake() => _skipButton?.Clicked += () => _end.TrySetResult();
