@@ -66,9 +66,6 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
 
     private readonly List<InGameSettingsMissionProgressWidget> _instantiatedWidgets = [];
 
-    /// <summary>Whoever leaves a lesson gives up something else than in a match.</summary>
-    public void AskAbout(bool isLesson) => _question.Show(isLesson ? "lesson" : "match");
-
     [Operation]
     public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
 
@@ -95,10 +92,16 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
         SubscribeToEvent<SetHelpButtonBlinkVisibilityEvent>(e => _helpButtonBlink.SetActive(e.IsVisible));
         SubscribeToEvent<SetClockWarningVisibilityEvent>(e => _clockWarning.SetActive(e.IsVisible));
-        SubscribeToEvent<SetupMatchSettingsComponentsEvent>(e => _endMatchAskButtonObject.SetActive(e.IsReturnToLobbyButtonVisible));
+        SubscribeToEvent<SetupMatchSettingsComponentsEvent>(SetupComponents);
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
+    }
+
+    private void SetupComponents(SetupMatchSettingsComponentsEvent components)
+    {
+        _endMatchAskButtonObject.SetActive(components.IsReturnToLobbyButtonVisible);
+        _question.Show(components.IsLesson ? "lesson" : "match");
     }
 
     private void OnShow()

@@ -20,7 +20,8 @@ public sealed class MatchSettingsData : BaseDataRecord
 public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVisible);
 
 /// <param name="IsReturnToLobbyButtonVisible">Whether this match may be left.</param>
-public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible);
+/// <param name="IsLesson">Whoever leaves a lesson gives up something else than in a match.</param>
+public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible, bool IsLesson);
 
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 
