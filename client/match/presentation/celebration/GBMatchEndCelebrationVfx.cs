@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Match.Teams;
 using Scene;
 using Scene.Rendering;
 
@@ -7,8 +8,14 @@ namespace Client.Match.Presentation.Celebration;
 /// <summary>Paper rains on the pitch, in the winners' colours.</summary>
 public sealed class GBMatchEndCelebrationVfx : BaseSceneBehaviour<IMatchEndCelebrationModuleInternal>
 {
-    /// <param name="colors">None for a draw: paper of all colours.</param>
-    public void Show(IReadOnlyList<Color>? colors)
+    /// <summary>Paper of all colours.</summary>
+    public void ShowTie() => Play(colors: null);
+
+    public void Show(TeamColorData winner) => Play(winner.SequenceColors);
+
+    protected override void ManagedAwake() => SubscribeToEvent<RemoveCelebrationVfxEvent>(_ => SceneObject.Destroy());
+
+    private void Play(IReadOnlyList<Color>? colors)
     {
         foreach (var effect in SceneObject.GetComponentsInChildren<Effect>())
         {
@@ -16,6 +23,4 @@ public sealed class GBMatchEndCelebrationVfx : BaseSceneBehaviour<IMatchEndCeleb
             effect.Play();
         }
     }
-
-    protected override void ManagedAwake() => SubscribeToEvent<RemoveCelebrationVfxEvent>(_ => SceneObject.Destroy());
 }

@@ -23,12 +23,12 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
-    private CancellationTokenSource _celebration = new();
+    private CancellationTokenSource _cts = new();
     private IDesignSound? _music;
 
     public async Task PlayMatchEnd()
     {
-        var celebration = _celebration = new CancellationTokenSource();
+        var cts = _cts = new CancellationTokenSource();
         var result = _match.MatchResult;
         await ShowInterface();
         await ShowConfetti(result);
@@ -39,7 +39,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         try
         {
             await _actors.PlayEndMatchAnimations();
-            await Task.Delay(TimeSpan.FromSeconds(_moduleData.CelebrationDuration), _client.Time, celebration.Token);
+            await Task.Delay(TimeSpan.FromSeconds(_moduleData.CelebrationDuration), _client.Time, cts.Token);
             Finish();
         }
         catch (OperationCanceledException)
@@ -51,7 +51,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     public void Skip()
     {
         Finish();
-        _celebration.Cancel();
+        _cts.Cancel();
     }
 
     public void CleanUp()
@@ -73,12 +73,18 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         var view = await _assetService.InstantiateAsset<GBMatchEndCelebrationVfx>(MatchEndCelebrationData.VfxAssetName);
         view.Initialize(this);
         view.Transform.Position = _field.EndGameVfxSpawnPosition.Position;
-        view.Show(result switch
+        switch (result)
         {
-            MatchResult.HomeWin => _teams.GetTeamColorForCurrentId(TeamSide.Home).SequenceColors,
-            MatchResult.AwayWin => _teams.GetTeamColorForCurrentId(TeamSide.Away).SequenceColors,
-            _ => null,
-        });
+            case MatchResult.HomeWin:
+                view.Show(_teams.GetTeamColorForCurrentId(TeamSide.Home));
+                break;
+            case MatchResult.AwayWin:
+                view.Show(_teams.GetTeamColorForCurrentId(TeamSide.Away));
+                break;
+            default:
+                view.ShowTie();
+                break;
+        }
     }
 
     private void Finish()
