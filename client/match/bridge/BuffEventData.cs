@@ -2,9 +2,9 @@ namespace Client.Match.Bridge;
 
 /// <summary>A boost or penalty of an athlete, as the pitch shows it.</summary>
 public sealed record BuffEventData(
-    string InvokerAthleteId, string InvokerActionId, BuffType BuffType, string AthleteId, string SkillId, float Factor, float Duration)
+    string InvokerAthleteId, string InvokerActionId, BuffType Type, string AthleteId, string SkillId, float Factor, float Duration)
 {
-    public override string ToString() => $"Type: {BuffType} AthleteId: {AthleteId} Factor {Factor} Duration {Duration}";
+    public override string ToString() => $"Type: {Type} AthleteId: {AthleteId} Factor {Factor} Duration {Duration}";
 }
 
 public enum BuffType

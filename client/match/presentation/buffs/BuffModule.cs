@@ -43,7 +43,7 @@ public sealed class BuffModule(BaseClient client)
         if (IsModuleEnabled && eventData is GPEEventDataWithData<BuffEventData> { Data: var buff })
         {
             ApplyBuff(buff);
-            if (buff.BuffType is BuffType.BoostTeammates or BuffType.SmashOpponents)
+            if (buff.Type is BuffType.BoostTeammates or BuffType.SmashOpponents)
             {
                 DisplayAreaBuff(buff);
             }
@@ -85,7 +85,7 @@ public sealed class BuffModule(BaseClient client)
     private void DisplayAreaBuff(BuffEventData buff)
     {
         var place = _actors.GetBallPositionData().Position with { Y = 0f };
-        Broadcaster.Broadcast(new DisplayAreaBuffEvent(buff.BuffType == BuffType.BoostTeammates, buff.SkillId, place));
+        Broadcaster.Broadcast(new DisplayAreaBuffEvent(buff.Type == BuffType.BoostTeammates, buff.SkillId, place));
     }
 
     private void ApplyBuff(BuffEventData buff)

@@ -58,7 +58,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
         // An athlete has the last one only, and nobody says that the one before is over.
         EndAll();
-        _isBuff = buff.BuffType is BuffType.BoostSelf or BuffType.BoostTeammate or BuffType.BoostTeammates;
+        _isBuff = buff.Type is BuffType.BoostSelf or BuffType.BoostTeammate or BuffType.BoostTeammates;
         StartRoutine(Play(buff));
     }
 

@@ -26,6 +26,8 @@ public sealed record MatchMissionData(MatchMissionType Type, IReadOnlyList<Missi
     public int Progress { get; init; }
 
     public bool IsComplete => Progress >= Target;
+
+    public MatchMissionData Update(int step) => this with { Progress = Progress + step };
 }
 
 /// <param name="From">One corner.</param>

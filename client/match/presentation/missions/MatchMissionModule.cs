@@ -45,7 +45,7 @@ public sealed class MatchMissionModule(BaseClient client)
             return;
         }
 
-        var mission = _moduleData.CurrentMissions[missionType] = before with { Progress = before.Progress + step };
+        var mission = _moduleData.CurrentMissions[missionType] = before.Update(step);
         Broadcaster.Broadcast(new UpdateMissionEvent(missionType, before.Progress, mission.Progress, mission.Target));
         if (mission.IsComplete)
         {

@@ -9,9 +9,6 @@ namespace Client.Match.Presentation.Overlay;
 
 public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 {
-    // A page that has just opened is not closed by the same eager finger.
-    private const float AnimationDuration = 0.25f;
-
     private static readonly string[] PlayActions = ["pass", "lob", "shoot", "skill", "sprint", "tackle", "slide", "switch"];
 
     [ViewPart]
@@ -37,6 +34,10 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 
     [ViewPart]
     private readonly GBSound _pageSound = null!;
+
+    /// <summary>In seconds: a page that has just opened is not closed by the same eager finger.</summary>
+    [ViewSetting]
+    private readonly float _animationDuration;
 
     private bool _stoodStill;
 
@@ -134,7 +135,7 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     private IEnumerator<Wait> EnableClickArea()
     {
         _clickArea.SceneObject.SetActive(false);
-        yield return Wait.Seconds(AnimationDuration);
+        yield return Wait.Seconds(_animationDuration);
 
         // The help key may have closed the page meanwhile.
         _clickArea.SceneObject.SetActive(_module.State is OverlayState.Offense or OverlayState.Defense);
