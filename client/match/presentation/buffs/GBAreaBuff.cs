@@ -7,8 +7,8 @@ namespace Client.Match.Presentation.Buffs;
 /// <summary>Shows on the ground that a skill reaches several athletes at once.</summary>
 public sealed class GBAreaBuff : Component
 {
-    [ViewPart] private readonly GBBuffEffect _buffEvent = null!;
-    [ViewPart] private readonly GBBuffEffect _deBuffEvent = null!;
+    [ViewPart] private readonly BuffStartParams _buffEvent = null!;
+    [ViewPart] private readonly BuffStartParams _deBuffEvent = null!;
 
     private string _buffId = string.Empty;
     private Action<string>? _onBuffComplete;
@@ -28,7 +28,7 @@ public sealed class GBAreaBuff : Component
 
     public void OnBuffComplete() => _onBuffComplete?.Invoke(_buffId);
 
-    private IEnumerator<Wait> WaitForEnd(GBBuffEffect effect)
+    private IEnumerator<Wait> WaitForEnd(BuffStartParams effect)
     {
         yield return Wait.Seconds(effect.DelayForNext);
         effect.End();

@@ -18,8 +18,8 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     // A repeated buff changes nothing but for what floats lose.
     private const float SmallestChange = 0.00001f;
 
-    [ViewPart("buff")] private readonly List<GBBuffEffect> _buffs = [];
-    [ViewPart("deBuff")] private readonly List<GBBuffEffect> _deBuffs = [];
+    [ViewPart("buff")] private readonly List<BuffStartParams> _buffs = [];
+    [ViewPart("deBuff")] private readonly List<BuffStartParams> _deBuffs = [];
     [ViewPart] private readonly SceneObject _textPlace = null!;
     [ViewPart] private readonly Label _percent = null!;
 
@@ -35,10 +35,6 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         SubscribeToEvent<StopBuffEvent>(e => IfOwn(e.BuffData, Stop));
         SubscribeToEvent<MatchExitEvent>(_ => EndAll());
     }
-
-    /// <summary>A skill may have an effect of its own; the common one follows it.</summary>
-    private static IEnumerable<GBBuffEffect> ForSkill(List<GBBuffEffect> effects, string skillId) =>
-        effects.Where(effect => effect.SkillId == skillId).Take(1).Concat(effects.Where(effect => effect.SkillId is null));
 
     private void IfOwn(BuffEventData buff, Action<BuffEventData> react)
     {
@@ -72,7 +68,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
     private void Stop(BuffEventData buff)
     {
-        foreach (var effect in ForSkill(_isBuff ? _buffs : _deBuffs, buff.SkillId))
+        foreach (var effect in (_isBuff ? _buffs : _deBuffs).ForSkill(buff.SkillId))
         {
             effect.End();
         }
@@ -82,7 +78,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     {
         var animator = _percent.SceneObject.GetComponentInParent<Animator>()!;
         var state = buff.Factor > 0f ? BuffText : DeBuffText;
-        foreach (var effect in ForSkill(_isBuff ? _buffs : _deBuffs, buff.SkillId))
+        foreach (var effect in (_isBuff ? _buffs : _deBuffs).ForSkill(buff.SkillId))
         {
             effect.Begin();
             if (effect.Vfx is { } vfx)

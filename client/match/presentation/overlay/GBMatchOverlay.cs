@@ -33,7 +33,10 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     private readonly List<Button> _closeButtons = [];
 
     [ViewPart]
-    private readonly GBSound _pageSound = null!;
+    private readonly GBSound _offenseSound = null!;
+
+    [ViewPart]
+    private readonly GBSound _defenseSound = null!;
 
     /// <summary>In seconds: a page that has just opened is not closed by the same eager finger.</summary>
     [ViewSetting]
@@ -55,7 +58,7 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     public void ShowOffense()
     {
         _module.State = OverlayState.Offense;
-        Open(_offenceMapRoot);
+        Open(_offenceMapRoot, _offenseSound);
     }
 
     public void HideOffense() => _offenceMapRoot.SetActive(false);
@@ -64,7 +67,7 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     {
         _module.State = OverlayState.Defense;
         HideOffense();
-        Open(_defenseMapRoot);
+        Open(_defenseMapRoot, _defenseSound);
     }
 
     public void HideDefense()
@@ -124,10 +127,10 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         }
     }
 
-    private void Open(SceneObject page)
+    private void Open(SceneObject page, GBSound sound)
     {
         page.SetActive(true);
-        _pageSound.Play();
+        sound.Play();
         StopAllRoutines();
         StartRoutine(EnableClickArea());
     }

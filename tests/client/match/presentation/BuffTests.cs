@@ -95,7 +95,7 @@ public sealed class BuffTests : IDisposable
 
         IEnumerable<string> Shown() => athlete.Children
             .Where(child => child.IsActive
-                && (child.GetComponent<GBVFXBuffController>() ?? (Component?)child.GetComponent<GBBuffEffect>()) is not null
+                && (child.GetComponent<GBVFXBuffController>() ?? (Component?)child.GetComponent<BuffStartParams>()) is not null
                 && child.Children.Count > 0)
             .Select(child => child.Name)
             .Order();

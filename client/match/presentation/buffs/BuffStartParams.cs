@@ -5,8 +5,8 @@ using Scene.Views;
 
 namespace Client.Match.Presentation.Buffs;
 
-/// <summary>What is seen of a buff: all that lies below this object, and perhaps an effect from the pool.</summary>
-public sealed class GBBuffEffect : Component
+/// <summary>What starts with a buff: all that lies below this object, and perhaps an effect from the pool.</summary>
+public sealed class BuffStartParams : Component
 {
     private const string RingState = "Spread";
 
@@ -35,4 +35,11 @@ public sealed class GBBuffEffect : Component
     }
 
     public void End() => SceneObject.SetActive(false);
+}
+
+public static class BuffExtensions
+{
+    /// <summary>A skill may have an effect of its own; the common one follows it.</summary>
+    public static IEnumerable<BuffStartParams> ForSkill(this IReadOnlyList<BuffStartParams> buffs, string skillId) =>
+        buffs.Where(buff => buff.SkillId == skillId).Take(1).Concat(buffs.Where(buff => buff.SkillId is null));
 }
