@@ -19,5 +19,5 @@ public sealed class CameraForUI : Component
     public RectTransform UIRoot => _uiRoot;
 
     // It would draw the world a second time, from wherever it stands.
-    protected override void Start() => _camera.ShownLayers = [];
+    protected override void Awake() => _camera.ShownLayers = [];
 }

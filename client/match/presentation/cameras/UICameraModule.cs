@@ -25,9 +25,6 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
     public async Task InitializeUICamera()
     {
         _moduleData.UICamera = await _assetService.InstantiateAsset<CameraForUI>(CameraData.UICameraPath, _client.SceneObject);
-
-        // The world has a camera of its own.
-        UICamera.ShownLayers = [];
         AddCameraToStack(UICamera);
         if (await _assetService.LoadAsset<ActionViewsDataSO>(CameraData.ActionViewsDataPath) is { } views)
         {
