@@ -7,7 +7,7 @@ namespace Client.Server.Session;
 internal sealed class JourneyCheck(IModule session, MessageDialogData message, IAssetService assets)
 {
     /// <summary>If not, the screen that says why is up.</summary>
-    public async Task<bool> MayGoOn()
+    public async Task<bool> CheckJourney()
     {
         switch (message.IsEnabled ? message.Action : null)
         {

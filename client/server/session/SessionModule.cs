@@ -67,9 +67,9 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         _session.IsConnected = false;
         try
         {
-            if (await GetDeviceToken() is { } deviceToken && await GetLoginToken(deviceToken) is { } loginToken)
+            if ((GetCachedSoccerID() ?? await GetServerSoccerId()) is { } deviceToken)
             {
-                await CreateSession(loginToken);
+                await CreateSession_Step2(deviceToken);
             }
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
@@ -113,58 +113,15 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         _session.UnfocusTime = now;
     }
 
-    /// <summary>The kept token, or a new one from the server; none when there was a problem.</summary>
-    private async Task<string?> GetDeviceToken()
+    private async Task CreateSession_Step2(string deviceToken)
     {
-        if (_client.Preferences.GetString(SessionData.SoccerSaveKey) is { Length: > 0 } kept)
+        if ((GetCachedLoginToken() ?? await GetServerLoginToken(deviceToken)) is { } loginToken)
         {
-            _device.SetToken(kept);
-            return kept;
+            await CreateSession_Step3(loginToken);
         }
-
-        var response = await Ask(new GenerateDeviceTokenPayloadData());
-        if (!response.IsSuccess)
-        {
-            ShowProblem(response.Error);
-            return null;
-        }
-
-        _records.SetRecords(response);
-        Keep(SessionData.SoccerSaveKey, _device.Id);
-        return string.IsNullOrEmpty(_device.Id) ? null : _device.Id;
     }
 
-    private async Task<string?> GetLoginToken(string deviceToken)
-    {
-        if (_client.Preferences.GetString(SessionData.LoginSaveKey) is { Length: > 0 } kept)
-        {
-            _login.SetLoginToken(kept);
-        }
-
-        // The e-mail login leaves its token in the record.
-        if (!string.IsNullOrEmpty(_login.LoginToken))
-        {
-            return _login.LoginToken;
-        }
-
-        var response = await Ask(new LoginWithDeviceTokenPayloadData(IdentifiersFor(deviceToken), _version));
-        if (!response.IsSuccess)
-        {
-            ShowProblem(response.Error);
-            return null;
-        }
-
-        if (!await _journey.MayGoOn())
-        {
-            return null;
-        }
-
-        _records.SetRecords(response);
-        SaveLoginToken();
-        return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
-    }
-
-    private async Task CreateSession(string loginToken)
+    private async Task CreateSession_Step3(string loginToken)
     {
         ServerResponse response;
         do
@@ -181,10 +138,67 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         }
 
         _records.SetRecords(response);
-        _session.IsConnected = await _journey.MayGoOn();
+        _session.IsConnected = await _journey.CheckJourney();
     }
 
-    private UserIdentifiers IdentifiersFor(string deviceToken)
+    private string? GetCachedSoccerID()
+    {
+        if (_client.Preferences.GetString(SessionData.SoccerSaveKey) is not { Length: > 0 } kept)
+        {
+            return null;
+        }
+
+        _device.SetToken(kept);
+        return kept;
+    }
+
+    /// <summary>None when there was a problem.</summary>
+    private async Task<string?> GetServerSoccerId()
+    {
+        var response = await Ask(new GenerateDeviceTokenPayloadData());
+        if (!response.IsSuccess)
+        {
+            ShowProblem(response.Error);
+            return null;
+        }
+
+        _records.SetRecords(response);
+        Keep(SessionData.SoccerSaveKey, _device.Id);
+        return string.IsNullOrEmpty(_device.Id) ? null : _device.Id;
+    }
+
+    private string? GetCachedLoginToken()
+    {
+        if (_client.Preferences.GetString(SessionData.LoginSaveKey) is { Length: > 0 } kept)
+        {
+            _login.SetLoginToken(kept);
+        }
+
+        // The e-mail login leaves its token in the record.
+        return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
+    }
+
+    /// <inheritdoc cref="GetServerSoccerId"/>
+    private async Task<string?> GetServerLoginToken(string deviceToken)
+    {
+        var response = await Ask(new LoginWithDeviceTokenPayloadData(GenerateIdentifiersFor(deviceToken), _version));
+        if (!response.IsSuccess)
+        {
+            ShowProblem(response.Error);
+            return null;
+        }
+
+        if (!await _journey.CheckJourney())
+        {
+            return null;
+        }
+
+        _records.SetRecords(response);
+        SaveLoginToken();
+        return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
+    }
+
+    private UserIdentifiers GenerateIdentifiersFor(string deviceToken)
     {
         var identifiers = new UserIdentifiers(deviceToken);
         var deviceId = _client.Services.Get<IDeviceIdService>().GetId();
@@ -208,11 +222,11 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         // On a full disk the player is still who they are.
         var (problem, tryAgain) = error == ServerErrors.CannotSave
             ? (ServerErrors.CannotSave, () => CreateSession().Forget())
-            : (ServerErrors.SomethingWentWrong, (Action)StartAgain);
+            : (ServerErrors.SomethingWentWrong, (Action)RetryFlow);
         _errorUI.ShowErrorPopUp(problem, tryAgain).Forget();
     }
 
-    private void StartAgain()
+    private void RetryFlow()
     {
         _device.Clear();
         _login.Clear();
