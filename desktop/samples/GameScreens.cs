@@ -75,7 +75,7 @@ public static class GameScreens
         Through<OpenTournamentFromLobbyFlow>("cup-points").Press("paytableNavigationButton"),
         Through<OpenInboxFlow>("inbox"),
         Of<ILoginModule>("login", account => account.ShowLoginWindow("gallery")),
-        Of<ILoginModule>("login-code", account => ((ILoginModuleInternal)account).CreateLoginOtp("kolibri@example.com", () => { })),
+        Of<ILoginModule>("login-code", account => ((ILoginModuleInternal)account).CreateLoginOtp("kolibri@example.com")),
         InMatch<IMatchSettingsModule>("match-help", menu => menu.OpenPanel()).Press("openOverlayButton"),
         InMatch<IMatchSettingsModule>("match-menu", menu => menu.OpenPanel()),
         Of<IPlayerIdentityModule>("name-and-flag", identity => identity.OpenPlayerIdentityPopup(showCoach: true)),

@@ -4,42 +4,36 @@ using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Server.Payloads;
 using Client.Ui.Screens;
-using Newtonsoft.Json;
 using Scene.Objects;
 
 namespace Client.Features.Account;
 
 public sealed class CodeConfirmationData : BaseDataRecord
 {
-    public const string CodeConfirmationPopupAsset = "view_CodeConfirmationScreenPrefab";
+    public GBCodeConfirmationModule? Popup { get; set; }
 
-    [JsonIgnore]
     public string CachedOTP { get; set; } = string.Empty;
 
-    [JsonIgnore]
     public string CachedEmailAddress { get; set; } = string.Empty;
+
+    public Action? OnReturn { get; set; }
+
+    public Func<Task>? OnComplete { get; set; }
 
     public override string GetJSONName() => "code_confirmation_data";
 }
-
-/// <param name="TimeLeft">Until there may be another code; none when there may be one now.</param>
-public sealed record UpdateCodeTimerEvent(string? TimeLeft);
 
 [RegisteredAs<ICodeConfirmationModule>]
 public sealed class CodeConfirmationModule(BaseClient client)
     : AccountModule<CodeConfirmationData>(client), ICodeConfirmationModule, ICodeConfirmationModuleInternal, ITimerHandler
 {
+    private const string CodeConfirmationPopupAsset = "view_CodeConfirmationScreenPrefab";
     private const string ExpirationTimerKey = "otpCodeCooldown";
 
     private readonly OTPData _code = client.GetRecord<OTPData>();
     private readonly OneAtATime _opening = new();
     [Neighbour] private readonly IRegisterModule _registration = null!;
     [Neighbour] private readonly ITimerService _timers = null!;
-    private GBCodeConfirmationModule? _popup;
-    private Action _onReturn = null!;
-    private Func<Action, Task<string?>> _onComplete = null!;
-
-    public string Title { get; private set; } = string.Empty;
 
     public string CachedOTPCode => _moduleData.CachedOTP;
 
@@ -47,57 +41,77 @@ public sealed class CodeConfirmationModule(BaseClient client)
 
     public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
 
-    public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Action, Task<string?>> onComplete) =>
+    public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Task> onComplete, string errorText) =>
         _opening.Run(async () =>
         {
-            if (_popup.IsOpen())
+            if (_moduleData.Popup.IsOpen())
             {
                 // The code that it asks for is on its way.
+                _moduleData.Popup.SetError(errorText);
                 return;
             }
 
-            (Title, _moduleData.CachedEmailAddress, _onReturn, _onComplete) = (title, email, onReturn, onComplete);
-            _popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationData.CodeConfirmationPopupAsset);
+            (_moduleData.CachedEmailAddress, _moduleData.OnReturn, _moduleData.OnComplete) = (email, onReturn, onComplete);
+            _moduleData.Popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationPopupAsset);
+            _moduleData.Popup.SetInfo(title, email, errorText);
             RefreshTimer();
         });
 
+    public void ShowComplete() => _moduleData.Popup?.ShowComplete();
+
     public void HideConfirmationWindow() => CloseScene();
 
-    public Task<string?> Confirm(string code, Action tryAgain)
+    public Task Confirm(string code)
     {
         _moduleData.CachedOTP = code;
-        return _onComplete(tryAgain);
+        return WhileLoading(_moduleData.Popup, _moduleData.OnComplete ?? (() => Task.CompletedTask));
     }
 
-    public async Task<string?> SendNewCode(Action tryAgain)
+    public void RetryConfirmOtp() => Confirm(CachedOTPCode).Forget();
+
+    public void SendNewCode() => WhileLoading(_moduleData.Popup, async () =>
     {
-        var error = await Ask(new CreateEmailOTPPayloadData(CachedEmailAddress), tryAgain);
+        if (await Ask(new CreateEmailOTPPayloadData(CachedEmailAddress), SendNewCode) is { } error)
+        {
+            _moduleData.Popup?.SetError($"New Code failed: {error.Message}");
+        }
+
         RefreshTimer();
-        return error is null ? null : $"New Code failed: {error.Message}";
-    }
+    }).Forget();
 
     public void SwitchToRegister()
     {
-        CloseScene();
+        HideConfirmationWindow();
         _registration.ShowRegisterWindow(source: string.Empty).Forget();
     }
 
     public void Return()
     {
-        CloseScene();
-        _onReturn();
+        HideConfirmationWindow();
+        _moduleData.OnReturn?.Invoke();
     }
 
     /// <summary>Once a second, until there may be another code.</summary>
     public void OnTick()
     {
         var timer = _timers.GetTimer(ExpirationTimerKey);
-        if (timer.IsDone || !_popup.IsAlive())
+        if (!_moduleData.Popup.IsAlive())
         {
             timer.Stop();
+            return;
         }
 
-        Broadcaster.Broadcast(new UpdateCodeTimerEvent(timer.IsDone ? null : timer.TimeLeftToFormattedString()));
+        if (timer.IsDone)
+        {
+            timer.Stop();
+            _moduleData.Popup.HideTimer();
+        }
+        else
+        {
+            _moduleData.Popup.ShowTimer();
+        }
+
+        _moduleData.Popup.UpdateTimerText(timer.TimeLeftToFormattedString());
     }
 
     public void OpenMailbox() => _client.Settings.Host.ShowFolder(Path.Combine(_client.Settings.DataFolder, "mailbox"));

@@ -17,39 +17,36 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     private readonly OneAtATime _opening = new();
     [Neighbour] protected readonly ISessionModule _session = null!;
     [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
-    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] protected readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
 
     public string CachedEmail => _login.CachedEmail ?? string.Empty;
 
-    /// <summary>From where the player came.</summary>
-    protected string LoginSource { get; private set; } = "Unknown";
-
     protected abstract string CodeTitle { get; }
 
-    protected abstract bool IsOpened { get; }
+    protected abstract IAccountWindow? Popup { get; }
 
-    public async Task<string?> CreateLoginOtp(string email, Action tryAgain)
+    public Task CreateLoginOtp(string email)
     {
         _login.CachedEmail = email;
-        if (await Ask(new CreateEmailOTPPayloadData(email), tryAgain) is { } error)
+        return WhileLoading(Popup, async () =>
         {
-            return Explain(error, isCodeSent: false);
-        }
-
-        await _codes.ShowCodeConfirmationWindow(CodeTitle, email, onReturn: () => ShowWindow(LoginSource).Forget(), OnOTPFilled);
-        CloseScene();
-        return null;
+            if (await Ask(new CreateEmailOTPPayloadData(email), RetryCreateOtp) is { } error)
+            {
+                Popup?.SetError(Explain(error, isCodeSent: false));
+            }
+            else
+            {
+                await ShowConfirmationCodeWindow(errorText: string.Empty);
+            }
+        });
     }
 
     /// <summary>One window at a time: what has been typed into it stays.</summary>
-    protected Task ShowWindow(string source)
-    {
-        LoginSource = source.Length > 0 ? source : LoginSource;
-        return IsOpened ? Task.CompletedTask : _opening.Run(OpenWindow);
-    }
+    protected Task ShowWindow(Func<Task> open) => Popup is { IsOpen: true } ? Task.CompletedTask : _opening.Run(open);
 
-    protected abstract Task OpenWindow();
+    /// <summary>Back from the code to the address.</summary>
+    protected abstract void OnReturn();
 
     protected abstract PayloadData LoginWith(string email, string code);
 
@@ -59,27 +56,34 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     /// <summary>Why there is no code, or why it does not do.</summary>
     protected abstract string Explain(ErrorData error, bool isCodeSent);
 
-    /// <summary>Tells the reports that the address and the player belong together.</summary>
-    protected void ReportRegistration()
+    /// <summary>Tells the attribution that the address and the player belong together.</summary>
+    protected void ReportRegisterComplete()
     {
         // A login has made another player of this one.
         _attribution.SetUserID(_session.GetPlayerID());
         _analytics.SetUserID(_session.GetPlayerID());
-        var attributes = new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress };
-        _attribution.TrackEvent("sng_complete_registration", attributes);
-        _analytics.Track(new RegistrationCompleteAnalyticEvent());
+        _attribution.TrackEvent(
+            "sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress });
     }
 
-    private async Task<string?> OnOTPFilled(Action tryAgain)
+    private void RetryCreateOtp() => CreateLoginOtp(CachedEmail).Forget();
+
+    private async Task ShowConfirmationCodeWindow(string errorText)
+    {
+        await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail, OnReturn, OnOTPFilled, errorText);
+        CloseScene();
+    }
+
+    private async Task OnOTPFilled()
     {
         // The window may still ask for the code of another address than the one that was typed last.
-        if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), tryAgain) is { } error)
+        if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), _codes.RetryConfirmOtp) is { } error)
         {
-            return Explain(error, isCodeSent: true);
+            await ShowConfirmationCodeWindow(Explain(error, isCodeSent: true));
+            return;
         }
 
         _session.SaveLoginToken();
         await PostLoginReload();
-        return null;
     }
 }

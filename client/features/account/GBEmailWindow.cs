@@ -8,19 +8,18 @@ namespace Client.Features.Account;
 public abstract class GBEmailWindow<TModule> : GBAccountWindow<TModule>
     where TModule : class, IEmailModuleInternal
 {
-    [ViewPart] private readonly Button _hideButton = null!;
+    [ViewPart] protected readonly Button _hideButton = null!;
     [ViewPart] protected readonly Button _switchButton = null!;
 
     protected override void ManagedAwake()
     {
         _field.Text = _module.CachedEmail;
         base.ManagedAwake();
-        _hideButton.Clicked += Close;
     }
 
     protected override string Incomplete => "Invalid Address";
 
     protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidEmail(text);
 
-    protected override Task<string?> Send(string text) => _module.CreateLoginOtp(text, TryAgain);
+    protected override Task Send(string text) => _module.CreateLoginOtp(text);
 }

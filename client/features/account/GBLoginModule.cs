@@ -6,6 +6,7 @@ public sealed class GBLoginModule : GBEmailWindow<ILoginModuleInternal>
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+        _hideButton.Clicked += _module.HideLoginWindow;
         _switchButton.Clicked += _module.SwitchToRegister;
     }
 }

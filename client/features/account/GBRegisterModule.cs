@@ -12,6 +12,8 @@ public sealed class GBRegisterModule : GBEmailWindow<IRegisterModuleInternal>
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+        SubscribeToEvent<CloseGBRegisterModuleEvent>(_ => Close());
+        _hideButton.Clicked += _module.HideRegisterWindow;
         _switchButton.Clicked += _module.SwitchToLogin;
         Lead(_termsOfServiceButton, _module.TermsOfServiceLink);
         Lead(_privacyPolicyButton, _module.PrivacyPolicyLink);

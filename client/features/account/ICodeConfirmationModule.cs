@@ -9,38 +9,40 @@ public interface ICodeConfirmationModule
     /// <summary>Where the code was sent that the window asks for.</summary>
     string CachedEmailAddress { get; }
 
+    /// <summary>An open window keeps what it asks for and only shows the error.</summary>
     /// <param name="title">What the code is for.</param>
     /// <param name="email">Where it was sent.</param>
     /// <param name="onReturn">Back to the address.</param>
-    /// <param name="onComplete">Does what the code is for, and answers what to tell the player if that did not work.</param>
-    Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Action, Task<string?>> onComplete);
+    /// <param name="onComplete">Does what the code is for.</param>
+    /// <param name="errorText">Why the last code did not do; empty for the first one.</param>
+    Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Task> onComplete, string errorText);
+
+    /// <summary>Says that the code has done its work, until the player goes on.</summary>
+    void ShowComplete();
 
     void HideConfirmationWindow();
+
+    /// <summary>The same code once more: the connection was lost on the way.</summary>
+    void RetryConfirmOtp();
 }
 
 public interface ICodeConfirmationModuleInternal
 {
-    string Title { get; }
-
-    string CachedEmailAddress { get; }
-
     /// <summary>The game's own server has no post: its letters lie on this computer.</summary>
     bool HasMailbox { get; }
 
-    /// <returns>What to tell the player if it was not the code.</returns>
-    Task<string?> Confirm(string code, Action tryAgain);
+    Task Confirm(string code);
 
-    /// <summary>Has another code sent to the same address.</summary>
-    /// <returns>What to tell the player if that did not work.</returns>
-    Task<string?> SendNewCode(Action tryAgain);
+    void HideConfirmationWindow();
 
     /// <summary>Whoever has no account can make one instead.</summary>
     void SwitchToRegister();
 
+    /// <summary>Has another code sent to the same address.</summary>
+    void SendNewCode();
+
     /// <summary>Back to the address.</summary>
     void Return();
-
-    void HideConfirmationWindow();
 
     void OpenMailbox();
 }

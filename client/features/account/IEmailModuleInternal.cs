@@ -7,6 +7,5 @@ public interface IEmailModuleInternal
     string CachedEmail { get; }
 
     /// <summary>Has a code sent to an address and asks for it.</summary>
-    /// <returns>What to tell the player if that did not work.</returns>
-    Task<string?> CreateLoginOtp(string email, Action tryAgain);
+    Task CreateLoginOtp(string email);
 }

@@ -10,4 +10,6 @@ public interface ILoginModule
 public interface ILoginModuleInternal : IEmailModuleInternal
 {
     void SwitchToRegister();
+
+    void HideLoginWindow();
 }

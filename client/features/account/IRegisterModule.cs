@@ -17,5 +17,7 @@ public interface IRegisterModuleInternal : IEmailModuleInternal
 
     void SwitchToLogin();
 
+    void HideRegisterWindow();
+
     void OpenLink(string link);
 }

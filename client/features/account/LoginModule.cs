@@ -1,9 +1,9 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Server.Session;
-using Client.Ui.Screens;
 
 namespace Client.Features.Account;
 
@@ -13,21 +13,26 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     private const string LoginPopupAsset = "view_LoginScreenPrefab";
 
     [Neighbour] private readonly IRegisterModule _registration = null!;
-    private GBLoginModule? _popup;
 
     protected override string CodeTitle => "Login";
 
-    protected override bool IsOpened => _popup.IsOpen();
+    protected override IAccountWindow? Popup => _moduleData.Popup;
 
-    public Task ShowLoginWindow(string source) => ShowWindow(source);
+    public Task ShowLoginWindow(string source)
+    {
+        _moduleData.LoginSource = source.Length > 0 ? source : _moduleData.LoginSource;
+        return ShowWindow(async () => _moduleData.Popup = await OpenScreen<GBLoginModule>(LoginPopupAsset));
+    }
+
+    public void HideLoginWindow() => CloseScene();
 
     public void SwitchToRegister()
     {
-        CloseScene();
-        _registration.ShowRegisterWindow(LoginSource).Forget();
+        HideLoginWindow();
+        _registration.ShowRegisterWindow(_moduleData.LoginSource).Forget();
     }
 
-    protected override async Task OpenWindow() => _popup = await OpenScreen<GBLoginModule>(LoginPopupAsset);
+    protected override void OnReturn() => ShowLoginWindow(source: string.Empty).Forget();
 
     protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(
         email, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
@@ -35,7 +40,8 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     protected override async Task PostLoginReload()
     {
         await _session.CreateSession();
-        ReportRegistration();
+        ReportRegisterComplete();
+        _analytics.Track(new RegistrationCompleteAnalyticEvent());
 
         // Somebody else's progress: nothing that is known of the player before may stay.
         _client.Restart();

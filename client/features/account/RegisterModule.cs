@@ -3,26 +3,32 @@ using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Features.Settings;
+using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Screens;
 
 namespace Client.Features.Account;
 
 public sealed class RegisterData : BaseDataRecord
 {
+    public GBRegisterModule? Popup { get; set; }
+
+    /// <summary>From where the player came.</summary>
+    public string RegisterationSource { get; set; } = string.Empty;
+
     public override string GetJSONName() => "register_data";
 }
+
+public sealed record CloseGBRegisterModuleEvent;
 
 [RegisteredAs<IRegisterModule>]
 public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData>(client), IRegisterModule, IRegisterModuleInternal
 {
-    private const string RegisterPopupAsset = "view_RegisterScreenPrefab";
+    private const string LoginPopupAsset = "view_RegisterScreenPrefab";
 
     private readonly SettingsData _links = client.GetRecord<SettingsData>();
     [Neighbour] private readonly ILoginModule _login = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    private GBRegisterModule? _popup;
 
     public string TermsOfServiceLink => _links.TermsOfUseLink;
 
@@ -30,19 +36,27 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     protected override string CodeTitle => "Create an Account";
 
-    protected override bool IsOpened => _popup.IsOpen();
+    protected override IAccountWindow? Popup => _moduleData.Popup;
 
-    public Task ShowRegisterWindow(string source) => ShowWindow(source);
+    public Task ShowRegisterWindow(string source)
+    {
+        _moduleData.RegisterationSource = source.Length > 0 ? source : _moduleData.RegisterationSource;
+        return ShowWindow(async () => _moduleData.Popup = await OpenScreen<GBRegisterModule>(LoginPopupAsset));
+    }
+
+    public override void CloseScene() => HideRegisterWindow();
+
+    public void HideRegisterWindow() => Broadcaster.Broadcast(new CloseGBRegisterModuleEvent());
 
     public void SwitchToLogin()
     {
-        _login.ShowLoginWindow(LoginSource).Forget();
-        CloseScene();
+        _login.ShowLoginWindow(_moduleData.RegisterationSource).Forget();
+        HideRegisterWindow();
     }
 
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
 
-    protected override async Task OpenWindow() => _popup = await OpenScreen<GBRegisterModule>(RegisterPopupAsset);
+    protected override void OnReturn() => ShowRegisterWindow(source: string.Empty).Forget();
 
     protected override PayloadData LoginWith(string email, string code) => new AttachEmailPayloadData(code, email);
 
@@ -50,7 +64,8 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
     {
         await _session.CreateSession();
         await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
-        ReportRegistration();
+        ReportRegisterComplete();
+        ShowRegisterCompleteWindow();
     }
 
     // Whose an address is, some servers only say when the code proves that it is the player's.
@@ -62,4 +77,10 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
         (var code, true) => $"Attaching email Failed with error code {code}",
         (var code, false) => $"Register Failed with error code {code}",
     };
+
+    private void ShowRegisterCompleteWindow()
+    {
+        _codes.ShowComplete();
+        _analytics.Track(new RegistrationCompleteAnalyticEvent());
+    }
 }

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Features.Account;
 using Newtonsoft.Json;
 
 namespace Client.Server.Session;
@@ -18,8 +19,14 @@ public sealed class LoginData : BaseDataRecord
     [JsonProperty("isNew")]
     public bool IsNew { get; private set; }
 
+    /// <summary>The open login window, if there is one.</summary>
+    public GBLoginModule? Popup { get; set; }
+
     /// <summary>The address that the player typed last.</summary>
     public string? CachedEmail { get; set; }
+
+    /// <summary>From where the player came to the login.</summary>
+    public string LoginSource { get; set; } = "Unknown";
 
     public override string GetJSONName() => "login";
 
