@@ -24,7 +24,8 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     {
         AddNext(GetActiveMatch);
         AddNext(HandleCancelledTags);
-        AddNext(RecoverMatch, "Recover existing match or open the lobby");
+        AddNext(RecoverMatch, "Recover existing match");
+        AddNext(OpenLobby, "Open lobby");
     }
 
     /// <summary>
@@ -51,8 +52,12 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     }
 
     private Task RecoverMatch() =>
-        _getActiveMatchResult != GetActiveMatchResult.MatchInProgress ? _flows.Create<OpenLobbyStepFlow>().ExecuteAsync()
+        _getActiveMatchResult != GetActiveMatchResult.MatchInProgress ? Task.CompletedTask
         : _tutorialIdModule.HasTutorialToPlay(TagType.Match) && _match.MatchesPlayedIncludingActive == 1
             ? _flows.Create<FirstLessonFlow>().ExecuteAsync()
             : _flows.Create<RecoverMatchFlow>().ExecuteAsync();
+
+    private Task OpenLobby() => _getActiveMatchResult == GetActiveMatchResult.MatchInProgress
+        ? Task.CompletedTask
+        : _flows.Create<OpenLobbyStepFlow>().ExecuteAsync();
 }
