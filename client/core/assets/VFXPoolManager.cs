@@ -27,11 +27,11 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
     /// <summary>An item made from a view that is at hand; none without one.</summary>
     public T? GetItem<T>(ViewTemplate? template)
         where T : Component, IPoolable =>
-        template is null ? null : TakeIdle<T>(template.Name) ?? Create(assetService.InstantiateAsset<T>(template), template.Name);
+        template is null ? null : TakeIdle<T>(template.Name) ?? CreateItem(assetService.InstantiateAsset<T>(template), template.Name);
 
     public async Task<T?> GetItem<T>(string? id)
         where T : Component, IPoolable =>
-        string.IsNullOrEmpty(id) ? null : TakeIdle<T>(id) ?? Create(await assetService.InstantiateAsset<T>(id), id);
+        string.IsNullOrEmpty(id) ? null : TakeIdle<T>(id) ?? CreateItem(await assetService.InstantiateAsset<T>(id), id);
 
     /// <summary>Keeps an item for the next time, or destroys it when there are enough of its kind.</summary>
     public void ReturnItem(IPoolable item)
@@ -52,7 +52,7 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
         var idle = QueueOf(template.Name);
         while (idle.Count < poolSize)
         {
-            Rest(Create(assetService.InstantiateAsset<T>(template), template.Name), idle);
+            Rest(CreateItem(assetService.InstantiateAsset<T>(template), template.Name), idle);
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
         return null;
     }
 
-    private T Create<T>(T item, string id)
+    private T CreateItem<T>(T item, string id)
         where T : Component, IPoolable
     {
         item.ID = id;
