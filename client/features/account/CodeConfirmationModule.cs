@@ -18,7 +18,7 @@ public sealed class CodeConfirmationData : BaseDataRecord
 
     public Action? OnReturn { get; set; }
 
-    public Func<Task>? OnComplete { get; set; }
+    public Func<Task> OnComplete { get; set; } = () => Task.CompletedTask;
 
     public override string GetJSONName() => "code_confirmation_data";
 }
@@ -64,7 +64,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
     public Task Confirm(string code)
     {
         _moduleData.CachedOTP = code;
-        return WhileLoading(_moduleData.Popup, _moduleData.OnComplete ?? (() => Task.CompletedTask));
+        return WhileLoading(_moduleData.Popup, _moduleData.OnComplete);
     }
 
     public void RetryConfirmOtp() => Confirm(CachedOTPCode).Forget();
