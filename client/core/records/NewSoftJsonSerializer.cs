@@ -21,19 +21,19 @@ public sealed class NewSoftJsonSerializer : ISerializer<string>, ISerializer<JOb
     /// <summary>How records are read. All settings share it, so that each type is examined only once.</summary>
     public static readonly IContractResolver Contracts = new CustomContractResolver();
 
-    private static readonly JsonSerializerSettings WithoutTypeNames = Settings(TypeNameHandling.None);
-    private static readonly JsonSerializerSettings WithTypeNames = Settings(TypeNameHandling.Auto);
-    private static readonly JsonSerializerSettings ForClones = Settings(TypeNameHandling.All);
+    private static readonly JsonSerializerSettings SerializerSettingsNoHandling = CreateSettings(TypeNameHandling.None);
+    private static readonly JsonSerializerSettings SerializerSettings = CreateSettings(TypeNameHandling.Auto);
+    private static readonly JsonSerializerSettings CloneSettings = CreateSettings(TypeNameHandling.All);
 
     /// <summary>Reads what the server sends, so no text in it names a type to create.</summary>
-    internal static readonly JsonSerializer RecordSerializer = JsonSerializer.Create(WithoutTypeNames);
+    internal static readonly JsonSerializer RecordSerializer = JsonSerializer.Create(SerializerSettingsNoHandling);
 
     public string Serialize<T>(T value, bool withTypeHandling) =>
-        JsonConvert.SerializeObject(value, typeof(T), withTypeHandling ? WithTypeNames : WithoutTypeNames);
+        JsonConvert.SerializeObject(value, typeof(T), withTypeHandling ? SerializerSettings : SerializerSettingsNoHandling);
 
-    public T? Deserialize<T>(string json) => JsonConvert.DeserializeObject<T>(json, WithTypeNames);
+    public T? Deserialize<T>(string json) => JsonConvert.DeserializeObject<T>(json, SerializerSettings);
 
-    public void Populate(string json, object target) => JsonConvert.PopulateObject(json, target, WithTypeNames);
+    public void Populate(string json, object target) => JsonConvert.PopulateObject(json, target, SerializerSettings);
 
     JObject ISerializer<JObject>.Serialize<T>(T value, bool withTypeHandling) => JObject.FromObject(value!);
 
@@ -45,9 +45,10 @@ public sealed class NewSoftJsonSerializer : ISerializer<string>, ISerializer<JOb
         RecordSerializer.Populate(reader, target);
     }
 
-    public T? Clone<T>(T value) => JsonConvert.DeserializeObject<T>(JsonConvert.SerializeObject(value, typeof(T), ForClones), ForClones);
+    public T? Clone<T>(T value) =>
+        JsonConvert.DeserializeObject<T>(JsonConvert.SerializeObject(value, typeof(T), CloneSettings), CloneSettings);
 
-    private static JsonSerializerSettings Settings(TypeNameHandling typeNames) => new()
+    private static JsonSerializerSettings CreateSettings(TypeNameHandling typeNames) => new()
     {
         NullValueHandling = NullValueHandling.Ignore,
         TypeNameHandling = typeNames,

@@ -5,7 +5,7 @@ namespace Client.Core.Storage;
 /// <summary>The client's files, read and written beside the main thread.</summary>
 internal sealed class LocalFiles(string folder, TaskScheduler work)
 {
-    private const string Extension = ".brightvale";
+    private const string BinaryFilesExtension = ".brightvale";
 
     // One after another, in the order in which they were asked for: the last text written is the one that stays.
     private Task _last = Task.CompletedTask;
@@ -57,7 +57,7 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
     /// <inheritdoc cref="SafeFile.PutAside"/>
     public string PutAside(string fileName) => SafeFile.PutAside(PathOf(fileName));
 
-    private string PathOf(string fileName) => Path.Combine(folder, Path.ChangeExtension(fileName, Extension));
+    private string PathOf(string fileName) => Path.Combine(folder, Path.ChangeExtension(fileName, BinaryFilesExtension));
 
     private Task<T> Enqueue<T>(Func<T> next)
     {

@@ -8,7 +8,7 @@ namespace Client.Ui.Toolkit;
 /// <summary>Moves the slider of its object to a value instead of jumping there.</summary>
 public sealed class AnimatedSlider : Component
 {
-    [ViewSetting] private readonly float _seconds = 0.35f;
+    [ViewSetting("seconds")] private readonly float _animationDurationSeconds = 0.35f;
     [ViewSetting] private readonly Ease _ease = Ease.Out;
     private Slider? _slider;
     private float _targetValue;
@@ -36,7 +36,7 @@ public sealed class AnimatedSlider : Component
     public Tween AnimateToSpecificValueTween(float value)
     {
         World.Tweens.Kill(this);
-        return World.Tweens.Value(Slider.Value, value, _seconds, next => Slider.Value = next).With(_ease).For(this);
+        return World.Tweens.Value(Slider.Value, value, _animationDurationSeconds, next => Slider.Value = next).With(_ease).For(this);
     }
 
     protected override void OnDestroy() => World.Tweens.Kill(this);

@@ -41,9 +41,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
         base.OnPointerDown(touch);
         if (CanBePressed)
         {
-            _state = PressState.BeingPressed;
-            Play("Press", OnPressAnimationFinished);
-            InterfaceSound.Play(_pressSound);
+            PressButton();
         }
     }
 
@@ -53,7 +51,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
         _wasActionCanceled = !IsPointerOver;
         if (_state == PressState.Pressed)
         {
-            Release();
+            ReleaseButton();
         }
     }
 
@@ -68,7 +66,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
         _state = PressState.Pressed;
         if (!IsPointerDown)
         {
-            Release();
+            ReleaseButton();
         }
     }
 
@@ -89,7 +87,14 @@ public sealed class KORVUAnimatedButton : KORVUButton
         base.OnEnable();
     }
 
-    private void Release()
+    private void PressButton()
+    {
+        _state = PressState.BeingPressed;
+        Play("Press", OnPressAnimationFinished);
+        InterfaceSound.Play(_pressSound);
+    }
+
+    private void ReleaseButton()
     {
         _state = PressState.BeingReleased;
         Play("Release", OnReleaseAnimationFinished);
