@@ -1,4 +1,6 @@
 using System.Text;
+using Client.Core.Records;
+using Client.Match.Setup;
 using Engine.Board;
 using Engine.Board.Configs;
 using Server.Matches;
@@ -13,16 +15,26 @@ public static class ShippedMatches
 
     public static string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    public static ConfigSuite ReadConfig()
+    public static ConfigSuite ReadConfig() => ReadConfig(Encoding.UTF8.GetString(
+        MatchSettings.Read(ContentFolder, TableFile.Read<SkillTable>(ContentFolder, "skills.json")).Utf8.Span));
+
+    /// <param name="settings">The record with the rules, as a server sends it.</param>
+    public static ConfigSuite ReadConfig(string settings)
     {
         const BoardSizes Size = BoardSizes.Size56X27;
 
-        var skills = TableFile.Read<SkillTable>(ContentFolder, "skills.json");
-        return ConfigSuiteReader.Read(
+        var record = new ServerMatchConfigRecord();
+        new NewSoftJsonSerializer().Populate(settings, record);
+        record.BuildConfigs();
+
+        var routes = new BoardConfigsRoutes(Size);
+        return new ConfigSuite(
             Size,
-            Encoding.UTF8.GetString(MatchSettings.Read(ContentFolder, skills).Utf8.Span),
-            ReadText($"{Size.ToSizeString()}-board-presets.json"),
-            ReadText($"{Size.ToSizeString()}-board-formations.json"));
+            ConfigReader.ReadPresets(routes.DefaultBoardPreset, ReadText(routes.DefaultBoardPreset)),
+            ConfigReader.ReadFormations(routes.DefaultBoardFormation, ReadText(routes.DefaultBoardFormation)),
+            record.RangesConfig!,
+            record.ActionsConfig!,
+            record.BotsConfig!);
     }
 
     public static AthleteTable ReadAthletes() => TableFile.Read<AthleteTable>(ContentFolder, "athletes.json");
@@ -84,7 +96,7 @@ public static class ShippedMatches
 
     private static int Whole(double value) => (int)Math.Round(value);
 
-    private static string ReadText(string name) => File.ReadAllText(Path.Combine(ContentFolder, "match", name));
+    private static string ReadText(string name) => File.ReadAllText(Path.Combine(ContentFolder, "match", $"{name}.json"));
 }
 
 /// <param name="Strength">What all values of the side are multiplied by.</param>

@@ -4,6 +4,7 @@ using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Driver;
 using Newtonsoft.Json;
+using Sixaside.Samples;
 using Tests.Server;
 
 namespace Tests.Engine;
@@ -17,7 +18,7 @@ public class WholeMatchTests
         await using var server = await TestServer.Start();
         var player = await server.SignIn();
         var settings = (await player.Get("getGpeSettings", new { }))["gpeSettings"]!.ToJsonString();
-        var config = ConfigSuiteReader.Read(BoardSizes.Size56X27, settings, ReadContent("presets"), ReadContent("formations"));
+        var config = ShippedMatches.ReadConfig(settings);
         var board = (await player.StartMatch()).ToJsonString();
 
         var match = Play(config, board);
@@ -39,7 +40,4 @@ public class WholeMatchTests
     // Without the time of day, which begins the text of an event.
     private static string Describe(BoardEvent boardEvent) =>
         $"{boardEvent.ToString()!.Split(' ', 2)[^1]} {(boardEvent as AthleteActionEvent)?.TossResult}";
-
-    private static string ReadContent(string name) =>
-        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "match", $"56x27-board-{name}.json"));
 }

@@ -8,17 +8,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Client.Match.Setup;
 
-/// <summary>Keeps the board that the server set up and the settings by which it is played.</summary>
+/// <summary>Keeps the board that the server set up and makes the engine's configuration from the settings that it sent.</summary>
 [RegisteredAs<IBoardProvider>]
 [RegisteredAs<IBoardSetter>]
-public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client), IBoardProvider, IBoardSetter
+public sealed class ServerBoardProvider(BaseClient client)
+    : BaseModule<ServerMatchConfigRecord>(client), IBoardProvider, IBoardSetter
 {
-    private const string SettingsName = "gpeSettings";
-    private const BoardSizes OnlySize = BoardSizes.Size56X27;
-
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
-    private ConfigSuite? _suite;
 
     public BoardData? Board { get; private set; }
 
@@ -31,33 +28,32 @@ public sealed class ServerBoardProvider(BaseClient client) : BaseModule(client),
     public async Task LoadStaticConfig()
     {
         var response = await _server.Send(new ServerRequest(new GetMatchSettingsPayloadData()));
-        if (!response.IsSuccess)
+        if (response.IsSuccess)
         {
-            return;
+            _records.SetRecords(response.Data.Records!);
+            _moduleData.BuildConfigs();
         }
-
-        var records = response.Data.Records!;
-        _records.SetRecords(records);
-
-        // Kept only when it is complete: half of it would end every match, until the program is started again.
-        var routes = new BoardConfigsRoutes(OnlySize);
-        _suite = ConfigSuiteReader.Read(
-            OnlySize,
-            records.GetValueOrDefault(SettingsName) ?? throw new InvalidDataException($"{SettingsName} is required but missing."),
-            await LoadText(routes.DefaultBoardPreset),
-            await LoadText(routes.DefaultBoardFormation));
     }
 
     public async Task<ConfigSuite?> GetConfigSuite(BoardSizes size)
     {
         // Asked for again: the settings may have failed to arrive when the game started.
-        if (_suite is null)
+        if (_moduleData.ActionsConfig is null)
         {
             await LoadStaticConfig();
         }
 
-        return _suite;
+        if (_moduleData is not { ActionsConfig: { } actions, RangesConfig: { } ranges, BotsConfig: { } bots })
+        {
+            return null;
+        }
+
+        var routes = new BoardConfigsRoutes(size);
+        var presets = await LoadConfig(routes.DefaultBoardPreset, ConfigReader.ReadPresets);
+        var formations = await LoadConfig(routes.DefaultBoardFormation, ConfigReader.ReadFormations);
+        return new ConfigSuite(size, presets, formations, ranges, actions, bots);
     }
 
-    private async Task<string> LoadText(string name) => (await _assetService.NeedAsset<MatchText>(name)).Text;
+    private async Task<T> LoadConfig<T>(string name, Func<string, string, T> read) =>
+        read(name, (await _assetService.NeedAsset<MatchText>(name)).Text);
 }

@@ -228,12 +228,7 @@ public sealed class MatchContentTests
         var settings = JObject.Parse(Encoding.UTF8.GetString(MatchSettings.Read(ShippedMatches.ContentFolder, Skills).Utf8.Span));
         Assert.True(settings[section]![entry]!.Value<JObject>()!.Remove(key));
 
-        var folder = Path.Combine(ShippedMatches.ContentFolder, "match");
-        var error = Assert.Throws<InvalidDataException>(() => ConfigSuiteReader.Read(
-            BoardSizes.Size56X27,
-            settings.ToString(),
-            File.ReadAllText(Path.Combine(folder, "56x27-board-presets.json")),
-            File.ReadAllText(Path.Combine(folder, "56x27-board-formations.json"))));
+        var error = Assert.Throws<InvalidDataException>(() => ShippedMatches.ReadConfig(settings.ToString()));
 
         Assert.Equal(expected, error.Message);
     }
