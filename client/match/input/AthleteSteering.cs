@@ -56,7 +56,7 @@ internal sealed class AthleteSteering(BaseClient client)
 
     public void Sprint(AthleteModel athlete, Vector2 direction, float seconds)
     {
-        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.IsActive == true || _match.IsKickOffState || IsBusy(athlete))
+        if (_match.IsKickOffState || ShouldAbortSprint(athlete))
         {
             return;
         }
@@ -113,6 +113,9 @@ internal sealed class AthleteSteering(BaseClient client)
             ? _field.GetPositionOfTile(_match.KeepInBox(athlete.Side, _field.GetClosestTileToPosition(inside)))
             : inside;
     }
+
+    private bool ShouldAbortSprint(AthleteModel athlete) =>
+        !_data.IsMoveAllowed || _skills.GetActiveSkill()?.IsActive == true || IsBusy(athlete);
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
     private bool IsBusy(AthleteModel athlete)

@@ -41,9 +41,9 @@ public interface IMatchInputModuleInternal
 
     void HandleMove(Vector2 direction);
 
-    void HandleSprint(Vector2 direction, float holdSeconds);
+    void HandleSprint(Vector2 direction, float holdDuration);
 
-    void HandleAutoSteal(float holdSeconds);
+    void HandleAutoSteal(float holdDuration);
 
     string? GetSelectedAthlete();
 

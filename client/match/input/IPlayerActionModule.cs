@@ -34,7 +34,7 @@ public interface IPlayerActionModule
     bool HandleMoveSkill(Vector2 direction);
 
     /// <summary>Runs to the ball.</summary>
-    void HandleAutoSteal(float holdSeconds);
+    void HandleAutoSteal(float holdDuration);
 
     void Stop();
 

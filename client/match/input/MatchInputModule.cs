@@ -167,13 +167,13 @@ public sealed class MatchInputModule(BaseClient client)
         }
     }
 
-    public void HandleSprint(Vector2 direction, float holdSeconds) => _player.Sprint(direction, holdSeconds);
+    public void HandleSprint(Vector2 direction, float holdDuration) => _player.Sprint(direction, holdDuration);
 
-    public void HandleAutoSteal(float holdSeconds)
+    public void HandleAutoSteal(float holdDuration)
     {
         if (!_match.IsBallLoose && !_match.IsBallInTransition && !_match.IsKickOffState)
         {
-            _player.HandleAutoSteal(holdSeconds);
+            _player.HandleAutoSteal(holdDuration);
         }
     }
 
