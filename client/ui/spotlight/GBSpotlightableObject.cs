@@ -3,32 +3,22 @@ using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Ui.Spotlight;
 
 /// <summary>
-/// Gives an element an id by which lessons raise it, hide it or point at it. It needs a canvas of its own to be raised, and may have
-/// states named like those of <see cref="SpotlightState"/> that say what else changes.
+/// Gives an element an id by which lessons raise it, hide it or point at it. It needs a canvas of its own to be raised, and a
+/// <see cref="SpotlightObjectsGroup"/> for each state in which parts of it go.
 /// </summary>
 public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISpotlighterModuleInternal, IUISpotlighterModule>
 {
-    private const string Usual = "default";
-
     [ViewPart] private readonly Canvas? _canvas = null;
-    [ViewPart] private readonly States? _states = null;
     [ViewPart] private readonly SceneObject? _addedSpotlightParent = null;
+    private readonly Dictionary<SceneObject, bool> _previousObjectsStates = [];
     private int _originalSortingOrder;
     private bool _isCanvasSetToOverrideSorting;
 
     public string Id { get; set; } = string.Empty;
-
-    /// <summary>Operations that are called with that state, with spaces between them. The others are alike.</summary>
-    public string OnDefault { get; set; } = string.Empty;
-
-    public string OnSpotlight { get; set; } = string.Empty;
-
-    public string OnHide { get; set; } = string.Empty;
 
     /// <summary>Puts the element back and takes no further part.</summary>
     public void ResetAndDestroy()
@@ -52,24 +42,39 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
 
     private void UpdateSpotlightState(SpotlightState state, int sortingOrder, SpotlightHandType handType)
     {
-        // One that its view does not mention looks as usual.
-        var name = state.ToString().ToLowerInvariant();
-        if (_states?.Names.Contains(Usual) == true)
-        {
-            _states.Show(_states.Names.Contains(name) ? name : Usual);
-        }
-
         if (_canvas is not null)
         {
             UpdateCanvas(_canvas, state, sortingOrder, handType);
         }
 
-        var calls = state switch { SpotlightState.Spotlight => OnSpotlight, SpotlightState.Hide => OnHide, _ => OnDefault };
-        foreach (var operation in calls.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        UpdateElements(state);
+    }
+
+    private void UpdateElements(SpotlightState state)
+    {
+        foreach (var (part, wasActive) in _previousObjectsStates)
         {
-            Operations.Call(SceneObject, operation);
+            part.SetActive(wasActive);
+        }
+
+        _previousObjectsStates.Clear();
+        foreach (var group in SceneObject.GetComponents<SpotlightObjectsGroup>().Where(group => group.SpotlightState == state).ToList())
+        {
+            foreach (var part in group.Objects.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(NeedPart))
+            {
+                _previousObjectsStates.TryAdd(part, part.IsActive);
+                part.SetActive(false);
+            }
+
+            foreach (var operation in group.Callback.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                Operations.Call(SceneObject, operation);
+            }
         }
     }
+
+    private SceneObject NeedPart(string name) =>
+        SceneObject.Find(name) ?? throw new InvalidOperationException($"'{SceneObject.Name}' has no '{name}' to hide.");
 
     private void UpdateCanvas(Canvas canvas, SpotlightState state, int sortingOrder, SpotlightHandType handType)
     {

@@ -79,6 +79,25 @@ public sealed class LessonObjectTests : IDisposable
         Assert.Equal(!isOver, changed.Contains("play"));
     }
 
+    [Fact]
+    public void What_goes_with_the_spotlight_comes_back_after_it()
+    {
+        SceneObject view = null!;
+        _game.Do(() => view = ViewSource.Make(_game.World, """
+            <panel>
+              <Canvas/><GBSpotlightableObject id="target"/><SpotlightObjectsGroup spotlightState="Spotlight" objects="badge lock"/>
+              <panel name="badge"/><panel name="lock" active="false"/>
+            </panel>
+            """));
+
+        foreach (var state in (SpotlightState[])[SpotlightState.Spotlight, SpotlightState.Spotlight, SpotlightState.Default])
+        {
+            _game.Do(() => _game.Module<IUISpotlighterModule>().ChangeElementSpotlightState("target", state));
+            Assert.Equal(state == SpotlightState.Default, view.Find("badge")!.IsActive);
+            Assert.False(view.Find("lock")!.IsActive);
+        }
+    }
+
     /// <summary>Whoever was listening knows that it is their turn.</summary>
     [Theory]
     [InlineData(false)]

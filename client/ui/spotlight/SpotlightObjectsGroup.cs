@@ -1,0 +1,15 @@
+using Scene.Objects;
+
+namespace Client.Ui.Spotlight;
+
+/// <summary>Beside a <see cref="GBSpotlightableObject"/>: what of the element goes while it is in one of its states, and what is called.</summary>
+public sealed class SpotlightObjectsGroup : Component
+{
+    public SpotlightState SpotlightState { get; set; }
+
+    /// <summary>Names of parts of the element, with spaces between them.</summary>
+    public string Objects { get; set; } = string.Empty;
+
+    /// <summary>Operations, with spaces between them.</summary>
+    public string Callback { get; set; } = string.Empty;
+}
