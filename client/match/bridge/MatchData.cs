@@ -11,6 +11,9 @@ public sealed class MatchData : BaseDataRecord
     /// <summary>Seconds until the ball goes back to the centre.</summary>
     public float AfterHomeGoalDelay { get; init; } = 1f;
 
+    /// <summary>Play stands still until everybody has a new place.</summary>
+    public bool IsInterrupted { get; set; }
+
     /// <summary>Contests that other athletes have been drawn into, by the action that answers them.</summary>
     public Dictionary<Guid, IntentChallengeEvent> ResponseEvents { get; } = [];
 

@@ -44,7 +44,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public override bool IsModuleEnabled => true;
 
-    public override void OnInit() => (_stoppages, _clock) = (new Stoppages(_client), new KeptClock(_client));
+    public override void OnInit() => (_stoppages, _clock) = (new Stoppages(_client, reportsGoals: true), new KeptClock(_client));
 
     public Task<StartMatchResult> CreateNewMatch(string signature, bool isPractice) =>
         isPractice ? _server.InitPracticeMatch(signature) : _server.InitMatch(signature);

@@ -23,7 +23,7 @@ internal sealed class ChapterRules(BaseClient client)
     private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
 
     /// <summary>Until the player knows what to do next. Whoever runs already is not stopped.</summary>
-    public void LeaveOnlyRunning(TutorialUIData chapter, bool isFirst)
+    public void LeaveOnlyRunning(TutorialUIData chapter, bool playMoveShow)
     {
         _marks.DisableTarget();
         _highlights.AllowAll(false);
@@ -36,7 +36,7 @@ internal sealed class ChapterRules(BaseClient client)
         if (canRun)
         {
             _highlights.AllowHighlight(InputButtonType.Move, isAllowed: true);
-            _input.SetButtonEnabled(InputButtonType.Move, isEnabled: true, isImmediate: !isFirst);
+            _input.SetButtonEnabled(InputButtonType.Move, isEnabled: true, isImmediate: !playMoveShow);
         }
     }
 
