@@ -41,10 +41,10 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
     public bool IsGateTile(Vector2Int tile) => _moduleData.HomeGateTiles.Contains(tile) || _moduleData.AwayGateTiles.Contains(tile);
 
     public WorldPositionData GetGoalTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
-        Ask(new GetGoalTargetEvent(tile, layer, gateOwner, isCrossbar: false));
+        Ask(new GetGoalTargetEvent(tile, layer, gateOwner));
 
     public WorldPositionData GetCrossbarTarget(Vector2Int tile, ShotLayer layer, TeamSide gateOwner) =>
-        Ask(new GetGoalTargetEvent(tile, layer, gateOwner, isCrossbar: true));
+        Ask(new GetCrossbarTargetEvent(tile, layer, gateOwner));
 
     public bool IsInBounds(Vector3 position) => ClampWithinBounds(position) == position;
 
@@ -85,7 +85,8 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
 
     public void SetVfxSpawnPosition(WorldPositionData data) => EndGameVfxSpawnPosition = data;
 
-    private WorldPositionData Ask(GetGoalTargetEvent request)
+    private WorldPositionData Ask<TRequest>(TRequest request)
+        where TRequest : GetShotTargetEvent
     {
         Broadcaster.Broadcast(request);
         return request.Result;

@@ -51,10 +51,11 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
             Box("post", Layers.GateDeflect, new(Depth / 2f, Height / 2f, across), new(Depth, Height, Thickness));
         }
 
-        SubscribeToEvent<GetGoalTargetEvent>(Answer);
+        SubscribeToEvent<GetGoalTargetEvent>(e => Answer(e, isCrossbar: false));
+        SubscribeToEvent<GetCrossbarTargetEvent>(e => Answer(e, isCrossbar: true));
     }
 
-    private void Answer(GetGoalTargetEvent request)
+    private void Answer(GetShotTargetEvent request, bool isCrossbar)
     {
         if (request.Team != Team)
         {
@@ -66,7 +67,7 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
         var widest = PitchLayout.GoalHalfWidth - PostClearance;
         var aim = Math.Clamp(across * _chance.Between(MiddleMost, OuterMost), -widest, widest);
         var isHigh = request.Layer == ShotLayer.Aerial;
-        var place = (request.IsCrossbar, isHigh) switch
+        var place = (isCrossbar, isHigh) switch
         {
             (true, true) => new Vector3(FrameTargetDepth, PitchLayout.GoalHeight, aim),
             (true, false) => new Vector3(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across)),

@@ -9,7 +9,7 @@ public sealed class GBFieldZoneModule : BaseSceneBehaviour<IFieldZoneModuleInter
 {
     private readonly Dictionary<string, GBFieldZone> _zones = [];
 
-    [ViewPart] private readonly ViewItem _zone = null!;
+    [ViewPart("zone")] private readonly ViewItem _zonePrefab = null!;
 
     protected override void ManagedAwake()
     {
@@ -26,7 +26,7 @@ public sealed class GBFieldZoneModule : BaseSceneBehaviour<IFieldZoneModuleInter
 
     private void Create(CreateZoneEvent request)
     {
-        var zone = _zone.Create<GBFieldZone>();
+        var zone = _zonePrefab.Create<GBFieldZone>();
         zone.Id = request.Id;
         zone.Transform.Position = request.Center;
         zone.Initialize(_genericModule);
