@@ -13,12 +13,12 @@ public abstract record AnalyticEvent : IAnalyticEvent
     private static readonly SnakeCaseNamingStrategy Names = new();
     private static readonly JsonSerializer Values = new() { ContractResolver = new DefaultContractResolver { NamingStrategy = Names } };
 
-    private readonly Func<AnalyticsParameters, AnalyticParameter[]>? _moment;
+    private readonly Func<AnalyticsParameters, GenericAnalyticParameter[]>? _moment;
     private readonly string _name;
 
     /// <param name="moment">What the event says about its moment, in front of its own values.</param>
     /// <param name="name">The name to be sent in place of the record's.</param>
-    protected AnalyticEvent(Func<AnalyticsParameters, AnalyticParameter[]>? moment = null, string? name = null)
+    protected AnalyticEvent(Func<AnalyticsParameters, GenericAnalyticParameter[]>? moment = null, string? name = null)
     {
         _moment = moment;
         _name = name ?? Names.GetPropertyName(GetType().Name.Replace(nameof(AnalyticEvent), null), hasSpecifiedName: false);
@@ -26,9 +26,9 @@ public abstract record AnalyticEvent : IAnalyticEvent
 
     string IAnalyticEvent.Name => _name;
 
-    IEnumerable<AnalyticParameter> IAnalyticEvent.Process(AnalyticsParameters parameters) =>
+    IEnumerable<IAnalyticParameter> IAnalyticEvent.Process(AnalyticsParameters parameters) =>
     [
         .. _moment?.Invoke(parameters) ?? [],
-        .. JObject.FromObject(this, Values).Properties().Select(value => new AnalyticParameter(value.Name, ((JValue)value.Value).Value)),
+        .. JObject.FromObject(this, Values).Properties().Select(value => new GenericAnalyticParameter(value.Name, ((JValue)value.Value).Value)),
     ];
 }

@@ -14,7 +14,8 @@ public sealed class AnalyticsService(BaseClient client) : BaseService(client.Ser
 {
     private readonly AnalyticsDataRecord _moduleDataRecord = client.GetRecord<AnalyticsDataRecord>();
     private readonly AnalyticsParameters _analyticsParameters = new(client);
-    private readonly FirebaseAnalytic _analytics = new(client);
+    private readonly GeneralParametersCollection _generalParametersCollection = new();
+    private readonly List<IAnalyticTransport> _analytics = [new FirebaseAnalytic(client)];
 
     public void Track(IAnalyticEvent analyticEvent)
     {
@@ -23,24 +24,30 @@ public sealed class AnalyticsService(BaseClient client) : BaseService(client.Ser
             return;
         }
 
-        try
+        foreach (var transport in _analytics)
         {
-            _analytics.Trigger(analyticEvent.Name, analyticEvent.Process(_analyticsParameters), _analyticsParameters.General);
-        }
-        catch (Exception failure)
-        {
-            // Nobody's game ends because something could not be counted.
-            client.Failures.Report($"analytics event {analyticEvent.Name}", failure);
+            try
+            {
+                transport.Trigger(
+                    analyticEvent,
+                    analyticEvent.Process(_analyticsParameters),
+                    _generalParametersCollection.Process(_analyticsParameters));
+            }
+            catch (Exception failure)
+            {
+                // Nobody's game ends because something could not be counted.
+                client.Failures.Report($"analytics event {analyticEvent.Name}", failure);
+            }
         }
     }
 
-    public void Log(string message) => _analytics.Log(message);
+    public void Log(string message) => _analytics.ForEach(transport => transport.Log(message));
 
     public void SetUserID(string? userId)
     {
         if (_moduleDataRecord.IsEnabled)
         {
-            _analytics.SetUserID(userId);
+            _analytics.ForEach(transport => transport.SetUserID(userId));
         }
     }
 }

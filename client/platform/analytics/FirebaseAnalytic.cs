@@ -4,7 +4,7 @@ using Client.Core;
 namespace Client.Platform.Analytics;
 
 /// <summary>Where analytics arrive on a desktop: in "analytics.log" in the player's folder. Nothing leaves this computer.</summary>
-internal sealed class FirebaseAnalytic(BaseClient client)
+internal sealed class FirebaseAnalytic(BaseClient client) : IAnalyticTransport
 {
     /// <summary>The longest line that the crash reporter takes.</summary>
     private const int MaxStringLength = 65536;
@@ -14,17 +14,18 @@ internal sealed class FirebaseAnalytic(BaseClient client)
     private readonly LocalReport _report = new(client.Settings, "analytics.log");
     private readonly Dictionary<string, string> _userProperties = [];
 
-    /// <param name="name">The event's name.</param>
-    /// <param name="parameters">What it says.</param>
-    /// <param name="general">What is known of the player. It holds until something else is said, so only news are written down.</param>
-    public void Trigger(string name, IEnumerable<AnalyticParameter> parameters, IEnumerable<AnalyticParameter> general)
+    public void Trigger(
+        IAnalyticEvent analyticEvent,
+        IEnumerable<IAnalyticParameter> eventParameters,
+        IEnumerable<IAnalyticParameter> generalParameters)
     {
         if (!_firebaseService.IsFirebaseInitialised)
         {
             return;
         }
 
-        foreach (var (property, value) in Texts(general))
+        // It holds until something else is said, so only news are written down.
+        foreach (var (property, value) in Texts(generalParameters))
         {
             if (_userProperties.GetValueOrDefault(property) != value)
             {
@@ -33,7 +34,7 @@ internal sealed class FirebaseAnalytic(BaseClient client)
             }
         }
 
-        _report.Write($"{name} {{{string.Join(", ", Texts(parameters).Select(parameter => $"{parameter.Name}: {parameter.Value}"))}}}");
+        _report.Write($"{analyticEvent.Name} {{{string.Join(", ", Texts(eventParameters).Select(parameter => $"{parameter.Name}: {parameter.Value}"))}}}");
     }
 
     public void SetUserID(string? userId) => _report.Write($"user {userId}");
@@ -46,7 +47,7 @@ internal sealed class FirebaseAnalytic(BaseClient client)
         }
     }
 
-    private static IEnumerable<(string Name, string Value)> Texts(IEnumerable<AnalyticParameter> parameters) =>
+    private static IEnumerable<(string Name, string Value)> Texts(IEnumerable<IAnalyticParameter> parameters) =>
         from parameter in parameters
         where parameter.Value != null
         select (parameter.Name, Convert.ToString(parameter.Value, CultureInfo.InvariantCulture));

@@ -16,9 +16,31 @@ public interface IAnalyticEvent
     string Name { get; }
 
     /// <summary>What the event says, in order. A parameter without a value is left out.</summary>
-    IEnumerable<AnalyticParameter> Process(AnalyticsParameters parameters);
+    IEnumerable<IAnalyticParameter> Process(AnalyticsParameters parameters);
 }
 
-/// <param name="Name">The parameter's name.</param>
-/// <param name="Value">A text, a number or a truth value, or none.</param>
-public readonly record struct AnalyticParameter(string Name, object? Value);
+public interface IAnalyticParameter
+{
+    string Name { get; }
+
+    /// <summary>A text, a number or a truth value, or none.</summary>
+    object? Value { get; }
+}
+
+public sealed record GenericAnalyticParameter(string Name, object? Value) : IAnalyticParameter;
+
+/// <summary>Brings all of it to where it is read.</summary>
+public interface IAnalyticTransport
+{
+    /// <param name="analyticEvent">What has happened.</param>
+    /// <param name="eventParameters">What it says.</param>
+    /// <param name="generalParameters">What is known of the player.</param>
+    void Trigger(
+        IAnalyticEvent analyticEvent,
+        IEnumerable<IAnalyticParameter> eventParameters,
+        IEnumerable<IAnalyticParameter> generalParameters);
+
+    void SetUserID(string? userId);
+
+    void Log(string message);
+}
