@@ -65,7 +65,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
         }
 
         board.Refresh();
-        board.SyncBallHolder();
+        board.UpdateBall();
         var wasKnown = _data.UnexecutedIntentEvents.ContainsKey(action.Guid);
         AthleteActionEvent? own = null;
         var responses = new List<ActionViewData>();

@@ -82,7 +82,7 @@ internal sealed class MatchBoard(BaseClient client)
     }
 
     /// <summary>Takes over who has the ball, and says so when that is news.</summary>
-    public void SyncBallHolder()
+    public void UpdateBall()
     {
         var ball = _engine.Control.Board.Ball;
         var holder = ball.HolderId;

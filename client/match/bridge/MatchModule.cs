@@ -146,7 +146,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         var result = Control.SetGoalieSave(side.ToAthleteSide());
         if (result.Ok)
         {
-            _board.SyncBallHolder();
+            _board.UpdateBall();
             result.Value.ForEach(boardEvent => _reader.Read(boardEvent, cause: null));
         }
     }
@@ -164,7 +164,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         Control.Board.UpdateEntities(view);
         Control.SetLooseBall(view);
         _board.TakeOver();
-        _board.SyncBallHolder();
+        _board.UpdateBall();
     }
 
     public void ReportGoal(TeamSide side)

@@ -57,7 +57,9 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public void Switch(bool isAutomatic)
     {
-        if (SelectedActor is not { } current || FindBestSwitchTarget() is not { } target)
+        if (SelectedActor is not { } current
+            || GetOptimalPlayerIDToSwitch() is not { } targetId
+            || _match.GetAthleteData(targetId) is not { } target)
         {
             return;
         }
@@ -69,8 +71,8 @@ public sealed class MatchSelectionModule(BaseClient client)
             return;
         }
 
-        Select(target.ID, isAutomatic ? _moduleData.SelectDelay : 0f);
-        _match.SwitchPlayers(target.ID);
+        Select(targetId, isAutomatic ? _moduleData.SelectDelay : 0f);
+        _match.SwitchPlayers(targetId);
     }
 
     public void OnEventReceived(GPEEventData eventData)
@@ -97,7 +99,7 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public void UpdateNextSwitchTarget()
     {
-        var target = !_areMarksShown || _currentBallPossession == TeamSide.Home ? null : FindBestSwitchTarget()?.ID;
+        var target = !_areMarksShown || _currentBallPossession == TeamSide.Home ? null : GetOptimalPlayerIDToSwitch();
         if (target != _moduleData.NextSwitchTargetActorId)
         {
             _moduleData.NextSwitchTargetActorId = target;
@@ -157,11 +159,11 @@ public sealed class MatchSelectionModule(BaseClient client)
         }
     }
 
-    private AthleteModel? FindBestSwitchTarget()
+    private string? GetOptimalPlayerIDToSwitch()
     {
         var (ball, goal) = (BallTile, _field.GetClosestTileToPosition(_field.GetFieldAnchor(FieldAnchorType.HomeGoal).Position));
         return _match.GetOutfielders(TeamSide.Home)
             .Where(athlete => athlete.ID != _moduleData.SelectedActorId)
-            .MinBy(athlete => athlete.Cords.DistanceAbs(ball) + (HomeGoalWeight * athlete.Cords.DistanceAbs(goal)));
+            .MinBy(athlete => athlete.Cords.DistanceAbs(ball) + (HomeGoalWeight * athlete.Cords.DistanceAbs(goal)))?.ID;
     }
 }
