@@ -291,13 +291,13 @@ public abstract class BallerScreenControl(BaseClient client)
     });
 
     /// <summary>Nothing can be pressed until the screen has shown what the event tells.</summary>
-    internal Task Show<TEvent>(Func<TaskCompletionSource<bool>, TEvent> tell) => _inputLock.During(async () =>
+    internal Task Show<TEvent>(Func<TaskCompletionSource, TEvent> tell) => _inputLock.During(async () =>
     {
         if (_screen.IsOpen())
         {
-            var seen = new TaskCompletionSource<bool>();
+            var seen = new TaskCompletionSource();
             Broadcaster.Broadcast(tell(seen));
-            await Task.WhenAny(seen.Task, _screen.Closed);
+            await _screen.WaitFor(seen.Task);
         }
     });
 

@@ -186,13 +186,13 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
                 _gemPurchaseContainer?.PumpButtons();
             }
         };
-        SubscribeToEvent<UpdateBallerScreenEvent>(e => UpdateScreen(e).Forget());
+        SubscribeToEvent<UpdateBallerScreenEvent>(e => e.AnimationSource.EndWith(() => UpdateScreen(e)).Forget());
         SubscribeToEvent<AthleteAssignedEvent>(e =>
         {
             _assignContent?.ShowAssigned();
             _animator.TrySetTrigger("Assigned");
             InterfaceSound.Play("slam");
-            e.Source.TrySetResult(true);
+            e.Source.TrySetResult();
         });
         SubscribeToEvent<ShowSkinSelectionEvent>(_ => ShowSkins());
         SubscribeToEvent<SkinEquippedEvent>(e =>
@@ -267,7 +267,7 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
         return true;
     }
 
-    private async Task UpdateScreen(UpdateBallerScreenEvent e)
+    private Task UpdateScreen(UpdateBallerScreenEvent e)
     {
         var (data, maxLevel) = (e.UpdatedData, _catalogData.LevelData.Max);
         _cachedData = data;
@@ -275,8 +275,8 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
         _skillsScreen.UpdateSkills((data.Skills ?? []).Where(skill => skill.Skills.Id != e.SkillId));
         _statsScreen.SetStats(data.Attributes, data.Athlete.Level, maxLevel);
         _levelProgression.PlayLevelProgression(data.XP, data.Athlete.Level, maxLevel);
-        await this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
-        e.AnimationSource.TrySetResult(true);
+
+        return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
     }
 
     /// <summary>First comes the athlete, and then what the new level is good for.</summary>

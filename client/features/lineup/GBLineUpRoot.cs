@@ -43,24 +43,12 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
         SubscribeToEvent<PopulateLineUpEvent>(e =>
         {
             ShowPower(e.CardViewDatas);
-            Populate(e).Forget();
+            e.PopulateSource.EndWith(() => e.Formation.Populate(e.CardViewDatas)).Forget();
         });
         SubscribeToEvent<RefreshAthletesDataEvent>(e => ShowPower(e.BallersData));
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();
-
-    private static async Task Populate(PopulateLineUpEvent e)
-    {
-        try
-        {
-            await e.Formation.Populate(e.CardViewDatas);
-        }
-        finally
-        {
-            e.PopulateSource.TrySetResult();
-        }
-    }
 
     private void ShowPower(IReadOnlyList<BallerLineUpCardViewData> team) => _teamPower.Value = team.Sum(card => card.Power);
 }

@@ -42,7 +42,7 @@ public sealed class SeasonPassModule(BaseClient client)
         }
 
         var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
-        await await Task.WhenAny(PopulateScene(), screen.Closed);
+        await screen.WaitFor(PopulateScene());
         return true;
     }
 

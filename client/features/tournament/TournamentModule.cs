@@ -154,7 +154,7 @@ public sealed class TournamentModule(BaseClient client)
             isNew);
         Broadcaster.Broadcast(cup);
         Broadcaster.Broadcast(new PlayerTournamentEligibilityEvent(IsEligible));
-        await await Task.WhenAny(cup.Source.Task, root.Closed);
+        await root.WaitFor(cup.Source.Task);
     }
 
     /// <summary>The picture of that kind of cup, or of the usual one.</summary>

@@ -38,28 +38,25 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
             _ready = e.Components.OfType<ShowAthleteUpgradesComponentData>().FirstOrDefault()?.Count ?? 0;
             _count.Text = $"{_ready} ready";
         });
-        SubscribeToEvent<PopulateBallersUpgrade>(e => Populate(e).Forget());
+        SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e.BallersData)).Forget());
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(_ => ShowWhetherAnythingIsLeft());
         SubscribeToEvent<ShowBallerUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillFuseAnimationEvent>(_ => InterfaceSound.Play("done"));
     }
 
-    private async Task Populate(PopulateBallersUpgrade e)
+    private async Task Populate(IEnumerable<BallerUpgradeWidgetData> ballers)
     {
-        try
+        foreach (var baller in ballers)
         {
-            foreach (var baller in e.BallersData)
+            await Add<GBUpgradeBaller>(_prefab).Populate(baller);
+            if (!this.IsAlive())
             {
-                await Add<GBUpgradeBaller>(_prefab).Populate(baller);
+                return;
             }
+        }
 
-            FocusFirst();
-        }
-        finally
-        {
-            e.TaskCompletionSource.TrySetResult();
-        }
+        FocusFirst();
     }
 
     /// <summary>Begins with the first thing that can be done.</summary>
