@@ -8,8 +8,7 @@ public interface ILobbyBackButtonModule
     void ShowButton();
 
     /// <param name="onBackAction">What every press does from now on.</param>
-    /// <param name="fromName">Whose button it is.</param>
-    void SetBackButton(Action onBackAction, string fromName);
+    void SetBackButton(Action onBackAction);
 
     void SetButtonLocation(BackButtonCorner corner);
 }

@@ -14,7 +14,7 @@ public sealed class LobbyBackButtonModule(BaseClient client)
 
     public void ShowButton() => Show().Forget();
 
-    public void SetBackButton(Action onBackAction, string fromName) => _moduleData.OnBackAction = onBackAction;
+    public void SetBackButton(Action onBackAction) => _moduleData.OnBackAction = onBackAction;
 
     public void SetButtonLocation(BackButtonCorner corner) => Broadcaster.Broadcast(new SetButtonLocationEvent(corner));
 
