@@ -11,7 +11,6 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Screens;
-using Client.Ui.Spotlight;
 using Scene.Objects;
 
 namespace Client.Features.Collection;
@@ -27,9 +26,7 @@ public abstract class BallerScreenControl(BaseClient client)
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
     [Neighbour] private readonly ISkillsDataProvider _skills = null!;
-    [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
-    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private GBBallerScreen? _screen;
@@ -38,6 +35,7 @@ public abstract class BallerScreenControl(BaseClient client)
     private BallerWardrobe _wardrobe = null!;
     private BallerTraining _training = null!;
     private GemPurchases _gems = null!;
+    private BallerShopping _shopping = null!;
 
     public IActionCardsModule ActionCardsModule => _cards;
 
@@ -52,7 +50,7 @@ public abstract class BallerScreenControl(BaseClient client)
 
     internal CatalogAthleteData Athlete => _athletes.GetAthleteDataByTemplateId(Baller.Athlete.TemplateId)!.CatalogData!;
 
-    protected bool IsBallerScreenOpen => _screen.IsOpen();
+    protected internal bool IsBallerScreenOpen => _screen.IsOpen();
 
     public override void OnInit()
     {
@@ -60,6 +58,7 @@ public abstract class BallerScreenControl(BaseClient client)
         _assignment = new BallerAssignment(_client, this);
         _wardrobe = new BallerWardrobe(_client, this, _gems);
         _training = new BallerTraining(_client, this);
+        _shopping = new BallerShopping(_client, this);
         _componentService.RegisterMapper(AthleteSceneDataRecord.JsonName, new BallersCollectionComponentParser());
     }
 
@@ -184,43 +183,13 @@ public abstract class BallerScreenControl(BaseClient client)
             : _gems.PurchaseBaller(
                 signature, unlockPrice, BallerScreenOpeningSource.BallerScreen, Baller.Athlete.TemplateId, _moduleData.BackButtonFlow);
 
-    public void OpenShopScene(ShopAnchor shopAnchor)
-    {
-        _spotlighter.ChangeElementSpotlightState(BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Hide);
-        OpenShop(shopAnchor);
-    }
+    public void OpenShopScene(ShopAnchor shopAnchor) => _shopping.OpenShopScene(shopAnchor);
 
-    /// <summary>From the athlete, who is there again afterwards.</summary>
-    public virtual void OpenShop(ShopAnchor room)
-    {
-        // A pack that is opened in the shop can lead to somebody else, in whose place this athlete comes back.
-        var (templateId, backButtonFlow, skinId) = (Baller.Athlete.TemplateId, _moduleData.BackButtonFlow, CurrentOpenedSkinId);
-        Func<Task<bool>> comeBack = async () =>
-        {
-            if (!await HandleBallerScreenRequest(templateId) || !await LoadBallerScreen(backButtonFlow, showAssignButton: true))
-            {
-                return false;
-            }
+    public virtual void OpenShop(ShopAnchor room) => _shopping.OpenShop(room);
 
-            SetBallerScreenVisibility(isVisible: true);
-            await ShowOfferAgain(skinId);
-            return true;
-        };
-        _flows.Create<OpenShopFromBallerScreenFlow>(room, comeBack).Execute();
-    }
+    public void OnPurchaseSuccess() => _shopping.OnPurchaseSuccess();
 
-    /// <summary>Gems that were bought beside the athlete can be spent at once.</summary>
-    public void OnPurchaseSuccess()
-    {
-        Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.None));
-        if (IsBallerScreenOpen && !_shop.IsOpen)
-        {
-            ReloadAfterPurchase().Forget();
-        }
-    }
-
-    public void OnPurchaseFail() => _spotlighter.ChangeElementSpotlightState(
-        BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Default);
+    public void OnPurchaseFail() => _shopping.OnPurchaseFail();
 
     public void ShowReplaceAthletePopup() => _assignment.ShowReplaceAthletePopup();
 
@@ -335,6 +304,11 @@ public abstract class BallerScreenControl(BaseClient client)
             skins);
     }
 
+    /// <param name="source">Why, for analytics.</param>
+    /// <param name="templateId">Whom the screen shows then.</param>
+    internal Task Reload(string source, string templateId) =>
+        _flows.Create<ReloadBallerScreenFlow>(_moduleData.BackButtonFlow, source, templateId).ExecuteAsync();
+
     private async Task Browse(DirectionType direction)
     {
         var ids = _moduleData.TemplateIds;
@@ -343,24 +317,6 @@ public abstract class BallerScreenControl(BaseClient client)
         {
             await Reload("baller_screen", ids[next]);
             _screen?.FocusArrow(direction);
-        }
-    }
-
-    private Task Reload(string source, string templateId) =>
-        _flows.Create<ReloadBallerScreenFlow>(_moduleData.BackButtonFlow, source, templateId).ExecuteAsync();
-
-    private async Task ReloadAfterPurchase()
-    {
-        await Reload("baller_screen_more_gems_purchase_success", Baller.Athlete.TemplateId);
-        await ShowOfferAgain(CurrentOpenedSkinId);
-    }
-
-    private async Task ShowOfferAgain(string? skinId)
-    {
-        if (skinId is not null)
-        {
-            ShowSkinSelection();
-            await ShowSkinOfferPopup(skinId, Baller.Athlete.TemplateId, Baller.Type == BallerScreenType.Owned);
         }
     }
 }
