@@ -15,33 +15,32 @@ public enum RewardsAmountEnum
     ThreeNoAthlete = 4,
 }
 
-/// <summary>What a mission pays, as values of its widget.</summary>
+/// <summary>What a mission pays, as values of its widget. Views show as much of it as they have room for.</summary>
 internal static class MissionRewardFields
 {
+    private const int AmountOfPossibleSkillsOnAthlete = 4;
+
     /// <summary>The last one of each kind counts, except for packs of skills, of which there can be several.</summary>
-    public static void AddRewards(this WidgetData widget, IReadOnlyList<PackedReward> packs)
+    /// <param name="widget">Gets them.</param>
+    /// <param name="packs">All that the mission pays.</param>
+    /// <param name="mission">Which one it is, where a widget tells of several. The names begin with it: "CurrentHasAthleteReward".</param>
+    public static void AddRewards(this WidgetData widget, List<PackedReward> packs, string mission = "")
     {
-        var heaps = packs.Where(pack => pack.Type == RewardType.Currency).ToList();
-        var athletes = packs.Where(pack => pack.Athlete is not null).ToList();
-        var skills = packs.Where(pack => pack.Type == RewardType.SkillsPacks).ToList();
-        widget.AddWagered(heaps.FindLast(heap => heap.IsWagered));
-        widget.AddGuaranteed(heaps.FindLast(heap => !heap.IsWagered));
-        widget.AddField("HasSkillsPacks", skills.Count > 0);
-        widget.AddField("SkillsPacksAmount", skills.Count);
+        var heaps = packs.FindAll(pack => pack.Type == RewardType.Currency);
+        var athletes = packs.FindAll(pack => pack.Type == RewardType.Athlete);
+        var skills = packs.FindAll(pack => pack.Type == RewardType.SkillsPacks);
+
+        AddWagered(heaps.FindLast(heap => heap.IsWagered), Add);
+        AddGuaranteed(heaps.FindLast(heap => !heap.IsWagered), Add);
+        Add("HasSkillsPacks", skills.Count > 0);
+        Add("SkillsPacksAmount", skills.Count);
         foreach (var (pack, id) in skills.Zip(["FirstSkillsPackRarity", "SecondSkillsPackRarity"]))
         {
-            widget.AddField(id, (int)pack.GetPackRarity());
+            Add(id, (int)pack.GetPackRarity());
         }
 
-        widget.AddField("HasAthleteReward", athletes.Count > 0);
-        if (athletes is [.., { Athlete: { } athlete }])
-        {
-            widget.AddField("AthleteRewardID", athlete.Id);
-            widget.AddField("AthleteRewardSkillsId", athlete.SpecialSkills);
-        }
-
-        var kinds = heaps.Count + athletes.Count + (skills.Count > 0 ? 1 : 0);
-        widget.AddField("RewardsAmount", (int)(kinds switch
+        AddNewcomer(athletes.LastOrDefault()?.Athlete, Add);
+        Add("RewardsAmount", (int)((heaps.Count + athletes.Count + Math.Min(skills.Count, 1)) switch
         {
             1 => RewardsAmountEnum.One,
             2 when athletes.Count > 0 => RewardsAmountEnum.TwoWithAthlete,
@@ -51,7 +50,9 @@ internal static class MissionRewardFields
         }));
 
         // For whoever shows them in a line.
-        widget.AddField("Packs", packs);
+        Add("Packs", packs);
+
+        void Add(string name, object token) => widget.AddField(mission + name, token);
     }
 
     /// <summary>Of somebody whom the game does not know there is nothing to tell.</summary>
@@ -66,24 +67,24 @@ internal static class MissionRewardFields
         }
     }
 
-    private static void AddWagered(this WidgetData widget, PackedReward? heap)
+    private static void AddWagered(PackedReward? heap, Action<string, object> add)
     {
-        widget.AddField("HasWageredReward", heap is not null);
+        add("HasWageredReward", heap is not null);
         if (heap is null)
         {
             return;
         }
 
-        var (e, x) = (heap.PackAsset.Contains("energy", StringComparison.Ordinal), heap.PackAsset.Contains("athlete_xp", StringComparison.Ordinal));
-        widget.AddField("WageredRewardSize", heap.GetPackAssetSize());
-        widget.AddField("HasWageredEnergy", e && !x);
-        widget.AddField("HasWageredAthleteXP", x && !e);
-        widget.AddField("HasWageredEnergyAndAthleteXP", e && x);
+        var (e, x) = (heap.PackAsset.Contains("_energy", StringComparison.Ordinal), heap.PackAsset.Contains("_athlete_xp", StringComparison.Ordinal));
+        add("WageredRewardSize", heap.GetPackAssetSize());
+        add("HasWageredEnergy", e && !x);
+        add("HasWageredAthleteXP", x && !e);
+        add("HasWageredEnergyAndAthleteXP", e && x);
     }
 
-    private static void AddGuaranteed(this WidgetData widget, PackedReward? heap)
+    private static void AddGuaranteed(PackedReward? heap, Action<string, object> add)
     {
-        widget.AddField("HasGuaranteedReward", heap is not null);
+        add("HasGuaranteedReward", heap is not null);
         if (heap is null)
         {
             return;
@@ -98,20 +99,43 @@ internal static class MissionRewardFields
         ];
         var (e, x, g, b) = (
             currencies[0].Amount is not null, currencies[1].Amount is not null, currencies[2].Amount is not null, currencies[3].Amount is not null);
-        widget.AddField("GuaranteedRewardSize", heap.GetPackAssetSize());
-        widget.AddField("HasGuaranteedEnergy", e && !x && !g);
-        widget.AddField("HasGuaranteedAthleteXP", x && !e && !g);
-        widget.AddField("HasGuaranteedGems", g && !e && !x);
-        widget.AddField("HasGuaranteedBlaze", b);
-        widget.AddField("HasGuaranteedEnergyAndAthleteXP", e && x);
-        widget.AddField("HasGuaranteedGemsAndEnergy", e && g);
-        widget.AddField("HasGuaranteedGemsAndAthleteXP", g && x);
+        add("GuaranteedRewardSize", heap.GetPackAssetSize());
+        add("HasGuaranteedEnergy", e && !x && !g);
+        add("HasGuaranteedAthleteXP", x && !e && !g);
+        add("HasGuaranteedGems", g && !e && !x);
+        add("HasGuaranteedBlaze", b);
+        add("HasGuaranteedEnergyAndAthleteXP", e && x);
+        add("HasGuaranteedGemsAndEnergy", e && g);
+        add("HasGuaranteedGemsAndAthleteXP", g && x);
         foreach (var (name, amount) in currencies)
         {
-            widget.AddField($"HasGuaranteed{name}Label", amount is not null);
+            add($"HasGuaranteed{name}Label", amount is not null);
             if (amount is not null)
             {
-                widget.AddField($"{name}Amount", amount);
+                add($"{name}Amount", amount);
+            }
+        }
+    }
+
+    private static void AddNewcomer(AthleteReward? newcomer, Action<string, object> add)
+    {
+        add("HasAthleteReward", newcomer is not null);
+        if (newcomer is null)
+        {
+            return;
+        }
+
+        add("AthleteRewardID", newcomer.Id);
+        add("AthleteRewardSkillsId", newcomer.SpecialSkills);
+        var skills = newcomer.SpecialSkills.ToList();
+        for (var i = 0; i < AmountOfPossibleSkillsOnAthlete; i++)
+        {
+            add($"AthleteSkillActive{i}", i < skills.Count);
+            if (i < skills.Count)
+            {
+                add($"AthleteSkillRarity{i}", (int)skills[i].Key - 1);
+                add($"AthleteSkillBadgeActive{i}", skills[i].Value > 1);
+                add($"AthleteSkillAmount{i}", skills[i].Value);
             }
         }
     }

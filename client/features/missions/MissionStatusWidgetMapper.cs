@@ -41,24 +41,9 @@ public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, Missio
     private void GetRewardsData(WidgetData widget, List<PackedReward> packs)
     {
         widget.AddRewards(packs);
-        if (packs.FindLast(pack => pack.Athlete is not null)?.Athlete is not { } reward)
+        if (packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete is { } newcomer)
         {
-            return;
+            widget.AddAthlete(athletes.GetAthleteDataByTemplateId(newcomer.TemplateId));
         }
-
-        const int Slots = 4;
-        var skills = reward.SpecialSkills.ToList();
-        for (var i = 0; i < Slots; i++)
-        {
-            widget.AddField($"AthleteSkillActive{i}", i < skills.Count);
-            if (i < skills.Count)
-            {
-                widget.AddField($"AthleteSkillRarity{i}", (int)skills[i].Key - 1);
-                widget.AddField($"AthleteSkillBadgeActive{i}", skills[i].Value > 1);
-                widget.AddField($"AthleteSkillAmount{i}", skills[i].Value);
-            }
-        }
-
-        widget.AddAthlete(athletes.GetAthleteDataByTemplateId(reward.TemplateId));
     }
 }

@@ -51,14 +51,14 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         if (payload.First is { } first)
         {
             AddMission(widget, "current", first);
-            widget.AddRewards("Current", first.Packs ?? []);
+            widget.AddRewards(first.Packs ?? [], "Current");
         }
 
         widget.AddField($"has_next_{kind}", payload.Next is not null);
         if (payload.Next is { } next)
         {
             AddMission(widget, "next", next);
-            widget.AddRewards("Next", next.Packs ?? []);
+            widget.AddRewards(next.Packs ?? [], "Next");
         }
     }
 
@@ -77,7 +77,7 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         var claim = new WidgetData();
         claim.AddField("claim_signature", signature);
         claim.AddField($"current_{kind}_description", Describe(mission.Progress));
-        claim.AddRewards("Current", mission.Packs ?? []);
+        claim.AddRewards(mission.Packs ?? [], "Current");
         return claim.Fields;
     }
 
