@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Ui.Screens;
 using Client.Ui.Widgets.Fields;
 using Scene.Objects;
@@ -44,7 +45,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
             _chapterContainers[i].SetActive(i == chapter);
         }
 
-        _chapterProgress.Value = e.Total > 0 ? e.Completed / (float)e.Total : 0f;
+        _chapterProgress.Value = e.Completed.ShareOf(e.Total);
         _chapterProgressTexts.Text = $"{e.Completed}/{e.Total}";
         _endsIn.SetActive(e.Completed != e.Total);
         _newIn.SetActive(e.Completed == e.Total);

@@ -28,7 +28,7 @@ public sealed class MissionProgressInSettingsMapper(IReadOnlyDictionary<string, 
         var widget = new WidgetData { Type = payload.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField("MissionType", description.Short(target));
         widget.AddField("MissionProgressBarActive", to > 0);
-        widget.AddField("MissionProgressFraction", to / (float)Math.Max(target, 1));
+        widget.AddField("MissionProgressFraction", to.ShareOf(target));
         widget.AddField("ProgressLabel", ProgressData.IsLarge(target) ? string.Empty : "{0}/{1}".Format(to, target));
         widget.AddField("DailyActive", isDaily);
         widget.AddField("QuestActive", isQuest);

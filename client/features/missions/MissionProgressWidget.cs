@@ -49,9 +49,9 @@ public sealed class MissionProgressWidget : FlexWidget
 
     public bool IsNextMissionPresent => Data!.GetFieldData<bool>("IsNextMissionPresent");
 
-    public float FromProgressFraction => CurrentProgressionFrom / (float)Math.Max(CurrentProgressionTarget, 1);
+    public float FromProgressFraction => CurrentProgressionFrom.ShareOf(CurrentProgressionTarget);
 
-    public float ToProgressFraction => CurrentProgressionTo / (float)Math.Max(CurrentProgressionTarget, 1);
+    public float ToProgressFraction => CurrentProgressionTo.ShareOf(CurrentProgressionTarget);
 
     /// <summary>What makes the mission pay more, if anything does.</summary>
     private WidgetData? Resized => Data!.GetFieldData<WidgetData>("Resized");

@@ -36,6 +36,4 @@ public sealed record ProgressData(string Type, int From, int To, int Target)
 
     /// <summary>Large numbers are shown as a bar, small ones are counted.</summary>
     public static bool IsLarge(int target) => target >= 100;
-
-    public float ShareOf(float done) => Target > 0 ? done / Target : 0f;
 }

@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Features.Rewards;
 using Client.Server;
 using Newtonsoft.Json;
@@ -73,7 +74,7 @@ public sealed record MissionStatus(
 
 public sealed record MissionAttempt(int Progress, int Target)
 {
-    public float Share => Target > 0 ? Progress / (float)Target : 0f;
+    public float Share => Progress.ShareOf(Target);
 }
 
 /// <summary>A whole chapter: all claimed, or not begun.</summary>

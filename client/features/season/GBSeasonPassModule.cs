@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Core.Tools;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Toolkit;
@@ -56,7 +57,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => Populate(e)).Forget());
         SubscribeToEvent<SeasonPassBonusClaimedEvent>(e =>
         {
-            PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp / (float)e.GoalXP);
+            PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp.ShareOf(e.GoalXP));
             ShowClaimHint();
         });
     }

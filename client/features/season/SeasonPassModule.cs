@@ -127,7 +127,7 @@ public sealed class SeasonPassModule(BaseClient client)
     {
         var (current, goal, previous) = progression.Xp;
         var start = progression.ProgressionType == Progression.Type.Bonus ? 0 : previous;
-        return goal > start ? (current - start) / (float)(goal - start) : 0f;
+        return (current - start).ShareOf(goal - start);
     }
 
     private static List<SeasonPassMilestoneData> ParseMilestones(List<RewardsTrack> tracks) => tracks.ConvertAll(track =>

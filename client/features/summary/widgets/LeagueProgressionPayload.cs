@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Features.Rewards;
 
 namespace Client.Features.Summary.Widgets;
@@ -35,5 +36,5 @@ public sealed record ProgressionData(
     int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime EndsAt, List<PackedReward>? Packs, bool IsSecuredRank,
     bool IsLastRank)
 {
-    public float SavePointsFraction => RankUpPoints > 0 ? SavePoints / (float)RankUpPoints : 0f;
+    public float SavePointsFraction => SavePoints.ShareOf(RankUpPoints);
 }

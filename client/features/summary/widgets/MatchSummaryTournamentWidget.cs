@@ -152,6 +152,5 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
         _ineligibleToJoinText.Text = isThere ? Data.GetFieldData<string>("ineligible_to_join_text") ?? string.Empty : "To join";
     }
 
-    private float ShareOf(int points) =>
-        Data!.GetFieldData<int>("EligibilityThreshold") is > 0 and var threshold ? points / (float)threshold : 0f;
+    private float ShareOf(int points) => points.ShareOf(Data!.GetFieldData<int>("EligibilityThreshold"));
 }

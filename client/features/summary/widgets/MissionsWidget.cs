@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
@@ -47,11 +48,11 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
         _multiplierObj.SetActive(_multiplierObj.IsActive && gained != 0);
         _leaguePointsObject.SetActive(_leaguePointsObject.IsActive && gained != 0);
         (_multiplierLabel.Text, _leaguePointsLabel.Text) = ($"X{gained}", $"{gained}");
-        _currentProgressSlider.SetSliderValue(ShareOf(_currentFromValue, _currentTargetValue));
-        _currentProgressSlider.SetTargetValue(ShareOf(_currentToValue, _currentTargetValue));
+        _currentProgressSlider.SetSliderValue(_currentFromValue.ShareOf(_currentTargetValue));
+        _currentProgressSlider.SetTargetValue(_currentToValue.ShareOf(_currentTargetValue));
         ShowDone(_currentFromValue);
         var (done, _, target) = ReadProgress("next");
-        _nextProgressSlider.SetSliderValue(ShareOf(done, target));
+        _nextProgressSlider.SetSliderValue(done.ShareOf(target));
         _nextProgressLabel.Text = $"{done}/{target}";
 
         (int From, int To, int Target) ReadProgress(string mission) => (
@@ -59,8 +60,6 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
             data.GetFieldData<int>($"{mission}_{kind}_to"),
             data.GetFieldData<int>($"{mission}_{kind}_target"));
     }
-
-    private static float ShareOf(int done, int target) => target > 0 ? done / (float)target : 0f;
 
     private IEnumerator<Wait> ShowProgress()
     {

@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Ui.Toolkit;
 using Scene.Animation;
 using Scene.Objects;
@@ -93,6 +94,6 @@ public sealed class MatchSummarySkillzPackCard : SummaryCard
     {
         _nextFrom?.Text = $"{from}";
         _nextTarget?.Text = $"{to}";
-        _nextSlider?.Value = to > 0 ? from / (float)to : 0f;
+        _nextSlider?.Value = from.ShareOf(to);
     }
 }
