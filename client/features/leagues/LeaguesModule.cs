@@ -105,11 +105,7 @@ public sealed class LeaguesModule(BaseClient client)
         where T : CelebrationScreen
     {
         var screen = await OpenScreen<T>(asset);
-
-        // Among equals whoever came last is first, as in the lobby.
-        var heroes = _athletes.GetOwnedAthletes()
-            .OrderByDescending(athlete => athlete.Level)
-            .ThenByDescending(athlete => athlete.CreatedAt);
+        var heroes = _athletes.GetOwnedAthletes().Order(new AthleteSorterByLvlAndRecent());
         foreach (var (place, hero) in screen.Heroes.Zip(heroes))
         {
             _renderer.RequestRenderedAthlete(hero.Pid, place.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
