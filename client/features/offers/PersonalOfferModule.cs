@@ -143,8 +143,8 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     private async Task<bool> PurchaseSetup(OfferPayload offer) =>
-        offer is { Signature: { } signature, ProductDefinition: { } product }
-        && await _purchases.SetupPurchasing(new PurchasingBacklog(new Dictionary<string, string> { [signature] = product.ProductID }));
+        offer is { Signature: not null, ProductDefinition: not null }
+        && await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
 
     private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());
 

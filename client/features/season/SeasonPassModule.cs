@@ -151,10 +151,9 @@ public sealed class SeasonPassModule(BaseClient client)
         }
 
         // From a pack the player may have been where gems are sold, and the store sells only what it was told last.
-        if (_moduleData.Offer is { Signature: { } signature, ProductDefinition: { } product })
+        if (_moduleData.Offer is { Signature: not null } offer)
         {
-            await _purchases.SetupPurchasing(
-                new PurchasingBacklog(new Dictionary<string, string> { [signature] = product.ProductID }));
+            await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
         }
 
         return true;

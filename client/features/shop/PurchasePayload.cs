@@ -1,5 +1,6 @@
 using System.Runtime.Serialization;
 using Client.Features.Rewards;
+using Client.Platform.Purchases;
 using Newtonsoft.Json;
 
 namespace Client.Features.Shop;
@@ -42,6 +43,11 @@ public abstract class PurchasePayload
     /// <summary>How many times as much as usual there is in <see cref="Packs"/>.</summary>
     [JsonIgnore]
     public decimal Multiplier => Sale.Type == ShopSaleType.ExtraRewards ? Sale.RewardsMultiplier : 1m;
+
+    /// <summary>What the store has to know to sell these offers. One without a product there is left out.</summary>
+    public static PurchasingBacklog BacklogOf(params IEnumerable<PurchasePayload> offers) => new(offers
+        .Where(offer => offer is { Signature: not null, ProductDefinition: not null })
+        .ToDictionary(offer => offer.Signature!, offer => offer.ProductDefinition!.ProductID));
 }
 
 public sealed record MappedCTA(string Action, [property: JsonProperty("sig")] string Signature);
