@@ -16,7 +16,7 @@ public abstract class OpenRoomFlow : ScreenFlow
         : base(client, ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown)
     {
         AddNeeded(() => request(_missions)).WithTolerance(FlowFailureTolerance.StopExecution);
-        AddNext(new CloseAllScreensFlow(client, staying: this).ExecuteAsync);
+        AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddNext(() => load(_missions));
         AddNext(_missions.JumpToLastWidget);
         AddFallback(new CloseQuestsToLobbyFlow(client));

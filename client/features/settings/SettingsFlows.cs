@@ -13,7 +13,6 @@ using Client.Features.Shop;
 using Client.Features.Summary;
 using Client.Features.Tournament;
 using Client.Features.Upgrades;
-using Client.Ui.Screens;
 
 namespace Client.Features.Settings;
 
@@ -35,8 +34,8 @@ public sealed class CloseAllScreensFlow : SequenceFlow
     [Neighbour] private readonly IRewardsModule _rewards = null!;
 
     /// <param name="client">The root object.</param>
-    /// <param name="staying">The module whose screen has just come.</param>
-    public CloseAllScreensFlow(BaseClient client, object staying)
+    /// <param name="staying">The module whose screen has just come, if one has.</param>
+    public CloseAllScreensFlow(BaseClient client, object? staying = null)
         : base(client)
     {
         (object Module, Action Close)[] screens =
@@ -64,16 +63,5 @@ public sealed class CloseAllScreensFlow : SequenceFlow
 
         // A prize that has made room for one of them is still to be seen.
         AddParallel(_rewards.ShowRewards);
-    }
-}
-
-/// <summary>From any screen straight to a room.</summary>
-public sealed class ShortcutFlow : ScreenFlow
-{
-    public ShortcutFlow(BaseClient client, string destination, object module, Func<Task<bool>> open)
-        : base(client, "settings", destination)
-    {
-        AddNeeded(open);
-        AddNext(new CloseAllScreensFlow(client, staying: module).ExecuteAsync);
     }
 }
