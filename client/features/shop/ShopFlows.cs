@@ -57,6 +57,27 @@ public class ShowShopFlow : ScreenFlow
         AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, shopAnchor)));
         AddNext(leave);
     }
+
+    /// <param name="client">The root object.</param>
+    /// <param name="source">The screen that is left.</param>
+    /// <param name="shopAnchor">The part of the shop that the player comes for.</param>
+    /// <param name="leave">Takes the screen away.</param>
+    /// <param name="request">Asks the server how things stand after the shopping.</param>
+    /// <param name="load">Shows that.</param>
+    public ShowShopFlow(
+        BaseClient client, string source, ShopAnchor shopAnchor, Action leave, Func<Task<bool>> request, Func<Task> load)
+        : this(client, source, shopAnchor, leave, comeBack: async () =>
+        {
+            var isThere = await request();
+            if (isThere)
+            {
+                await load();
+            }
+
+            return isThere;
+        })
+    {
+    }
 }
 
 public sealed class HideShopFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)

@@ -34,9 +34,10 @@ public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
 
 internal static class TournamentWays
 {
-    /// <summary>Answers whether there is a cup to be seen.</summary>
-    public static async Task<bool> Open(this ITournamentModule tournament)
+    /// <summary>Answers whether there is a cup to be seen. Its way out leads back to where the player is.</summary>
+    public static async Task<bool> OpenFrom(this ITournamentModule tournament, TournamentSequenceCloseFlows wayBack)
     {
+        tournament.SetCloseFlow(wayBack);
         if (!await tournament.HandleTournamentSceneData())
         {
             return false;
@@ -44,12 +45,5 @@ internal static class TournamentWays
 
         await tournament.LoadScene();
         return true;
-    }
-
-    /// <summary>The same, and the way out leads back to where the player is.</summary>
-    public static Task<bool> OpenFrom(this ITournamentModule tournament, TournamentSequenceCloseFlows wayBack)
-    {
-        tournament.SetCloseFlow(wayBack);
-        return tournament.Open();
     }
 }

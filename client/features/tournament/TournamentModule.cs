@@ -64,7 +64,7 @@ public sealed class TournamentModule(BaseClient client)
         _moduleData.ActiveCloseSceneFlow = _moduleData.TournamentCloseFlows[closeFlow];
 
     public void OpenShop(ShopAnchor room) =>
-        new ShowShopFlow(_client, "tournament", room, leave: CloseScene, comeBack: this.Open).Execute();
+        new ShowShopFlow(_client, "tournament", room, leave: CloseScene, HandleTournamentSceneData, LoadScene).Execute();
 
     public async Task ShowNextCup()
     {
