@@ -5,38 +5,27 @@ using Client.Features.Athletes;
 using Client.Features.Shop;
 using Client.Features.Skills;
 using Client.Ui.Widgets;
-using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Collection;
 
-/// <summary>Asks whether to spend the cards of a skill.</summary>
-public abstract class GBSkillPopup(BallersCollectionActionType type) : GBBallerScreenPart<IBallersCollectionModuleInternal>
+/// <summary>Comes up over an athlete, and goes with them.</summary>
+public abstract class GBSkillPopup(BallersCollectionActionType type) : SkillPopup<IBallersCollectionModuleInternal>
 {
     protected SkillsDetails _skillData = null!;
-    [ViewPart] protected readonly Label _skillName = null!;
-    [ViewPart] protected readonly Button _confirmButton = null!;
-    [ViewPart] private readonly SceneObject _cardRoot = null!;
-    [ViewPart] private readonly Button _infoButton = null!;
-    [ViewPart("closeButton")] private readonly List<Button> _closeButtons = [];
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _closeButtons.ForEach(button => button.Clicked += Close);
-        _infoButton.Clicked += () =>
-        {
-            Close();
-            _module.ShowInfoPopup(_skillData.Id).Forget();
-        };
+        SubscribeToEvent<CloseBallerScreenEvent>(_ => Close());
+        SubscribeToEvent<SetBallerScreenVisibilityEvent>(e => SetVisible(e.IsVisible));
         SubscribeToEvent<ShowPopupEvent>(e =>
         {
             if (e.PopupType == type && !IsClosing)
             {
                 _skillData = e.SkillDetails;
-                e.SkillCardPreview?.SetAllLabelRelatedObjectsVisibility(isVisible: false);
-                e.SkillCardPreview?.SceneObject.SetParent(_cardRoot, keepWorldPose: false);
+                ShowCard(e.SkillCardPreview);
                 Show(e.SkillName);
             }
         });
@@ -48,6 +37,8 @@ public abstract class GBSkillPopup(BallersCollectionActionType type) : GBBallerS
             }
         });
     }
+
+    protected override Task ShowInfo() => _module.ShowInfoPopup(_skillData.Id);
 
     protected abstract void Show(string skillName);
 }

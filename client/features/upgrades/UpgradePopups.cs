@@ -1,43 +1,22 @@
 using Client.Core;
 using Client.Features.Skills;
-using Client.Ui.Screens;
-using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Upgrades;
 
-/// <summary>Asks whether to spend the cards of a skill, and stays until that is done.</summary>
-public abstract class SpendCardsPopup : GBScreen<IBallersUpgradeModuleInternal>
+/// <summary>Stays until the cards have been spent.</summary>
+public abstract class SpendCardsPopup : SkillPopup<IBallersUpgradeModuleInternal>
 {
     protected SkillData _skillData = null!;
     protected string _athleteId = string.Empty;
-    [ViewPart] protected readonly Label _skillName = null!;
-    [ViewPart] protected readonly Button _confirmButton = null!;
-    [ViewPart] private readonly SceneObject _cardRoot = null!;
-    [ViewPart] private readonly Button _infoButton = null!;
-    [ViewPart("closeButton")] private readonly List<Button> _closeButtons = [];
 
-    protected override void ManagedAwake()
-    {
-        base.ManagedAwake();
-        _closeButtons.ForEach(button => button.Clicked += Close);
-        _infoButton.Clicked += () =>
-        {
-            Close();
-            _module.ShowInfo(_skillData.Id, _athleteId).Forget();
-        };
-    }
+    protected override Task ShowInfo() => _module.ShowInfo(_skillData.Id, _athleteId);
 
     protected void Populate(ActionCardPreview? preview, SkillData skillData, string athleteId)
     {
         (_skillData, _athleteId) = (skillData, athleteId);
-        if (preview is not null)
-        {
-            preview.SetAllLabelRelatedObjectsVisibility(isVisible: false);
-            preview.SceneObject.SetParent(_cardRoot, keepWorldPose: false);
-            preview.SceneObject.SetActive(true);
-        }
+        ShowCard(preview);
     }
 }
 
