@@ -3,6 +3,9 @@ using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Server;
 using Newtonsoft.Json.Linq;
+using Scene.Layout;
+using Scene.Widgets;
+using Sixaside.Samples;
 
 namespace Tests.Client;
 
@@ -35,6 +38,31 @@ public sealed class NonsenseTests
         second.UntilStarted();
 
         Play(second);
+    }
+
+    /// <summary>Half made, it would lie below the one that is there, and come to light when the player goes somewhere else.</summary>
+    [Theory]
+    [InlineData("line-up", "position", "LineUpUIRoot")]
+    [InlineData("season-pass", "details", "SeasonPassRoot")]
+    [InlineData("upgrades", "payload", "BallersUpgradesRoot")]
+    [InlineData("baller", "attributes", "OwnedBallerScreen")]
+    public void A_screen_does_not_come_when_too_little_is_known_for_it(string screen, string missing, string view)
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Replace($"\"{missing}\"", "\"nothing\"", StringComparison.Ordinal);
+
+        game.Complete(async () =>
+        {
+            await GameScreens.All.Single(known => known.Name == screen).Open(game.Root);
+            return true;
+        });
+
+        Assert.DoesNotContain(game.World.All<Canvas>(), canvas => canvas.Name == view);
+        Assert.Contains(game.World.All<Button>(), button => button.IsUsable);
+        game.ExpectAll();
     }
 
     /// <summary>Presses play, and once more if that leads back to the button.</summary>

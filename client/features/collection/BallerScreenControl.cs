@@ -222,7 +222,9 @@ public abstract class BallerScreenControl(BaseClient client)
                 templateId);
         }
 
-        return _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is null ? null : baller;
+        return baller?.Athlete.TemplateId == templateId && _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is not null
+            ? baller
+            : null;
     }
 
     /// <summary>

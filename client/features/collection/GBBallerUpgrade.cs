@@ -22,7 +22,7 @@ public sealed class GBBallerUpgrade : BaseSceneBehaviour<IBallersCollectionModul
         if (data.Upgrade is { } upgrade)
         {
             _state.Show(upgrade.UpgradeStatus);
-            _nextLevelTexts.ForEach(label => label.Text = $"Lvl {data.Athlete.Level + 1}");
+            _nextLevelTexts.ForEach(label => label.Text = $"LVL {data.Athlete.Level + 1}");
             _upgradeAthleteCosts.ForEach(label => label.Text = $"{upgrade.Cost?.AthleteXP?.Amount:N0}");
         }
     }

@@ -16,7 +16,7 @@ public enum SkillStatus
 }
 
 /// <summary>A skill that an athlete has or could learn.</summary>
-public sealed record Skill(SkillStatus Status, SkillsDetails Skills);
+public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDetails Skills);
 
 /// <param name="Id">Its id in the catalogue of skills.</param>
 /// <param name="Asset">By this name it has its card.</param>
@@ -24,7 +24,7 @@ public sealed record Skill(SkillStatus Status, SkillsDetails Skills);
 /// <param name="Level">How good the athlete is at it, or would be at first.</param>
 /// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
 /// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
-public sealed record SkillsDetails(string Id, string Asset, SkillRarity Rarity, int Level, Upgrade? Upgrade, Equip? Equip)
+public sealed record SkillsDetails([property: JsonRequired] string Id, string Asset, SkillRarity Rarity, int Level, Upgrade? Upgrade, Equip? Equip)
 {
     [JsonIgnore]
     public bool IsEquipped => Upgrade is not null;

@@ -41,8 +41,9 @@ public sealed class SeasonPassModule(BaseClient client)
             return false;
         }
 
+        var content = ParseSeason();
         var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
-        await screen.WaitFor(PopulateScene());
+        await screen.WaitFor(PopulateScene(content));
         return true;
     }
 
@@ -112,7 +113,7 @@ public sealed class SeasonPassModule(BaseClient client)
     {
         if (await RefreshData(isOnScreen: true))
         {
-            PopulateScene().Forget();
+            PopulateScene(ParseSeason()).Forget();
         }
     }
 
@@ -160,10 +161,16 @@ public sealed class SeasonPassModule(BaseClient client)
     }
 
     /// <summary>Ends when the screen shows all of it.</summary>
-    private Task PopulateScene()
+    private Task PopulateScene(PopulateSeasonPassEvent content)
+    {
+        Broadcaster.Broadcast(content);
+        return content.Source.Task;
+    }
+
+    private PopulateSeasonPassEvent ParseSeason()
     {
         var ((details, progression, track), offer) = (_moduleData.SeasonData!, _moduleData.Offer);
-        var content = new PopulateSeasonPassEvent(
+        return new PopulateSeasonPassEvent(
             progression.Level.Current,
             details.SeasonNumber,
             progression.Xp.Current,
@@ -177,8 +184,6 @@ public sealed class SeasonPassModule(BaseClient client)
             GetRankProgress(progression),
             ParseMilestones(track),
             _moduleData.Bonus is { } bonus ? ParseBonusTrack(bonus, progression.Xp) : null);
-        Broadcaster.Broadcast(content);
-        return content.Source.Task;
     }
 
     /// <param name="claim">What the prize is claimed by.</param>

@@ -46,14 +46,14 @@ public abstract class PurchasePayload
 
     /// <summary>What the store has to know to sell these offers. One without a product there is left out.</summary>
     public static PurchasingBacklog BacklogOf(params IEnumerable<PurchasePayload> offers) => new(offers
-        .Where(offer => offer is { Signature: not null, ProductDefinition: not null })
-        .ToDictionary(offer => offer.Signature!, offer => offer.ProductDefinition!.ProductID));
+        .Where(offer => offer is { Signature: not null, ProductDefinition.ProductID: not null })
+        .ToDictionary(offer => offer.Signature!, offer => offer.ProductDefinition!.ProductID!));
 }
 
 public sealed record MappedCTA(string Action, [property: JsonProperty("sig")] string Signature);
 
 /// <summary>What the store calls the product. A computer has the one that is not for Android.</summary>
-public sealed record MappedPriceTag([property: JsonProperty("apple")] string ProductID);
+public sealed record MappedPriceTag([property: JsonProperty("apple")] string? ProductID);
 
 public enum ShopSaleType
 {

@@ -14,10 +14,10 @@ public sealed record SkillSlotData([property: JsonProperty("skills")] SkillData 
     /// <summary><see cref="Upgraded"/> or <see cref="Fused"/> as long as that is news.</summary>
     public string Status { get; set; } = string.Empty;
 
-    /// <summary>Whether there are cards enough to do something.</summary>
+    /// <summary>Whether there are cards enough to do something, and the server offers it.</summary>
     [JsonIgnore]
     public bool IsActionable =>
-        SkillData is { Equip.Status: SkillUpgradeState.Equippable } or { Upgrade.Status: SkillUpgradeState.Upgradeable };
+        SkillData is { Equip.Cta.Count: > 0 } or { Upgrade.Status: SkillUpgradeState.Upgradeable };
 }
 
 /// <param name="Id">Its id in the catalogue of skills.</param>
