@@ -6,6 +6,7 @@ using Client.Features.Season;
 using Client.Platform.Purchases;
 using Client.Server;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -26,6 +27,8 @@ public sealed class SeasonPassTests
 
         var prize = screen.SceneObject.GetComponentsInChildren<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
         var amount = Gems(screen) + int.Parse(prize.SceneObject.Find("amount")!.GetComponentInChildren<Label>()!.Text);
+        var sign = prize.SceneObject.Find("claimTag")!.GetComponent<RectTransform>()!;
+        Assert.True(game.World.Screen.Touches(prize.SceneObject, sign.LocalToScreen(sign.Rect.Center)), "Who presses \"Claim\" gets nothing.");
         game.Do(() => Press(prize));
         game.Do(() => Press(prize));
         game.Until(() => StateOf(prize) == "claimed");
