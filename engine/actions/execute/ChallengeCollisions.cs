@@ -65,6 +65,9 @@ public abstract class ChallengeInvokeCollisionExecute(ActionExecutionManager man
         if (intent.ChallengeType == ChallengeActionType.InTransition)
         {
             SetBallTransition();
+
+            // Whoever was about to tackle for it comes too late. When the ball comes back, they can try again.
+            TossContext.ClearChallenge(ChallengeActionType.Tackle);
         }
 
         Board.ChangeState(MatchState.GameOn);

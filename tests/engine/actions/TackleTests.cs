@@ -45,6 +45,21 @@ public class TackleTests
         Assert.Equal(0, attempts[1].TossResult);
     }
 
+    [Fact]
+    public void Whoever_passes_before_the_contact_can_be_tackled_when_the_ball_comes_back()
+    {
+        var tooLate = TestMatch.Away(AthleteRole.Defender, 22, 13);
+        var tackler = TestMatch.Away(AthleteRole.Midfielder, 22, 14, power: 1000);
+        var match = new TestMatch(_config, _holder, tooLate, tackler).WithBall(_holder);
+        match.Execute(AthleteActionType.TackleIntent, tooLate, _holder.Cords);
+        match.Collide(match.Execute(AthleteActionType.PassGroundedIntent, _holder, new Vector2(30, 13)).OfType<IntentChallengeEvent>().Single());
+        match.WithBall(_holder);
+
+        match.Collide(match.Execute(AthleteActionType.TackleIntent, tackler, _holder.Cords).OfType<IntentChallengeAttemptEvent>().Single());
+
+        Assert.Equal(tackler.Id, match.Board.Ball.HolderId);
+    }
+
     [Theory]
     [InlineData(AthleteActionType.TackleIntent)]
     [InlineData(AthleteActionType.SlideTackleIntent)]
