@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Collection;
+using Client.Features.Ballers.Flows;
 using Scene;
 using Scene.Widgets;
 using Sixaside.Window;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
-using Client.Platform.Purchases;
+using Client.Features.Rewards.Purchasing;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Start;

@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Platform.Purchases;
+using Client.Features.Rewards.Purchasing;
 
 namespace Client.Platform;
 

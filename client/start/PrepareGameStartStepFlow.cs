@@ -2,12 +2,12 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Athletes;
-using Client.Features.Identity;
-using Client.Features.Leagues;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Identity;
+using Client.Features.Missions.Leagues;
+using Client.Features.Rewards.Purchasing;
 using Client.Match.Setup;
 using Client.Platform;
-using Client.Platform.Purchases;
 using Client.Server;
 
 namespace Client.Start;

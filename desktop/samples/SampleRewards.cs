@@ -1,7 +1,7 @@
 using Client.Features.Athletes;
-using Client.Features.Inventory;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Lobby.Inventory;
 using Client.Features.Rewards;
-using Client.Features.Unlock;
 
 namespace Sixaside.Samples;
 

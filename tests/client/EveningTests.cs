@@ -1,10 +1,10 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Identity;
-using Client.Features.Leagues;
 using Client.Features.Lobby;
-using Client.Features.Offers;
+using Client.Features.Lobby.Identity;
+using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Summary;
 using Client.Match;
 using Client.Match.Bridge;

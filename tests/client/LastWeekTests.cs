@@ -1,10 +1,10 @@
-using Client.Features.Inbox;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
+using Client.Features.Rewards.Purchasing;
 using Client.Features.Season;
+using Client.Features.Season.Inbox;
+using Client.Features.Season.Tournament;
 using Client.Features.Summary;
-using Client.Features.Tournament;
-using Client.Platform.Purchases;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Features.Inventory;
+using Client.Features.Lobby.Inventory;
 using Client.Ui.Locks;
 
 namespace Client.Features.Lobby;

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Identity;
-using Client.Features.Leagues;
+using Client.Features.Lobby.Identity;
+using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;

@@ -1,8 +1,8 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Leagues;
-using Client.Features.Offers;
-using Client.Features.Versus;
+using Client.Features.Lobby.TeamVsTeam;
+using Client.Features.Missions.Leagues;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Match.Calls;
 using Client.Match.Field;
 using Client.Match.Sequence;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Client.Core.Animation;
 using Client.Core.Tools;
-using Client.Features.Leagues;
+using Client.Features.Missions.Leagues;
 using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Layout;

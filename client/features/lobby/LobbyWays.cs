@@ -1,12 +1,12 @@
 using Client.Core.Flows;
-using Client.Features.Collection;
-using Client.Features.Inbox;
-using Client.Features.LineUp;
+using Client.Features.Ballers.Flows;
+using Client.Features.Lobby.LineUp;
 using Client.Features.Missions;
-using Client.Features.Ranks;
+using Client.Features.Missions.Ranks;
+using Client.Features.Rewards.Shop;
 using Client.Features.Season;
-using Client.Features.Shop;
-using Client.Features.Tournament;
+using Client.Features.Season.Inbox;
+using Client.Features.Season.Tournament;
 
 namespace Client.Features.Lobby;
 

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Lobby;
-using Client.Features.Settings;
+using Client.Features.Lobby.Settings;
 using Client.Ui.Loading;
 using Client.Ui.Screens;
 

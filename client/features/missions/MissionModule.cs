@@ -4,7 +4,7 @@ using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
-using Client.Features.Shop;
+using Client.Features.Rewards.Shop;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Menu;
 using Client.Server;

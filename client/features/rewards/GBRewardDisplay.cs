@@ -1,4 +1,4 @@
-using Client.Features.Leagues;
+using Client.Features.Missions.Leagues;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;

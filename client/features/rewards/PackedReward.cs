@@ -1,6 +1,6 @@
 using System.Runtime.Serialization;
 using Client.Features.Athletes;
-using Client.Features.Inventory;
+using Client.Features.Lobby.Inventory;
 using Client.Features.Skills;
 using Newtonsoft.Json;
 

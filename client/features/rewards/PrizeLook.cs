@@ -1,4 +1,4 @@
-using Client.Features.Leagues;
+using Client.Features.Missions.Leagues;
 using Client.Features.Skills;
 using Client.Match.Field;
 using Scene;

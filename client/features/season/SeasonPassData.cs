@@ -1,8 +1,8 @@
 using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Lobby;
-using Client.Features.Offers;
 using Client.Features.Rewards;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;

@@ -3,11 +3,11 @@ using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Features.Athletes;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
-using Client.Features.Settings;
-using Client.Features.Shop;
-using Client.Features.Unlock;
-using Client.Platform.Purchases;
+using Client.Features.Rewards.Purchasing;
+using Client.Features.Rewards.Shop;
 using Client.Server;
 using Client.Ui.Screens;
 

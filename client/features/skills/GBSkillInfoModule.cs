@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Features.Collection;
+using Client.Features.Ballers;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Layout;

@@ -1,5 +1,5 @@
-using Client.Features.Collection;
-using Client.Features.Upgrades;
+using Client.Features.Ballers;
+using Client.Features.Ballers.Upgrades;
 using Client.Server;
 
 namespace Client.Features.Skills;

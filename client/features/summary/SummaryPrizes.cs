@@ -1,9 +1,9 @@
 using Client.Core;
 using Client.Features.Athletes;
-using Client.Features.Leagues;
-using Client.Features.Ranks;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Missions.Leagues;
+using Client.Features.Missions.Ranks;
 using Client.Features.Rewards;
-using Client.Features.Unlock;
 using Client.Server.Payloads;
 using Scene.Objects;
 

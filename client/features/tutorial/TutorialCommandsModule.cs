@@ -1,13 +1,13 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Features.Identity;
-using Client.Features.LineUp;
+using Client.Features.Ballers.Upgrades;
 using Client.Features.Lobby;
-using Client.Features.Ranks;
-using Client.Features.Settings;
+using Client.Features.Lobby.Identity;
+using Client.Features.Lobby.LineUp;
+using Client.Features.Lobby.Settings;
+using Client.Features.Missions.Ranks;
 using Client.Features.Summary;
-using Client.Features.Upgrades;
 using Client.Match.Presentation.Overlay;
 
 namespace Client.Features.Tutorial;

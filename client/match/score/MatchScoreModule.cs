@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Identity;
+using Client.Features.Lobby.Identity;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;

@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Versus;
+using Client.Features.Lobby.TeamVsTeam;
 using Client.Match.Input;
 
 namespace Client.Match.Sequence;

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
-using Client.Features.Versus;
+using Client.Features.Lobby.TeamVsTeam;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Ui.Loading;

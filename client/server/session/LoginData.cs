@@ -1,5 +1,5 @@
 using Client.Core.Records;
-using Client.Features.Account;
+using Client.Server.Account;
 using Newtonsoft.Json;
 
 namespace Client.Server.Session;

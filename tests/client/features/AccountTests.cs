@@ -1,5 +1,5 @@
-using Client.Features.Account;
 using Client.Server;
+using Client.Server.Account;
 using Client.Ui.Errors;
 using Scene.Input;
 using Scene.Objects;

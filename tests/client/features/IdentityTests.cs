@@ -1,6 +1,6 @@
 using Client.Core;
-using Client.Features.Identity;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Identity;
 using Client.Server;
 using Client.Server.Session;
 using Scene.Objects;

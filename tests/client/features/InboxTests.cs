@@ -1,8 +1,8 @@
 using System.Text.RegularExpressions;
 using Client.Core.Records;
-using Client.Features.Inbox;
+using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
-using Client.Features.Settings;
+using Client.Features.Season.Inbox;
 using Client.Server;
 using Client.Ui.Errors;
 using Newtonsoft.Json.Linq;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Client.Core;
-using Client.Features.Identity;
 using Client.Features.Lobby;
-using Client.Features.Ranks;
-using Client.Features.Settings;
+using Client.Features.Lobby.Identity;
+using Client.Features.Lobby.Settings;
+using Client.Features.Missions.Ranks;
 using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Match.Presentation.Cameras;

@@ -1,6 +1,6 @@
-using Client.Features.Collection;
-using Client.Features.LineUp;
+using Client.Features.Ballers.Views;
 using Client.Features.Lobby;
+using Client.Features.Lobby.LineUp;
 using Client.Match;
 using Client.Match.Setup;
 using Client.Server;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Missions;
-using Client.Features.Ranks;
+using Client.Features.Missions.Ranks;
 using Client.Server;
 using Client.Ui.Locks;
 using Newtonsoft.Json.Linq;

@@ -1,7 +1,7 @@
 using Client.Core.Records;
-using Client.Features.Leagues;
 using Client.Features.Lobby;
-using Client.Features.Ranks;
+using Client.Features.Missions.Leagues;
+using Client.Features.Missions.Ranks;
 using Client.Server;
 using Client.Ui.Loading;
 using Newtonsoft.Json.Linq;

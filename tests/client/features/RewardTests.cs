@@ -1,6 +1,6 @@
-using Client.Features.Inventory;
+using Client.Features.Lobby.Inventory;
 using Client.Features.Rewards;
-using Client.Features.Shop;
+using Client.Features.Rewards.Shop;
 using Client.Server;
 using Newtonsoft.Json;
 

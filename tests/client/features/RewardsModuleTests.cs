@@ -1,8 +1,8 @@
 using Client.Core;
-using Client.Features.Collection;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
-using Client.Features.Unlock;
-using Client.Features.Upgrades;
 using Client.Server;
 using Scene.Layout;
 using Scene.Widgets;

@@ -1,8 +1,8 @@
-using Client.Features.Inbox;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
-using Client.Features.Settings;
-using Client.Features.Shop;
+using Client.Features.Rewards.Shop;
+using Client.Features.Season.Inbox;
 using Client.Ui.Locks;
 using Scene.Input;
 using Scene.Layout;

@@ -1,10 +1,12 @@
 using Client.Core;
-using Client.Features.Collection;
+using Client.Features.Ballers;
+using Client.Features.Ballers.Flows;
+using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Views;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
-using Client.Features.Shop;
-using Client.Features.Upgrades;
-using Client.Platform.Purchases;
+using Client.Features.Rewards.Purchasing;
+using Client.Features.Rewards.Shop;
 using Client.Server;
 using Client.Ui.Loading;
 using Client.Ui.Locks;

@@ -1,6 +1,6 @@
 using Client.Core.Records;
-using Client.Features.Leagues;
 using Client.Features.Missions;
+using Client.Features.Missions.Leagues;
 using Client.Features.Summary.Widgets;
 using Client.Server;
 using Client.Ui.Widgets;

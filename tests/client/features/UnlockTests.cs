@@ -1,5 +1,5 @@
+using Client.Features.Ballers.Unlock;
 using Client.Features.Rewards;
-using Client.Features.Unlock;
 
 namespace Tests.Client.Features;
 

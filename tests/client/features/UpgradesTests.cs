@@ -1,6 +1,6 @@
 using System.Globalization;
+using Client.Features.Ballers.Upgrades;
 using Client.Features.Skills;
-using Client.Features.Upgrades;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;

@@ -1,4 +1,4 @@
-using Client.Platform.Purchases;
+using Client.Features.Rewards.Purchasing;
 using Client.Server;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;

@@ -1,6 +1,6 @@
 using Client.Core.Animation;
 using Client.Features.Athletes;
-using Client.Features.Leagues;
+using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
 using Client.Ui.Sound;
 using Client.Ui.Widgets;

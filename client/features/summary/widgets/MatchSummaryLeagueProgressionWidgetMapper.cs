@@ -1,6 +1,6 @@
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Features.Leagues;
+using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Widgets;

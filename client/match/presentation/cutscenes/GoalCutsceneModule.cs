@@ -2,7 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Features.Identity;
+using Client.Features.Lobby.Identity;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Field;

@@ -3,7 +3,7 @@ using Client.Core.Controllers;
 using Client.Core.Logging;
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Features.Identity;
+using Client.Features.Lobby.Identity;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;

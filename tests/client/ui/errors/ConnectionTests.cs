@@ -1,8 +1,8 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Rewards.Shop;
 using Client.Features.Season;
-using Client.Features.Shop;
 using Client.Server;
 using Client.Ui.Errors;
 using Client.Ui.Loading;

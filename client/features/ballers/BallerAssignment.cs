@@ -1,0 +1,96 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Features.Lobby.LineUp;
+using Client.Match;
+using Client.Platform.Analytics;
+using Client.Server;
+using Client.Server.Payloads;
+
+namespace Client.Features.Ballers;
+
+/// <summary>An athlete's way into the team: whose place it would be, and what is seen and heard when it is taken.</summary>
+internal sealed class BallerAssignment(BaseClient client, BallerScreenControl screen)
+{
+    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
+    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
+    private readonly IServerModule _server = client.Modules.Get<IServerModule>();
+    private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
+
+    /// <summary>Whether the athlete came after the one whose place it would be.</summary>
+    public bool IsNewcomer(BallerScreenData baller) =>
+        baller.AvailableAthlete is { } offer && JoinedAt(baller.Athlete) > JoinedAt(offer.Athlete);
+
+    /// <summary>Of several who have come at once, the first one is. Where the player has nobody, anybody would be.</summary>
+    public bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role) =>
+        _athletes.GetOwnedAthletes().Where(athlete => athlete.Role == role).MaxBy(athlete => athlete.CreatedAt) is not { } latest
+            || latest.TemplateId == templateId;
+
+    public void ShowReplaceAthletePopup()
+    {
+        if (Offer(screen.Baller) is { } offer)
+        {
+            screen.Broadcaster.Broadcast(offer);
+        }
+    }
+
+    /// <returns>Whether the athlete plays for the team now.</returns>
+    public async Task<bool> AssignAthleteToLineup(string signature)
+    {
+        var newcomer = screen.Baller.Athlete;
+        if (screen.Baller.AvailableAthlete?.Athlete is not { } dismissed
+            || !await screen.Change(newcomer.TemplateId, Assign, baller => baller.AvailableAthlete is null))
+        {
+            return false;
+        }
+
+        // The answer may have been lost.
+        screen.CloseReplaceAthletePopup();
+        _renderer.Say(newcomer.TemplateId, habits => habits.AssignedToLineupSoundBuckets);
+        await screen.Show(seen => new AthleteAssignedEvent(AssignedAthleteData: null, seen));
+        Confirm(newcomer, dismissed);
+        return true;
+
+        async Task Assign()
+        {
+            if ((await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess)
+            {
+                // Behind it, the screen shows what has happened.
+                screen.CloseReplaceAthletePopup();
+            }
+        }
+    }
+
+    /// <summary>None for somebody who plays already.</summary>
+    private ShowReplacePopupEvent? Offer(BallerScreenData baller)
+    {
+        if (baller.AvailableAthlete is not { Assign.Cta: [{ Signiature: var signature }, ..] } offer)
+        {
+            return null;
+        }
+
+        var newcomer = CardOf(baller.Athlete);
+        _analytics.Track(new LineupAssignRequestAnalyticEvent(newcomer.Name, $"{newcomer.RoleType}", baller.Athlete.Level));
+        return new ShowReplacePopupEvent(
+            CardOf(offer.Athlete),
+            new LineUpSwapAthleteData(newcomer, SwapSignature: null, AssignSignature: signature),
+            Available: [],
+            CurrentInfoClicked: null,
+            SelectedInfoClicked: null,
+            ShowInfoButtons: false);
+    }
+
+    private void Confirm(ScreenAthlete newcomer, ScreenAthlete dismissed)
+    {
+        var (assigned, left) = (CardOf(newcomer), CardOf(dismissed));
+        _analytics.Track(new LineupAssignConfirmAnalyticEvent(
+            assigned.Name, newcomer.Level, $"{assigned.RoleType}", left.Name, left.Lvl, $"{left.RoleType}"));
+    }
+
+    private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
+    {
+        var owned = _athletes.GetAthleteData(athlete.Id);
+        return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);
+    }
+
+    private DateTime JoinedAt(ScreenAthlete athlete) => _athletes.GetAthleteData(athlete.Id)?.CreatedAt ?? default;
+}

@@ -1,0 +1,97 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Features.Athletes;
+using Client.Features.Ballers.Views;
+using Client.Features.Skills;
+using Client.Ui.Sound;
+
+namespace Client.Features.Ballers;
+
+/// <summary>What makes the athlete on the screen better: stars for a level, and cards for a skill.</summary>
+internal sealed class BallerTraining(BaseClient client, BallerScreenControl screen)
+{
+    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
+    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
+    private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
+
+    private string AthleteId => screen.Baller.Athlete.Id;
+
+    public async Task ShowUpgradePopup(SkillsDetails skill)
+    {
+        if (skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable)
+        {
+            await screen.Open<GBUpgradeSkillPopup>("view_upgrade_skill");
+            await Populate(BallersCollectionActionType.Upgrade, skill);
+        }
+    }
+
+    public async Task ShowEquipPopup(SkillsDetails skill)
+    {
+        await screen.Open<GBEquipSkillPopup>("view_equip_skill");
+        await Populate(BallersCollectionActionType.Equip, skill);
+    }
+
+    /// <summary>Whoever has read all about a skill is not asked again.</summary>
+    public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
+        SkillData.CreateFromBallerScreenData(skillId, screen.Baller, screen.SkillsDataProvider),
+        _ => Find(screen.Baller, skillId) switch
+        {
+            null => Task.CompletedTask,
+            { IsEquipped: true } skill => PerformSkillUpgrade(skill),
+            var skill => Improve(BallersCollectionActionType.Equip, skill, _athletes.QuickFuseSkill),
+        });
+
+    public Task PerformSkillUpgrade(SkillsDetails skill) =>
+        Improve(BallersCollectionActionType.Upgrade, skill, signature => _athletes.UpgradeSkill(AthleteId, signature));
+
+    public Task PerformEquip(SkillsDetails skill) =>
+        Improve(BallersCollectionActionType.Equip, skill, signature => _athletes.FuseSkill(AthleteId, signature));
+
+    public Task PerformAthleteUpgrade(string athleteId, string? signature) => Improve(
+        BallersCollectionActionType.UpgradeAthlete,
+        athleteId,
+        signature,
+        offer => _athletes.UpgradeAthlete(athleteId, offer),
+        baller => baller.Athlete.Level,
+        habits => habits.UpgradeBallerSoundBuckets);
+
+    private static SkillsDetails? Find(BallerScreenData baller, string skillId) =>
+        baller.Skills?.Find(skill => skill.Skills.Id == skillId)?.Skills;
+
+    private async Task Populate(BallersCollectionActionType popupType, SkillsDetails skill)
+    {
+        var preview = await screen.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null);
+        var name = screen.ActionCardsModule.GetCardDataBySkillId(skill.Id)?.Label ?? string.Empty;
+        screen.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
+    }
+
+    private Task Improve(BallersCollectionActionType actionType, SkillsDetails skill, Func<string, Task> improve) => Improve(
+        actionType,
+        skill.Id,
+        skill.Signature,
+        improve,
+        baller => Find(baller, skill.Id) is { IsEquipped: true } now ? now.Level : 0,
+        habits => habits.UpgradeSkillSoundBuckets);
+
+    /// <param name="actionType">What is done.</param>
+    /// <param name="subjectId">What it is done to.</param>
+    /// <param name="signature">What the server offers; without it nothing happens.</param>
+    /// <param name="improve">Takes the offer.</param>
+    /// <param name="level">How good the athlete is at it.</param>
+    /// <param name="words">What the athlete says to it.</param>
+    private async Task Improve(
+        BallersCollectionActionType actionType,
+        string subjectId,
+        string? signature,
+        Func<string, Task> improve,
+        Func<BallerScreenData, int> level,
+        Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
+    {
+        var (templateId, before) = (screen.Baller.Athlete.TemplateId, level(screen.Baller));
+        if (signature is not null && await screen.Change(templateId, () => improve(signature), baller => level(baller) > before))
+        {
+            _renderer.Say(templateId, words);
+            await screen.Show(seen => new UpdateBallerScreenEvent(screen.Baller, subjectId, actionType, seen));
+        }
+    }
+}

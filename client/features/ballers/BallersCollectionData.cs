@@ -1,0 +1,98 @@
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Ballers;
+
+/// <summary>The athletes of the game in the order of the screen.</summary>
+public sealed class BallersCollectionDataRecord : BaseDataRecord
+{
+    public const string JsonName = "manageTeam";
+    public const string BallersCollectionAsset = "BallersCollectionRoot";
+
+    /// <summary>What offers more gems to somebody who has too few.</summary>
+    public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ServerWidgetData> BallerWidgets { get; private set; } = [];
+
+    /// <summary>Whom one can go through, one after the other: everybody who was there when the screen was opened.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<string> TemplateIds { get; set; } = [];
+
+    /// <summary>Whose screen was seen last, and so who is in the middle of the row; empty for whoever joins next.</summary>
+    [JsonIgnore]
+    public string CurrentBallerScreenTemplateId { get; set; } = string.Empty;
+
+    /// <summary>The athlete on that screen, as the server last described them.</summary>
+    [JsonIgnore]
+    public BallerScreenData? OpenedBallerScreenData { get; set; }
+
+    /// <summary>Where the back button of that screen leads.</summary>
+    [JsonIgnore]
+    public SequenceFlow? BackButtonFlow { get; set; }
+
+    /// <summary>None when no skin is on offer.</summary>
+    [JsonIgnore]
+    public string? OpenedSkinOfferSkinId { get; set; }
+
+    public override string GetJSONName() => JsonName;
+}
+
+/// <summary>Whose way into the team has been reported.</summary>
+public sealed class BallersCollectionLocalData : BaseDataRecord
+{
+    [JsonProperty("progressionUnlockStartedTriggered")]
+    public Dictionary<string, bool> ProgressionUnlockStartedTriggered { get; private set; } = [];
+
+    public override string GetJSONName() => "ballersCollectionLocalData";
+}
+
+/// <summary>What stands around the athletes, on the collection as on the screen of a single one.</summary>
+public sealed class BallersCollectionComponentsDataRecord : ComponentDataRecord
+{
+    public override string GetJSONName() => "ballers_collection_components";
+}
+
+public sealed class BallersCollectionComponentParser() : ComponentParser(
+    new Dictionary<string, Type>
+    {
+        ["balanceBar"] = typeof(BallersCollectionBalanceComponentData),
+        ["showAthletesUpgrades"] = typeof(ShowAthleteUpgradesComponentData),
+    },
+    "topBar.balance",
+    "topBar.showAthletesUpgrades");
+
+public sealed class BallersCollectionBalanceComponentData : ComponentData, IBalance
+{
+    public Currency? Gems { get; init; }
+
+    public Currency? Stars { get; init; }
+
+    Currency? IBalance.Energy => null;
+}
+
+public sealed class ShowAthleteUpgradesComponentData : ComponentData
+{
+    /// <summary>Whether anybody can be made better now.</summary>
+    public bool IsAvailable { get; init; }
+
+    /// <summary>How much can be made better with what the player has, all of it together.</summary>
+    public int Count { get; init; }
+}
+
+/// <param name="Id">Of the player's own athlete; empty for others.</param>
+/// <param name="TemplateId">Who it is.</param>
+/// <param name="Level">How far it has come.</param>
+/// <param name="Power">What it adds to the team.</param>
+public sealed record ScreenAthlete(string Id, string TemplateId, int Level, int Power);
+
+/// <summary>How many tokens have been collected for somebody.</summary>
+public sealed record TokenProgress(int Current, int Target)
+{
+    [JsonIgnore]
+    public float Share => Target > 0 ? Math.Min(Current / (float)Target, 1f) : 1f;
+}

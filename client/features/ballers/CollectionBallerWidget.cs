@@ -1,0 +1,66 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Ui.Widgets;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Features.Ballers;
+
+public enum CollectionBallerState
+{
+    Owned = 0,
+
+    /// <summary>Joins the team next.</summary>
+    InProgress = 1,
+
+    Locked = 2,
+
+    /// <summary>Nobody: tokens that wait for the next one.</summary>
+    LeftoverTokens = 3,
+}
+
+/// <summary>A place in the collection. What stands there depends on whether the player has the athlete.</summary>
+public sealed class CollectionBallerWidget : FlexWidget
+{
+    [ViewPart] private readonly SceneObject _ballerStateParent = null!;
+    [ViewPart] private readonly ViewItem _ownedBallerWidget = null!;
+    [ViewPart] private readonly ViewItem _inProgressBallerWidget = null!;
+    [ViewPart] private readonly ViewItem _lockedBallerWidget = null!;
+    [ViewPart] private readonly ViewItem _leftoverTokensWidget = null!;
+    private readonly TaskCompletionSource _rendered = new();
+    private CollectionBallerStateWidget _stateWidget = null!;
+
+    public CollectionBallerState State { get; private set; }
+
+    /// <summary>Nobody's where tokens wait.</summary>
+    public string? TemplateId => Data?.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
+
+    /// <summary>Ends when the athlete stands there.</summary>
+    public Task AthleteRendered => _rendered.Task;
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        (State, var pattern) = data.GetFieldData<string>(CollectionBallerWidgetMapper.BallerStateId) switch
+        {
+            "owned_athlete" => (CollectionBallerState.Owned, _ownedBallerWidget),
+            "athlete_unlock_progress" => (CollectionBallerState.InProgress, _inProgressBallerWidget),
+            "locked_athlete" => (CollectionBallerState.Locked, _lockedBallerWidget),
+            _ => (CollectionBallerState.LeftoverTokens, _leftoverTokensWidget),
+        };
+        _stateWidget = pattern.Create<CollectionBallerStateWidget>(_ballerStateParent);
+        _stateWidget.Populate(data);
+    }
+
+    public void Focus() => _stateWidget.Focus();
+
+    public Task LoadAthleteAsset(IAthleteUIRendererModule renderer) => _rendered.EndWith(() => _stateWidget.LoadAthleteAsset(renderer));
+
+    /// <param name="openBallerScreen">Called with who has been chosen.</param>
+    public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) =>
+        _stateWidget.SetUpOpenBallerScreenCallback(openBallerScreen);
+
+    public void SetupGemPurchase(IBallersCollectionModuleInternal collection) => _stateWidget.SetupGemPurchase(collection);
+
+    protected override void ManagedOnDestroy() => _rendered.LetGoOn();
+}

@@ -1,0 +1,137 @@
+using Client.Core.Flows;
+using Client.Features.Ballers.Flows;
+using Client.Features.Ballers.Views;
+using Client.Features.Rewards.Shop;
+using Client.Features.Skills;
+using Client.Match;
+
+namespace Client.Features.Ballers;
+
+/// <summary>
+/// All athletes of the game in one row: the player's own, the next one and those to come. Each has a screen of their own: what they can do,
+/// their skills and clothes, and everything that makes them better.
+/// </summary>
+public interface IBallersCollectionModule
+{
+    /// <summary>Asks the server how everybody stands, and shows nothing yet.</summary>
+    /// <param name="templateId">Who is to be in the middle; empty for whoever joins next.</param>
+    /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
+    Task<bool> HandleBallersCollectionRequest(string templateId);
+
+    /// <summary>Shows what the server has said. Ends when everybody stands there.</summary>
+    Task LoadBallersCollection();
+
+    /// <summary>Makes room for another screen for a while.</summary>
+    void SetBallersCollectionVisibility(bool isVisible);
+
+    void CloseBallersCollection();
+
+    /// <summary>Who was shown last.</summary>
+    string CurrentBallerScreenTemplateId { get; }
+
+    /// <summary>The skin that is on offer; none when no offer is open.</summary>
+    string? CurrentOpenedSkinId { get; }
+
+    /// <summary>Asks the server how somebody stands, and shows nothing yet.</summary>
+    /// <param name="ballerIdentifier">Anybody of the game, owned or not.</param>
+    /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
+    Task<bool> HandleBallerScreenRequest(string ballerIdentifier);
+
+    /// <summary>Shows whom the server has described, in place of the one before. What is open about the same athlete stays.</summary>
+    /// <param name="backButtonFlow">Where the back button leads.</param>
+    /// <param name="showAssignButton">Whether the athlete can be put into the team from here.</param>
+    /// <returns>False when nobody was described.</returns>
+    Task<bool> LoadBallerScreen(SequenceFlow? backButtonFlow, bool showAssignButton);
+
+    void CloseBallerScreen();
+
+    /// <summary>Makes room for another screen for a while.</summary>
+    void SetBallerScreenVisibility(bool isVisible);
+
+    /// <summary>Puts a skin on an athlete. The player has to own both.</summary>
+    /// <param name="skinId">The athlete's own id for the own look.</param>
+    /// <param name="templateId">Who it is.</param>
+    /// <param name="name">What the athlete is called in it.</param>
+    Task EquipSkin(string skinId, string templateId, string name);
+
+    /// <summary>Opens the wardrobe of the athlete on the screen.</summary>
+    void ShowSkinSelection();
+
+    /// <inheritdoc cref="IAthleteSkinProvider.ShowSkinOfferPopup"/>
+    Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned);
+}
+
+public interface IBallersCollectionModuleInternal
+{
+    IActionCardsModule ActionCardsModule { get; }
+
+    ISkillsDataProvider SkillsDataProvider { get; }
+
+    bool IsRankReached(int unlockRank);
+
+    bool HasEnoughGems(int gemPrice);
+
+    /// <summary>Brings somebody into the team for gems. The player is asked first.</summary>
+    Task OnGemPurchaseButtonClicked(CollectionBallerWidgetMapper.MappedPayload baller);
+
+    /// <summary>Leads to everything that can be made better right now.</summary>
+    void OpenUpgradesScene();
+
+    void OnBackToLobbyButtonClicked();
+
+    /// <summary>Asks whether to spend the cards of a skill on its next level, once there are enough.</summary>
+    Task ShowUpgradePopup(SkillsDetails skill);
+
+    /// <summary>Asks whether to spend the cards of a skill on learning it.</summary>
+    Task ShowEquipPopup(SkillsDetails skill);
+
+    Task PerformSkillUpgrade(SkillsDetails upgradeToPerform);
+
+    Task PerformEquip(SkillsDetails equipToPerform);
+
+    /// <param name="athleteId">One of the player's own.</param>
+    /// <param name="signature">What the server offers; without it nothing happens.</param>
+    Task PerformAthleteUpgrade(string athleteId, string? signature);
+
+    /// <summary>All about a skill of the athlete on the screen.</summary>
+    Task ShowInfoPopup(string skillId);
+
+    /// <summary>Asks whether to spend gems on an athlete, and spends them after a yes.</summary>
+    Task ShowConfirmPopup(
+        int unlockPrice, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence);
+
+    /// <summary>Brings an athlete into the team for gems.</summary>
+    /// <param name="signature">What the server offers.</param>
+    /// <param name="screen">What shows the athlete among the player's own afterwards.</param>
+    /// <param name="athleteTemplateId">Who it is.</param>
+    /// <param name="backButtonFlow">Where the back button of that screen leads.</param>
+    Task OnGemPurchaseButtonClicked(
+        string? signature, BallerScreenOpeningSource screen, string athleteTemplateId, SequenceFlow? backButtonFlow);
+
+    /// <inheritdoc cref="IAthleteSkinProvider.SetupGetMoreGemsPopup"/>
+    Task SetupGetMoreGemsPopup(string? signature, int unlockPrice, NotEnoughGemsPopupType type);
+
+    /// <summary>From the popup that offers gems to where there are more.</summary>
+    void OpenShopScene(ShopAnchor shopAnchor);
+
+    /// <summary>Shows who would make room in the team.</summary>
+    void ShowReplaceAthletePopup();
+
+    /// <summary>Whether nobody has come after them for the same role.</summary>
+    bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role);
+
+    /// <summary>The athlete is glad of it.</summary>
+    void PlayLevelChangeAnimation(string templateId);
+
+    bool IsMaxLevel(string skillId, int currentLevel);
+
+    /// <summary>Lets an athlete rest whom nobody sees.</summary>
+    void SetRendererVisible(int viewId, bool isVisible);
+
+    /// <inheritdoc cref="IAthleteSkinProvider.RequestSkin"/>
+    Task RequestSkin(string skinId, int viewId);
+
+    void ShowNextBaller();
+
+    void ShowPreviousBaller();
+}

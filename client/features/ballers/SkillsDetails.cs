@@ -1,0 +1,75 @@
+using System.Runtime.Serialization;
+using Client.Features.Skills;
+using Client.Server;
+using Newtonsoft.Json;
+
+namespace Client.Features.Ballers;
+
+public enum SkillStatus
+{
+    [EnumMember(Value = "equipped")]
+    Equipped = 0,
+
+    /// <summary>Not learned yet.</summary>
+    [EnumMember(Value = "missing")]
+    Missing = 1,
+}
+
+/// <summary>A skill that an athlete has or could learn.</summary>
+public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDetails Skills);
+
+/// <param name="Id">Its id in the catalogue of skills.</param>
+/// <param name="Asset">By this name it has its card.</param>
+/// <param name="Rarity">How rare it is.</param>
+/// <param name="Level">How good the athlete is at it, or would be at first.</param>
+/// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
+/// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
+public sealed record SkillsDetails([property: JsonRequired] string Id, string Asset, SkillRarity Rarity, int Level, Upgrade? Upgrade, Equip? Equip)
+{
+    [JsonIgnore]
+    public bool IsEquipped => Upgrade is not null;
+
+    /// <summary>Cards for what comes next.</summary>
+    [JsonIgnore]
+    public Shards Shards => Upgrade?.Shards ?? Equip?.Shards ?? new Shards(1, 1);
+
+    /// <summary>What the server offers to do now; none as long as cards are missing.</summary>
+    [JsonIgnore]
+    public string? Signature => (Upgrade?.Cta ?? Equip?.Cta)?.FirstOrDefault()?.Signiature;
+}
+
+public enum SkillUpgradeStatus
+{
+    /// <summary>Cards are still missing.</summary>
+    [EnumMember(Value = "in-progress")]
+    InProgress = 0,
+
+    [EnumMember(Value = "upgradeable")]
+    Upgradeable = 1,
+
+    [EnumMember(Value = "max-level")]
+    MaxLevel = 2,
+}
+
+/// <summary>The next level of a skill.</summary>
+public sealed record Upgrade(SkillUpgradeStatus Status, Shards Shards, int? NextLevel, List<CallToAction>? Cta);
+
+public enum SkillEquipStatus
+{
+    /// <summary>Cards are still missing.</summary>
+    [EnumMember(Value = "in-progress")]
+    InProgress = 0,
+
+    [EnumMember(Value = "equippable")]
+    Equippable = 1,
+}
+
+/// <summary>A new skill, made from its cards.</summary>
+public sealed record Equip(SkillEquipStatus Status, Shards Shards, List<CallToAction>? Cta);
+
+/// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
+public sealed record Shards(int Count, int Target)
+{
+    [JsonIgnore]
+    public float Share => Target > 0 ? Math.Min(Count / (float)Target, 1f) : 1f;
+}

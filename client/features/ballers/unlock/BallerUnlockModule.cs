@@ -1,0 +1,85 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Features.Rewards;
+using Client.Ui.Screens;
+
+namespace Client.Features.Ballers.Unlock;
+
+[RegisteredAs<IBallerUnlockModule>]
+public sealed class BallerUnlockModule(BaseClient client)
+    : ScreenModule<BallerUnlockData>(client), IBallerUnlockModule, IBallerUnlockModuleInternal, IClaimBallerViewController
+{
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    private Task _lastShowing = Task.CompletedTask;
+
+    public bool IsClaimQueued => _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Completed);
+
+    /// <summary>Whoever asks while something is being shown waits for that, too.</summary>
+    public Task ShowProgression() => _lastShowing = ShowAll(_lastShowing);
+
+    public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.EmsNextBallerWidget);
+
+    public async Task ShowClaimBaller(string templateId)
+    {
+        _moduleData.AthleteClaimSource = new TaskCompletionSource();
+        var isShown = false;
+        await _client.Attempt(async () =>
+        {
+            await _athletes.UpdateOwnedAthletes();
+            isShown = await _rewards.ShowAthleteClaim(templateId);
+        });
+        Broadcaster.Broadcast(new DestroyBallerProgressionEvent());
+        if (isShown)
+        {
+            await _moduleData.AthleteClaimSource.Task;
+        }
+
+        OnProgressionClosed();
+    }
+
+    public void OnProgressionClosed() => _moduleData.ProgressionSource?.LetGoOn();
+
+    public void OnClaimBallerClosed() => _moduleData.AthleteClaimSource?.TrySetResult();
+
+    private async Task ShowAll(Task previous)
+    {
+        await previous;
+        while (_moduleData.Events.Count > 0)
+        {
+            // Whatever goes wrong with one athlete, the others are shown, and whoever waits goes on.
+            var steps = _moduleData.Next;
+            await _client.Attempt(() => Show(steps));
+
+            // Until then, whoever asks is told that somebody is about to join.
+            _moduleData.Events.RemoveAll(steps.Contains);
+        }
+    }
+
+    private async Task Show(IReadOnlyList<BallerUnlockEvent> steps)
+    {
+        if (steps.FirstOrDefault(step => step.Type == BallerUnlockEventType.Progressed) is not { BallerTemplateId: { } templateId } progress
+            || _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is not { } athlete)
+        {
+            return;
+        }
+
+        await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
+
+        // With the last tokens for one athlete, the way to the next one begins.
+        var isSomebodyNext = _moduleData.Events.Exists(
+            step => step.Type == BallerUnlockEventType.Created && step.BallerTemplateId != templateId);
+        _moduleData.ProgressionSource = new TaskCompletionSource();
+        Broadcaster.Broadcast(new ShowAthleteUnlockProgressEvent(
+            templateId,
+            progress.Tokens.From,
+            progress.Tokens.To,
+            progress.Tokens.Target,
+            athlete.Rarity,
+            athlete.BallerName,
+            ShowNewAnimation: isSomebodyNext));
+        await _moduleData.ProgressionSource.Task;
+    }
+}

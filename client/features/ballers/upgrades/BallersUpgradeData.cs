@@ -1,0 +1,53 @@
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Ballers.Upgrades;
+
+/// <summary>The player's athletes, those of the line-up first, and what there is to do for each.</summary>
+public sealed class BallersUpgradeData : BaseDataRecord
+{
+    public const string JsonName = "athletesUpgrades";
+    public const string RootAssetName = "BallersUpgradesRoot";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<BallerUpgradeWidgetData> Widgets { get; private set; } = [];
+
+    /// <summary>Where the back button leads.</summary>
+    [JsonIgnore]
+    public SequenceFlow? CloseSceneFlow { get; set; }
+
+    [JsonIgnore]
+    public bool AreSettingsVisible { get; set; } = true;
+
+    public override string GetJSONName() => JsonName;
+}
+
+public sealed class BallersUpgradeComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "athletesUpgradesComponents";
+}
+
+public sealed record BallerUpgradeWidgetData(BallerUpgradePayload Payload);
+
+/// <summary>What there is to do for one athlete.</summary>
+public sealed record BallerUpgradePayload(BallerUpgradeLevelData Levels, List<SkillSlotData> Skills, BallerUpgrade? Upgrade)
+{
+    /// <summary>The scene tells only who it is and whether they play. The rest comes from whoever knows all athletes.</summary>
+    [JsonProperty("athlete")]
+    public AthleteMetaData AthleteMeta { get; set; } = new();
+
+    /// <summary>Whether anything can be done right now.</summary>
+    [JsonIgnore]
+    public bool IsReady => Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available || Skills.Exists(slot => slot.IsActionable);
+}
+
+public sealed record BallerUpgradeLevelData(BallerTrainables Trainables, BallerPower Power);
+
+/// <summary>What an athlete can do now, and a level later.</summary>
+public sealed record BallerTrainables(TrainablesData Current, TrainablesData Next);
+
+/// <summary>What an athlete adds to the team now, and a level later.</summary>
+public sealed record BallerPower(int Current, int Next);

@@ -1,0 +1,29 @@
+using Client.Features.Skills;
+
+namespace Client.Features.Ballers.Upgrades;
+
+/// <summary>Makes the rows. The task ends when everybody stands there.</summary>
+public sealed record PopulateBallersUpgrade(
+    IReadOnlyList<BallerUpgradeWidgetData> BallersData, TaskCompletionSource TaskCompletionSource);
+
+/// <summary>How things stand now. Whoever is not among them leaves the screen.</summary>
+public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers);
+
+public sealed record ShowUpgradeBallerPopupEvent(ActionCardPreview? Preview, SkillData SkillData, string SkillName, string AthleteId);
+
+public sealed record ShowFuseSkillPopupEvent(ActionCardPreview? Preview, SkillData SkillData, string SkillName, string AthleteId);
+
+public sealed record HideUpgradeBallerPopupEvent;
+
+public sealed record HideFuseBallerPopupEvent;
+
+/// <param name="Source">Ends when it has been seen.</param>
+/// <param name="Id">The skill. Everybody who has it shares its cards.</param>
+public sealed record ShowSkillUpgradeAnimationEvent(TaskCompletionSource Source, string Id);
+
+/// <inheritdoc cref="ShowSkillUpgradeAnimationEvent"/>
+public sealed record ShowSkillFuseAnimationEvent(TaskCompletionSource Source, string Id);
+
+/// <param name="Source">Ends when it has been seen.</param>
+/// <param name="Id">The athlete.</param>
+public sealed record ShowBallerUpgradeAnimationEvent(TaskCompletionSource Source, string Id);

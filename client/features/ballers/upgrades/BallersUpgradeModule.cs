@@ -1,0 +1,250 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Athletes;
+using Client.Features.Ballers.Flows;
+using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
+using Client.Features.Rewards.Shop;
+using Client.Features.Skills;
+using Client.Features.Tutorial;
+using Client.Ui.Screens;
+using Scene.Objects;
+
+namespace Client.Features.Ballers.Upgrades;
+
+[RegisteredAs<IBallersUpgradeModule>]
+public sealed class BallersUpgradeModule(BaseClient client)
+    : ServerScreenModule<BallersUpgradeData, BallersUpgradeComponentsData>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
+        IShopVisitor
+{
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ISkillsDataProvider _skills = null!;
+    [Neighbour] private readonly IActionCardsModule _cards = null!;
+    [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ITutorialModule _tutorial = null!;
+    [Neighbour] private readonly ISceneController _scenes = null!;
+    private GBBallersUpgradeRoot? _screen;
+    private int _animations;
+
+    public bool AreSettingsVisible => _moduleData.AreSettingsVisible;
+
+    public override void OnInit() =>
+        _componentService.RegisterMapper(BallersUpgradeData.JsonName, new BallersCollectionComponentParser());
+
+    public void SetCloseFlow(SequenceFlow closeFlow) => _moduleData.CloseSceneFlow = closeFlow;
+
+    public async Task<bool> LoadScene()
+    {
+        // For whoever follows the player, this is a part of the collection.
+        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
+        await _athletes.UpdateOwnedAthletes();
+        if (!await FetchScene(BallersUpgradeData.JsonName))
+        {
+            return false;
+        }
+
+        PopulateWidgetsWithData();
+        var ballers = GetReadyBallers(_moduleData.Widgets);
+        _screen = await OpenScreen<GBBallersUpgradeRoot>(BallersUpgradeData.RootAssetName);
+        _screen.SetScrollEnabled(!_tutorial.IsPlayingTutorial);
+        _skillInfo.PreWarmInfoPanel().Forget();
+        await PopulateScene(_screen, ballers);
+        await TakeTurn();
+        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));
+        _scenes.OnSceneLoaded(BallersCollectionDataRecord.JsonName);
+        return true;
+    }
+
+    public void SetSceneVisibility(bool isVisible) => Broadcaster.Broadcast(new SetSceneVisibilityEvent(isVisible));
+
+    public void SetSettingsVisibility(bool isVisible)
+    {
+        _moduleData.AreSettingsVisible = isVisible;
+        Broadcaster.Broadcast(new SettingsButtonVisibilityEvent(isVisible));
+    }
+
+    public void OpenShop(ShopAnchor room)
+    {
+        // A pack that is opened in the shop can lead here as well, and from there another way leads back.
+        var closeFlow = _moduleData.CloseSceneFlow!;
+        Func<Task<bool>> comeBack = () =>
+        {
+            SetCloseFlow(closeFlow);
+            return LoadScene();
+        };
+        new ShowShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack).Execute();
+    }
+
+    public void OnBackButtonClicked() => _moduleData.CloseSceneFlow?.Execute();
+
+    public void ShowBallerScreen(string templateId)
+    {
+        if (_tutorial.CanOpenAthleteScreen)
+        {
+            _flows.Create<OpenBallerScreenFlow>(
+                _flows.Create<CloseBallerScreenToUpgradesFlow>(), BallerScreenOpeningSource.BallersUpgrade, templateId).Execute();
+        }
+    }
+
+    public async Task RequestRenderAthlete(string templateId, int instanceId)
+    {
+        await TakeTurn();
+        await _renderer.RequestRenderedAthleteByTemplateId(templateId, instanceId, ScreensWithAthletes.BallersUpgrades);
+    }
+
+    public Task ShowSkillCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
+
+    public string? DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description;
+
+    public Task OpenUpgradePopup(SkillData skillData, string athleteId) => Ask<UpgradeBallerPopup, ShowUpgradeBallerPopupEvent>(
+        "view_upgrade_skill", skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
+
+    public Task OpenFusePopup(SkillData skillData, string athleteId) => Ask<FuseSkillPopup, ShowFuseSkillPopupEvent>(
+        "view_equip_skill", skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
+
+    public async Task ShowInfo(string skillId, string athleteId)
+    {
+        if (FindSlot(athleteId, skillId) is { SkillData: var skill } slot && _athletes.GetAthleteData(athleteId)?.TemplateId is { } templateId)
+        {
+            await _skillInfo.ShowPanel(
+                Skills.SkillData.CreateFromSkillSlotData(skillId, athleteId, templateId, slot, _skills),
+                signature => skill.Equip is null ? UpgradeSkill(athleteId, signature, skillId) : FuseSkill(athleteId, signature, skillId));
+        }
+    }
+
+    public async Task UpgradeAthlete(string athleteId, string signature)
+    {
+        _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
+        if (await Improve(() => _athletes.UpgradeAthlete(athleteId, signature)))
+        {
+            await Show(() => UpgradeAthleteAnimation(athleteId));
+            _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
+        }
+    }
+
+    public async Task UpgradeSkill(string athleteId, string signature, string skillId)
+    {
+        if (await Improve(() => _athletes.UpgradeSkill(athleteId, signature)))
+        {
+            FindSlot(athleteId, skillId)?.Status = SkillSlotData.Upgraded;
+            await Show(() => UpgradeSkillAnimation(athleteId, skillId));
+            _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeSkillComplete);
+        }
+    }
+
+    public async Task FuseSkill(string athleteId, string signature, string skillId)
+    {
+        if (await Improve(() => _athletes.FuseSkill(athleteId, signature)))
+        {
+            FindSlot(athleteId, skillId)?.Status = SkillSlotData.Fused;
+            await Show(() => FuseSkillAnimation(athleteId, skillId));
+        }
+    }
+
+    /// <summary>Athletes with something to do, of whom the client knows who they are.</summary>
+    private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
+        [.. allBallers.Where(baller => baller.Payload is { IsReady: true, AthleteMeta.CatalogData: not null })];
+
+    private Task Ask<TPopup, TEvent>(string view, SkillData skillData, Func<ActionCardPreview?, TEvent> show)
+        where TPopup : Component => _inputLock.During(async () =>
+    {
+        var preview = await _cards.GetPreviewCard(skillData.Asset, parent: null);
+        preview?.SceneObject.SetActive(false);
+        await OpenScreen<TPopup>(view);
+        Broadcaster.Broadcast(show(preview));
+    });
+
+    private void PopulateWidgetsWithData()
+    {
+        foreach (var baller in _moduleData.Widgets.Select(widget => widget.Payload))
+        {
+            var isInLineup = baller.AthleteMeta.IsInLineup;
+            baller.AthleteMeta = _athletes.GetAthleteData(baller.AthleteMeta.Pid) ?? baller.AthleteMeta;
+            baller.AthleteMeta.IsInLineup = isInLineup;
+        }
+    }
+
+    private async Task PopulateScene(GBBallersUpgradeRoot screen, IReadOnlyList<BallerUpgradeWidgetData> suitableBallers)
+    {
+        var isPopulated = new TaskCompletionSource();
+        Broadcaster.Broadcast(new PopulateBallersUpgrade(suitableBallers, isPopulated));
+        await screen.WaitFor(isPopulated.Task);
+    }
+
+    /// <summary>Refused or not: the server knows how things stand now.</summary>
+    private Task<bool> Improve(Func<Task<bool>> improve) => _inputLock.During(async () =>
+    {
+        var isDone = await improve();
+        if (await RefreshScene(BallersUpgradeData.JsonName))
+        {
+            PopulateWidgetsWithData();
+            _skillInfo.HidePanel();
+            Broadcaster.Broadcast(new HideUpgradeBallerPopupEvent());
+            Broadcaster.Broadcast(new HideFuseBallerPopupEvent());
+        }
+
+        if (!isDone)
+        {
+            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Widgets));
+        }
+
+        return isDone;
+    });
+
+    /// <summary>
+    /// The player can go on meanwhile, so everybody shows at once what is left for them. But nobody makes room for others before it was
+    /// seen what has become better.
+    /// </summary>
+    private async Task Show(Func<Task> animation)
+    {
+        _animations++;
+        var isSeen = animation();
+        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Widgets));
+        await (_screen?.WaitFor(isSeen) ?? Task.CompletedTask);
+        if (--_animations == 0)
+        {
+            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(GetReadyBallers(_moduleData.Widgets)));
+        }
+    }
+
+    private Task UpgradeAthleteAnimation(string athleteId)
+    {
+        PlayBallerUpgradeSound(athleteId);
+        _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
+        var source = new TaskCompletionSource();
+        Broadcaster.Broadcast(new ShowBallerUpgradeAnimationEvent(source, athleteId));
+        return source.Task;
+    }
+
+    private Task UpgradeSkillAnimation(string athleteId, string skillId)
+    {
+        PlaySkillUpgradeSound(athleteId);
+        _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
+        var source = new TaskCompletionSource();
+        Broadcaster.Broadcast(new ShowSkillUpgradeAnimationEvent(source, skillId));
+        return source.Task;
+    }
+
+    private Task FuseSkillAnimation(string athleteId, string skillId)
+    {
+        PlaySkillUpgradeSound(athleteId);
+        var source = new TaskCompletionSource();
+        Broadcaster.Broadcast(new ShowSkillFuseAnimationEvent(source, skillId));
+        return source.Task;
+    }
+
+    private void PlayBallerUpgradeSound(string athleteId) =>
+        _renderer.Say(TemplateOf(athleteId), habits => habits.UpgradeBallerSoundBuckets);
+
+    private void PlaySkillUpgradeSound(string athleteId) =>
+        _renderer.Say(TemplateOf(athleteId), habits => habits.UpgradeSkillSoundBuckets);
+
+    private string TemplateOf(string athleteId) => _athletes.GetAthleteData(athleteId)?.TemplateId ?? string.Empty;
+
+    private string NameOf(SkillData skill) => _cards.GetCardData(skill.Asset)?.Label ?? string.Empty;
+
+    private SkillSlotData? FindSlot(string athleteId, string skillId) => _moduleData.Widgets
+        .Find(baller => baller.Payload.AthleteMeta.Pid == athleteId)?.Payload.Skills.Find(slot => slot.SkillData.Id == skillId);
+}

@@ -1,0 +1,87 @@
+using Client.Core;
+using Client.Features.Lobby.Settings;
+using Client.Ui.Components;
+using Client.Ui.Screens;
+using Client.Ui.Sound;
+using Client.Ui.Spotlight;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Upgrades;
+
+/// <summary>A row for each athlete that can be made better.</summary>
+public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly SceneObject _settingsButton = null!;
+    [ViewPart] private readonly Label _count = null!;
+    [ViewPart] private readonly ScrollView _scrollView = null!;
+    [ViewPart] private readonly ViewItem _prefab = null!;
+    private int _ready;
+
+    private IReadOnlyList<GBUpgradeBaller> Rows => [.. SceneObject.GetComponentsInChildren<GBUpgradeBaller>()];
+
+    /// <summary>What a lesson points at stays where it is.</summary>
+    public void SetScrollEnabled(bool isEnabled) => _scrollView.IsEnabled = isEnabled;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _backButton.Clicked += _module.OnBackButtonClicked;
+        _settingsButton.SetActive(_module.AreSettingsVisible);
+        SubscribeToEvent<SettingsButtonVisibilityEvent>(e => _settingsButton.SetActive(e.IsVisible));
+        SubscribeToEvent<PopulateComponentEvent>(e =>
+        {
+            _ready = e.Components.OfType<ShowAthleteUpgradesComponentData>().FirstOrDefault()?.Count ?? 0;
+            _count.Text = $"{_ready} ready";
+        });
+        SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e.BallersData)).Forget());
+        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(_ => ShowWhetherAnythingIsLeft());
+        SubscribeToEvent<ShowBallerUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
+        SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
+        SubscribeToEvent<ShowSkillFuseAnimationEvent>(_ => InterfaceSound.Play("done"));
+    }
+
+    private async Task Populate(IEnumerable<BallerUpgradeWidgetData> ballers)
+    {
+        foreach (var baller in ballers)
+        {
+            await Add<GBUpgradeBaller>(_prefab).Populate(baller);
+            if (!this.IsAlive())
+            {
+                return;
+            }
+        }
+
+        FocusFirst();
+    }
+
+    /// <summary>Begins with the first thing that can be done.</summary>
+    private void FocusFirst()
+    {
+        World.Layout.Run();
+        if (_scrollView.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(button => button.CanFocus) is { } first)
+        {
+            World.Input.Focus.Set(first);
+            first.SceneObject.GetComponent<GBSpotlightableObject>()?.Id = "upgrade";
+        }
+    }
+
+    private void ShowWhetherAnythingIsLeft()
+    {
+        _state.Show(Rows.Count == 0 ? "nothing" : _ready > 0 ? "something" : "done");
+        StartRoutine(WaitForThoseWhoLeave());
+    }
+
+    private IEnumerator<Wait> WaitForThoseWhoLeave()
+    {
+        yield return Wait.NextStep;
+        yield return Wait.Until(() => !Rows.Any(row => row.IsLeaving));
+        if (Rows.Count == 0)
+        {
+            _state.Show("nothing");
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Skills;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Upgrades;
+
+/// <summary>What the cards that the player has do for a skill, or how many are still missing.</summary>
+public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly SceneObject _cardParent = null!;
+    [ViewPart] private readonly Label _level = null!;
+    [ViewPart] private readonly Label _progress = null!;
+    [ViewPart] private readonly Label _missingCards = null!;
+    [ViewPart] private readonly Slider _shardsProgressSlider = null!;
+    [ViewPart] private readonly Button _upgradeButton = null!;
+    [ViewPart] private readonly Button _fuseButton = null!;
+    [ViewPart] private readonly Button _skillInfoButton = null!;
+
+    /// <summary>So long it is seen what has become better.</summary>
+    [ViewSetting] private readonly float _animDelay = 1f;
+    private SkillSlotData _slotData = null!;
+    private string _athleteId = string.Empty;
+    private bool _isImproving;
+
+    private SkillData Skill => _slotData.SkillData;
+
+    public void Populate(SkillSlotData slotData, string athleteId)
+    {
+        _athleteId = athleteId;
+        SceneObject.GetComponent<RarityPaint>()!.Show(slotData.SkillData.Rarity);
+        _module.ShowSkillCard(slotData.SkillData.Asset, _cardParent).Forget();
+        Follow(slotData);
+    }
+
+    /// <summary>Its cards may also have been spent on somebody else. What is improving shows its new values in its own time.</summary>
+    public void Follow(SkillSlotData slotData)
+    {
+        _slotData = slotData;
+        if (!_isImproving)
+        {
+            SetValues(slotData);
+            UpdateSkillButton(slotData);
+        }
+    }
+
+    /// <summary>The card is where its new values can come into sight.</summary>
+    [Operation]
+    public void SetValuesFromAnimationEvent() => SetValues(_slotData);
+
+    [Operation]
+    public void OnUpdateButtonStatus()
+    {
+        _isImproving = false;
+        UpdateSkillButton(_slotData);
+    }
+
+    protected override void ManagedAwake()
+    {
+        _upgradeButton.Clicked += () => _module.UpgradeSkill(_athleteId, Skill.Signature ?? string.Empty, Skill.Id).Forget();
+        _fuseButton.Clicked += () => _module.FuseSkill(_athleteId, Skill.Signature ?? string.Empty, Skill.Id).Forget();
+        _skillInfoButton.Clicked += () => Look().Forget();
+        SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, "Upgrade", e.Source));
+        SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, "Fuse", e.Source));
+    }
+
+    /// <summary>Before the cards are spent, or to know why there is nothing to spend.</summary>
+    private Task Look() => !_slotData.IsActionable ? _module.ShowInfo(Skill.Id, _athleteId)
+        : Skill.Equip is null ? _module.OpenUpgradePopup(Skill, _athleteId)
+        : _module.OpenFusePopup(Skill, _athleteId);
+
+    private void ShowBetter(string skillId, string trigger, TaskCompletionSource source)
+    {
+        if (skillId == Skill.Id)
+        {
+            source.EndWith(() => Improve(trigger)).Forget();
+        }
+    }
+
+    private async Task Improve(string trigger)
+    {
+        _isImproving = true;
+        await this.Play(PlayImprovement(trigger));
+        if (this.IsAlive())
+        {
+            // Somebody who looked at something else meanwhile has seen nothing yet.
+            SetValuesFromAnimationEvent();
+            OnUpdateButtonStatus();
+        }
+    }
+
+    private IEnumerator<Wait> PlayImprovement(string trigger)
+    {
+        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd(trigger));
+        yield return Wait.Seconds(_animDelay);
+    }
+
+    private void SetValues(SkillSlotData slotData)
+    {
+        var (skill, shards) = (slotData.SkillData, slotData.SkillData.Shards);
+        var isMaxed = skill.Upgrade?.Status == SkillUpgradeState.MaxLevel;
+        _level.Text = isMaxed ? "Max" : $"LVL {Math.Max(skill.Level, 1)}";
+        _progress.Text = isMaxed ? string.Empty : $"{shards.Current}/{shards.Target}";
+        _missingCards.Text = shards.Missing;
+        _shardsProgressSlider.Value = isMaxed ? 1f : shards.Share;
+    }
+
+    private void UpdateSkillButton(SkillSlotData slotData) => _state.Show(slotData switch
+    {
+        { SkillData.Upgrade.Status: SkillUpgradeState.Upgradeable } => "upgradeable",
+        { SkillData.Equip.Status: SkillUpgradeState.Equippable } => "equippable",
+        { SkillData.Upgrade.Status: SkillUpgradeState.MaxLevel } => "maxed",
+        { Status: SkillSlotData.Upgraded or SkillSlotData.Fused } => slotData.Status,
+        _ => "collecting",
+    });
+}

@@ -1,0 +1,60 @@
+using Client.Core;
+using Client.Features.Skills;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Upgrades;
+
+/// <summary>Stays until the cards have been spent.</summary>
+public abstract class SpendCardsPopup : SkillPopup<IBallersUpgradeModuleInternal>
+{
+    protected SkillData _skillData = null!;
+    protected string _athleteId = string.Empty;
+
+    protected override Task ShowInfo() => _module.ShowInfo(_skillData.Id, _athleteId);
+
+    protected void Populate(ActionCardPreview? preview, SkillData skillData, string athleteId)
+    {
+        (_skillData, _athleteId) = (skillData, athleteId);
+        ShowCard(preview);
+    }
+}
+
+/// <summary>On its next level.</summary>
+public sealed class UpgradeBallerPopup : SpendCardsPopup
+{
+    [ViewPart] private readonly Label _levelLabel = null!;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _confirmButton.Clicked += OnUpgradeClicked;
+        SubscribeToEvent<HideUpgradeBallerPopupEvent>(_ => Close());
+        SubscribeToEvent<ShowUpgradeBallerPopupEvent>(e =>
+        {
+            Populate(e.Preview, e.SkillData, e.AthleteId);
+            _skillName.Text = e.SkillName;
+            _levelLabel.Text = $"upgrade to level {e.SkillData.Upgrade?.NextLevel}";
+        });
+    }
+
+    private void OnUpgradeClicked() => _module.UpgradeSkill(_athleteId, _skillData.Signature ?? string.Empty, _skillData.Id).Forget();
+}
+
+/// <summary>On learning it.</summary>
+public sealed class FuseSkillPopup : SpendCardsPopup
+{
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _confirmButton.Clicked += OnFuseClicked;
+        SubscribeToEvent<HideFuseBallerPopupEvent>(_ => Close());
+        SubscribeToEvent<ShowFuseSkillPopupEvent>(e =>
+        {
+            Populate(e.Preview, e.SkillData, e.AthleteId);
+            _skillName.Text = $"fuse {e.SkillName}";
+        });
+    }
+
+    private void OnFuseClicked() => _module.FuseSkill(_athleteId, _skillData.Signature ?? string.Empty, _skillData.Id).Forget();
+}

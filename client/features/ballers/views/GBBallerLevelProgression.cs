@@ -1,0 +1,84 @@
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Views;
+
+/// <summary>How near an athlete is to the next level. What changes is seen to move, over the end of a level, too.</summary>
+public sealed class GBBallerLevelProgression : Component
+{
+    private const float SecondsOnFull = 1f;
+
+    [ViewPart] private readonly Slider _ballerLevelProgressionSlider = null!;
+    [ViewPart] private readonly Label _ballerLevelProgressionLabel = null!;
+    [ViewSetting] private readonly float _animationStartDelay = 0f;
+    [ViewSetting] private readonly float _animationDuration = 2f;
+    private XP? _oldXp;
+    private int _oldLevel;
+
+    /// <summary>At once. On the highest level there is nothing to show.</summary>
+    public void SetLevelProgression(XP? levelsXp, int level, int maxLevel)
+    {
+        StopAllRoutines();
+        World.Tweens.Kill(this);
+        (_oldXp, _oldLevel) = (level == maxLevel ? null : levelsXp, level);
+        SetLevelProgression(_oldXp);
+    }
+
+    /// <summary>From what was shown last. Behind another screen there is nobody to see it move.</summary>
+    public void PlayLevelProgression(XP? levelsXp, int level, int maxLevel)
+    {
+        if (_oldXp is not { } oldXp || !SceneObject.IsActiveInHierarchy)
+        {
+            SetLevelProgression(levelsXp, level, maxLevel);
+            return;
+        }
+
+        StopAllRoutines();
+        World.Tweens.Kill(this);
+        var newXp = level == maxLevel ? null : levelsXp;
+        StartRoutine(newXp is null || level > _oldLevel
+            ? XPLevelProgressionRoutineWithLevelChange(oldXp, newXp, _animationDuration)
+            : XPLevelProgressionRoutine(oldXp.Current, newXp.Current, newXp.Target, _animationDuration, _animationStartDelay));
+        (_oldXp, _oldLevel) = (newXp, level);
+    }
+
+    private void SetLevelProgression(XP? xp)
+    {
+        SceneObject.SetActive(xp is not null);
+        if (xp is not null)
+        {
+            Show(xp.Current, xp.Target);
+        }
+    }
+
+    /// <param name="oldXp">What was shown last.</param>
+    /// <param name="newXp">None where no level follows.</param>
+    /// <param name="duration">Of both parts together, so that the bar moves at one speed.</param>
+    private IEnumerator<Wait> XPLevelProgressionRoutineWithLevelChange(XP oldXp, XP? newXp, float duration)
+    {
+        var rest = oldXp.Target - oldXp.Current;
+        var first = duration * rest / Math.Max(rest + (newXp?.Current ?? 0), 1);
+        yield return Wait.For(XPLevelProgressionRoutine(oldXp.Current, oldXp.Target, oldXp.Target, first, _animationStartDelay));
+        yield return Wait.Seconds(SecondsOnFull);
+        SetLevelProgression(newXp is null ? null : newXp with { Current = 0 });
+        if (newXp is not null)
+        {
+            yield return Wait.For(XPLevelProgressionRoutine(0, newXp.Current, newXp.Target, duration - first, startDelay: 0f));
+        }
+    }
+
+    private IEnumerator<Wait> XPLevelProgressionRoutine(int from, int to, int target, float duration, float startDelay)
+    {
+        yield return Wait.Seconds(startDelay);
+        var filling = World.Tweens.Value(from, to, duration, value => Show((int)value, target)).With(Ease.Linear).For(this);
+        yield return Wait.Until(() => !filling.IsRunning);
+    }
+
+    private void Show(int current, int target)
+    {
+        _ballerLevelProgressionLabel.Text = $"{current} / {target}";
+        _ballerLevelProgressionSlider.Value = current / (float)target;
+    }
+}

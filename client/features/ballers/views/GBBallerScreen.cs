@@ -1,0 +1,307 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Core.Flows;
+using Client.Core.Tools;
+using Client.Features.Athletes;
+using Client.Features.Lobby.LineUp;
+using Client.Features.Skills;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Views;
+
+public enum ScreenType
+{
+    Skills = 0,
+    Stats = 1,
+}
+
+/// <summary>
+/// A single athlete. There is a view of it for each <see cref="BallerScreenType"/>: what has to be done to have somebody differs from what
+/// there is to do for somebody who is there.
+/// </summary>
+public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModuleInternal>
+{
+    private const float AthleteInfoFadeTime = 0.2f;
+
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly Animator? _animator;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly Button _arrowLeft = null!;
+    [ViewPart] private readonly Button _arrowRight = null!;
+    [ViewPart] private readonly FigureView _athlete = null!;
+    [ViewPart] private readonly Label _nameLabel = null!;
+    [ViewPart] private readonly Label _coloredRarityLabel = null!;
+    [ViewPart] private readonly Image _roleIcon = null!;
+    [ViewPart] private readonly Label _roleLabel = null!;
+    [ViewPart] private readonly SceneObject _levelContainer = null!;
+    [ViewPart] private readonly Label _levelLabel = null!;
+    [ViewPart] private readonly Label _maxLevelLabel = null!;
+    [ViewPart] private readonly Label? _levelStamp;
+    [ViewPart] private readonly GBBallerLevelProgression _levelProgression = null!;
+    [ViewPart] private readonly Label _infoLabel = null!;
+    [ViewPart] private readonly CanvasGroup _infoCanvasGroup = null!;
+    [ViewPart("taglineButton")] private readonly Button _infoButton = null!;
+    [ViewPart] private readonly States? _screens;
+    [ViewPart] private readonly Button? _changeScreenButton;
+    [ViewPart] private readonly GBStatsScreen _statsScreen = null!;
+    [ViewPart] private readonly GBSkillsScreen _skillsScreen = null!;
+    [ViewPart] private readonly GBBallerUpgrade? _ballerUpgradeContent;
+    [ViewPart] private readonly GBBallerAssignment? _assignContent;
+    [ViewPart] private readonly GBBallerUnlockWay? _unlockWay;
+    [ViewPart] private readonly GBGemPurchase? _gemPurchaseContainer;
+    [ViewPart] private readonly Button _showSkinsButton = null!;
+    [ViewPart("showSkinsButton")] private readonly Label _skinsText = null!;
+    [ViewPart] private readonly GBSkinSelectionView _skinSelectionView = null!;
+
+    [ViewSetting] private readonly float _delayAtUpdateStart = 0f;
+
+    /// <summary>So long it is seen what has got better, before something else draws the player's eyes.</summary>
+    [ViewSetting] private readonly float _delayBetweenCardAnimationAndCardEffect = 0.5f;
+    private IReadOnlyList<SkinSlotViewData> _skins = [];
+    private BallerScreenData? _cachedData;
+    private CatalogAthleteData _catalogData = null!;
+    private SequenceFlow? _backButtonFlow;
+    private ScreenType _currentScreenType;
+    private bool _isShowingInfo;
+    private string _tagline = string.Empty;
+    private string? _look;
+
+    private string WornLook => _skins.FirstOrDefault(skin => skin.State == SkinState.Equipped)?.SkinId ?? _catalogData.TemplateId;
+
+    public async Task PopulateScreen(
+        BallerScreenData data,
+        CatalogAthleteData athlete,
+        string athleteTagline,
+        string athleteName,
+        bool showAssignButton,
+        bool isAssigned,
+        bool showShimmer,
+        IReadOnlyList<SkinSlotViewData> skins)
+    {
+        var isNew = _cachedData is null;
+        var isOwned = data.Type == BallerScreenType.Owned;
+        (_cachedData, _catalogData, _skins, _tagline) = (data, athlete, skins, athleteTagline);
+        _paint.Show(athlete.Rarity);
+        _coloredRarityLabel.Text = $"{athlete.Rarity}";
+        (_roleIcon.Sprite, _roleLabel.Text) = (athlete.Role.ToIcon(), $"{athlete.Role}");
+        (_nameLabel.Text, _infoLabel.Text) = (athleteName, athleteTagline);
+        _maxLevelLabel.Text = $"of {athlete.LevelData.Max}";
+        ExecuteLevelChangeAction();
+        _levelProgression.SetLevelProgression(data.XP, data.Athlete.Level, athlete.LevelData.Max);
+        _statsScreen.SetStats(isOwned ? data.Attributes : data.Attributes with { Next = null }, data.Athlete.Level, athlete.LevelData.Max);
+        _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
+        _assignContent?.Populate(showAssignButton, isAssigned, showShimmer && IsTheMostRecent());
+        _unlockWay?.Populate(data);
+        _gemPurchaseContainer?.Populate(data, _backButtonFlow);
+        _showSkinsButton.SceneObject.SetActive(skins.Count > 0);
+        _skinsText.Text = $"Skins {skins.Count(skin => skin.State is SkinState.Owned or SkinState.Equipped)}/{skins.Count}";
+        if (_skinSelectionView.IsOpen)
+        {
+            _skinSelectionView.Populate(isOwned, skins);
+        }
+
+        if (!isNew)
+        {
+            ShowLook(WornLook);
+            _skillsScreen.UpdateSkills(isOwned ? data.Skills ?? [] : []);
+            return;
+        }
+
+        // Those of the team speak when they are asked.
+        _look = WornLook;
+        _infoCanvasGroup.Alpha = isOwned ? 0f : 1f;
+        _infoButton.SceneObject.SetActive(isOwned);
+        if (!isOwned)
+        {
+            await _skillsScreen.SetSkills(athlete.Skills);
+            return;
+        }
+
+        await _skillsScreen.SetSkills(data.Skills ?? []);
+        if ((data.Skills ?? []).TrueForAll(skill => _module.IsMaxLevel(skill.Skills.Id, skill.Skills.Level)))
+        {
+            SetScreen(ScreenType.Stats);
+        }
+    }
+
+    public void SetBackButtonFlow(SequenceFlow? backButtonFlow) => _backButtonFlow = backButtonFlow;
+
+    public void InitializeNavigationArrow(DirectionType direction, bool isActive) => ArrowTo(direction).SceneObject.SetActive(isActive);
+
+    /// <summary>Who browses with a key goes on browsing with it, and does not buy anything by accident.</summary>
+    public void FocusArrow(DirectionType direction)
+    {
+        var arrow = ArrowTo(direction);
+        if (World.Input.Focus.IsShown && arrow.SceneObject.IsActive)
+        {
+            World.Input.Focus.Set(arrow);
+        }
+    }
+
+    /// <summary>The new level comes into sight.</summary>
+    [Operation]
+    public void ExecuteLevelChangeAction()
+    {
+        // Nobody stands there yet where the view is only looked at.
+        if (_cachedData is { Athlete.Level: var level })
+        {
+            _levelLabel.Text = $"{level}";
+            _levelStamp?.Text = $"Level {level}!";
+
+            // The highest one is told below, in place of the next.
+            _levelContainer.SetActive(level != _catalogData.LevelData.Max);
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _backButton.Clicked += () => _backButtonFlow?.Execute();
+        _arrowLeft.Clicked += _module.ShowPreviousBaller;
+        _arrowRight.Clicked += _module.ShowNextBaller;
+        _infoButton.Clicked += ShowAthleteInfo;
+        _changeScreenButton?.Clicked += ChangeScreen;
+        _showSkinsButton.Clicked += () =>
+        {
+            // The button beside it takes it away as well.
+            if (_skinSelectionView.IsOpen)
+            {
+                _skinSelectionView.CloseView(playAfterEffects: false);
+            }
+            else
+            {
+                ShowSkins();
+            }
+        };
+        _skinSelectionView.TriedOn += TryOn;
+        _skinSelectionView.OnSelectionViewHided += playAfterEffects =>
+        {
+            if (playAfterEffects)
+            {
+                _gemPurchaseContainer?.PumpButtons();
+            }
+        };
+        SubscribeToEvent<UpdateBallerScreenEvent>(e => e.AnimationSource.EndWith(() => UpdateScreen(e)).Forget());
+        SubscribeToEvent<AthleteAssignedEvent>(e =>
+        {
+            _assignContent?.ShowAssigned();
+            _animator.TrySetTrigger("Assigned");
+            InterfaceSound.Play("slam");
+            e.Source.TrySetResult();
+        });
+        SubscribeToEvent<ShowSkinSelectionEvent>(_ => ShowSkins());
+        SubscribeToEvent<SkinEquippedEvent>(e =>
+        {
+            _skins = [.. _skins.Select(skin => skin.WhenWorn(e.SkinId))];
+            (_nameLabel.Text, _infoLabel.Text, _tagline) = (e.Name, e.AthleteTagline, e.AthleteTagline);
+            ShowLook(e.SkinId);
+        });
+        SubscribeToEvent<CloseSkinOfferEvent>(e =>
+        {
+            if (!e.AthleteOwned)
+            {
+                // There the way to the athlete waits, who comes first.
+                _skinSelectionView.CloseView(playAfterEffects: false);
+            }
+        });
+    }
+
+    /// <summary>Nobody has come for that role since.</summary>
+    private bool IsTheMostRecent() => _module.IsMostRecentBallerForRole(_catalogData.TemplateId, _catalogData.Role);
+
+    private Button ArrowTo(DirectionType direction) => direction == DirectionType.Left ? _arrowLeft : _arrowRight;
+
+    private void ChangeScreen() => SetScreen(_currentScreenType == ScreenType.Skills ? ScreenType.Stats : ScreenType.Skills);
+
+    private void SetScreen(ScreenType type)
+    {
+        _currentScreenType = type;
+        _screens?.Show(type);
+    }
+
+    /// <summary>From then on the athlete's words stay.</summary>
+    private void ShowAthleteInfo()
+    {
+        if (!_isShowingInfo)
+        {
+            _isShowingInfo = true;
+            _infoButton.SceneObject.SetActive(false);
+            World.Tweens.Value(0f, 1f, AthleteInfoFadeTime, alpha => _infoCanvasGroup.Alpha = alpha).For(this);
+        }
+    }
+
+    private void ShowSkins()
+    {
+        if (!_skinSelectionView.IsOpen)
+        {
+            _skinSelectionView.Populate(_cachedData?.Type == BallerScreenType.Owned, _skins);
+            _skinSelectionView.Show();
+        }
+    }
+
+    /// <param name="skin">None when it has been seen how it looks.</param>
+    private void TryOn(SkinSlotViewData? skin)
+    {
+        _infoLabel.Text = skin?.Tagline ?? _tagline;
+        if (ShowLook(skin?.SkinId ?? WornLook))
+        {
+            InterfaceSound.Play("swish");
+        }
+    }
+
+    /// <returns>Whether the athlete looked different before.</returns>
+    private bool ShowLook(string look)
+    {
+        if (_look == look)
+        {
+            return false;
+        }
+
+        _look = look;
+        _module.RequestSkin(look, _athlete.SceneObject.InstanceId).Forget();
+        return true;
+    }
+
+    private Task UpdateScreen(UpdateBallerScreenEvent e)
+    {
+        var (data, maxLevel) = (e.UpdatedData, _catalogData.LevelData.Max);
+        _cachedData = data;
+        _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
+        _skillsScreen.UpdateSkills((data.Skills ?? []).Where(skill => skill.Skills.Id != e.SkillId));
+        _statsScreen.SetStats(data.Attributes, data.Athlete.Level, maxLevel);
+        _levelProgression.PlayLevelProgression(data.XP, data.Athlete.Level, maxLevel);
+
+        return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
+    }
+
+    /// <summary>First comes the athlete, and then what the new level is good for.</summary>
+    private IEnumerator<Wait> ShowNewLevel()
+    {
+        PlayLevelChangeAnimation();
+        yield return Wait.Seconds(_delayBetweenCardAnimationAndCardEffect);
+        SetScreen(ScreenType.Stats);
+    }
+
+    private IEnumerator<Wait> ShowBetterSkill(UpdateBallerScreenEvent e)
+    {
+        yield return Wait.Seconds(_delayAtUpdateStart);
+        _skillsScreen.PlayAnimation(e);
+        yield return Wait.Seconds(_delayBetweenCardAnimationAndCardEffect);
+    }
+
+    private void PlayLevelChangeAnimation()
+    {
+        if (!_animator.TrySetTrigger("LevelUp"))
+        {
+            ExecuteLevelChangeAction();
+        }
+
+        _module.PlayLevelChangeAnimation(_catalogData.TemplateId);
+        InterfaceSound.Play("done");
+    }
+}

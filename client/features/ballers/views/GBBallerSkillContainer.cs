@@ -1,0 +1,104 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Skills;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Views;
+
+/// <summary>A skill with its card. Below it stands how many more cards it takes, or the button that uses them.</summary>
+public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollectionModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly SceneObject _cardParent = null!;
+    [ViewPart] private readonly Label _topLabel = null!;
+    [ViewPart] private readonly Slider _progressSlider = null!;
+    [ViewPart] private readonly Label _progress = null!;
+    [ViewPart] private readonly Button _upgradeButton = null!;
+    [ViewPart("upgradeButton")] private readonly Label _upgradeText = null!;
+    [ViewPart] private readonly Button _equipButton = null!;
+    [ViewPart] private readonly Button _infoButton = null!;
+    private string _skillId = string.Empty;
+    private SkillsDetails? _skillData;
+    private ActionCardPreview? _preview;
+    private Action? _onSpecificAnimationMomentAction;
+
+    public void Populate(Skill skillData, ActionCardPreview? preview)
+    {
+        TakeCard(skillData.Skills.Id, preview);
+        UpdateSkillData(skillData);
+    }
+
+    /// <summary>For somebody who is not there yet, it can only be read about.</summary>
+    public void Populate(string skillId, ActionCardPreview? preview)
+    {
+        TakeCard(skillId, preview);
+        _state.Show("preview");
+    }
+
+    public void UpdateSkillData(Skill skillData)
+    {
+        var skill = _skillData = skillData.Skills;
+        if (skill.Upgrade is { } upgrade)
+        {
+            _state.Show(upgrade.Status);
+        }
+        else
+        {
+            _state.Show(skill.Equip?.Status ?? SkillEquipStatus.InProgress);
+        }
+
+        _topLabel.Text = skill.IsEquipped ? $"LVL {skill.Level}" : "Missing";
+        _upgradeText.Text = $"{skill.Shards.Count}/{skill.Shards.Target}";
+        if (skill.Upgrade?.Status != SkillUpgradeStatus.MaxLevel)
+        {
+            _progressSlider.Value = skill.Shards.Share;
+            _progress.Text = _upgradeText.Text;
+        }
+
+        // In the colours of its rarity only once the athlete can do it.
+        _preview?.SetState(skill.IsEquipped ? ActionCardPreview.State.Available : ActionCardPreview.State.Unavailable);
+    }
+
+    /// <summary>The new state comes into sight when the card is where it can.</summary>
+    public void PlayAnimation(BallersCollectionActionType actionType, Skill skill)
+    {
+        _onSpecificAnimationMomentAction = () => UpdateSkillData(skill);
+        if (_animator.TrySetTrigger(actionType == BallersCollectionActionType.Equip ? "Fuse" : "Upgrade"))
+        {
+            InterfaceSound.Play("done");
+        }
+        else
+        {
+            OnSpecificAnimationMoment();
+        }
+    }
+
+    [Operation]
+    public void OnSpecificAnimationMoment()
+    {
+        var show = _onSpecificAnimationMomentAction;
+        _onSpecificAnimationMomentAction = null;
+        show?.Invoke();
+    }
+
+    /// <summary>Whoever looked at something else at that moment sees it now.</summary>
+    protected override void OnEnable() => OnSpecificAnimationMoment();
+
+    protected override void ManagedAwake()
+    {
+        _upgradeButton.Clicked += () => _module.ShowUpgradePopup(_skillData!).Forget();
+        _equipButton.Clicked += () => _module.ShowEquipPopup(_skillData!).Forget();
+        _infoButton.Clicked += () => _module.ShowInfoPopup(_skillId).Forget();
+    }
+
+    private void TakeCard(string skillId, ActionCardPreview? preview)
+    {
+        (_skillId, _preview) = (skillId, preview);
+        preview?.SceneObject.SetParent(_cardParent, keepWorldPose: false);
+    }
+}

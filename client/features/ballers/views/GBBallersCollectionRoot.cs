@@ -1,0 +1,79 @@
+using Client.Ui.Screens;
+using Client.Ui.Toolkit;
+using Client.Ui.Widgets;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Views;
+
+/// <summary>A long row of athletes in three parts: who plays for the team, who joins it next, who is still locked.</summary>
+public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleInternal>
+{
+    private readonly List<(FlexWidget Widget, int Order)> _widgetAndOrdersList = [];
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly ScrollView _collectionScrollRect = null!;
+    [ViewPart] private readonly SceneObject _ownedBallersContainer = null!;
+    [ViewPart] private readonly SceneObject _ownedBallers = null!;
+    [ViewPart] private readonly SceneObject _currentBallerContainer = null!;
+    [ViewPart] private readonly SceneObject _currentBaller = null!;
+    [ViewPart] private readonly SceneObject _lockedBallersContainer = null!;
+    [ViewPart] private readonly SceneObject _lockedBallers = null!;
+    [ViewPart] private readonly Label _ownedCount = null!;
+    [ViewPart] private readonly FlexPlaceholder _widgetsContainer = null!;
+
+    /// <summary>Where widgets stand until they are in order.</summary>
+    public IFlexPlaceholder WidgetsContainer => _widgetsContainer;
+
+    /// <param name="widget">One that has been loaded.</param>
+    /// <param name="i">Its place in the list of the server.</param>
+    public void AddOrderedBallerWidget(FlexWidget widget, int i) => _widgetAndOrdersList.Add((widget, i));
+
+    /// <summary>Puts everybody into their part, and begins with somebody.</summary>
+    /// <param name="selectedBallerIndex">Their place in the list; -1 for whoever joins next, between those who are there and those to come.</param>
+    public void OrderAndReassignWidgets(int selectedBallerIndex)
+    {
+        _widgetAndOrdersList.Sort((x, y) => x.Order - y.Order);
+        var ballers = _widgetAndOrdersList.Select(entry => entry.Widget).OfType<CollectionBallerWidget>().ToLookup(baller => baller.State);
+        Fill(_ownedBallersContainer, _ownedBallers, ballers[CollectionBallerState.Owned]);
+        Fill(
+            _currentBallerContainer,
+            _currentBaller,
+            ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
+        Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
+        var owned = ballers[CollectionBallerState.Owned].Count();
+        var known = _widgetAndOrdersList.Count - ballers[CollectionBallerState.LeftoverTokens].Count();
+        _ownedCount.Text = $"{owned} of {known}";
+
+        var selected = selectedBallerIndex < 0
+            ? ballers[CollectionBallerState.InProgress].FirstOrDefault()
+            : _widgetAndOrdersList[selectedBallerIndex].Widget as CollectionBallerWidget;
+
+        // Tokens may wait there for somebody whom no rank has opened yet.
+        if ((selected?.SceneObject ?? _currentBallerContainer) is { IsActive: true } middle)
+        {
+            World.Layout.Run();
+            _collectionScrollRect.JumpToHorizontalCenter(middle.GetComponent<RectTransform>()!);
+            (selected ?? ballers[CollectionBallerState.Owned].LastOrDefault())?.Focus();
+        }
+
+        static void Fill(SceneObject container, SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
+        {
+            foreach (var baller in ballers)
+            {
+                baller.SceneObject.SetParent(row, keepWorldPose: false);
+            }
+
+            container.SetActive(ballers.Any());
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _backButton.Clicked += _module.OnBackToLobbyButtonClicked;
+        SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e => SetVisible(e.IsVisible));
+        SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());
+    }
+}

@@ -1,0 +1,67 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Ballers.Flows;
+using Client.Ui.Toolkit;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Views;
+
+/// <summary>The way into the team for gems.</summary>
+public sealed class GBGemPurchase : BaseSceneBehaviour<IBallersCollectionModuleInternal>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly KORVUAnimatedButton _gemPurchaseButton = null!;
+    [ViewPart] private readonly KORVUAnimatedButton _gemPurchaseNotEnough = null!;
+    [ViewPart("gemCostLabel")] private readonly List<Label> _gemCostLabels = [];
+    private BallerScreenData _data = null!;
+    private SequenceFlow? _backButtonFlow;
+
+    private string? Signature => _data.Cta?.FirstOrDefault()?.Signiature;
+
+    public void Populate(BallerScreenData data, SequenceFlow? backButtonFlow)
+    {
+        (_data, _backButtonFlow) = (data, backButtonFlow);
+        var canBuy = Signature is not null && _module.HasEnoughGems(data.UnlockPrice);
+        if (canBuy && _state.Current == "notEnough")
+        {
+            // For this the player has just bought gems.
+            World.Input.Focus.Set(_gemPurchaseButton);
+        }
+
+        _state.Show(canBuy ? "affordable" : "notEnough");
+        _gemCostLabels.ForEach(label => label.Text = $"{data.UnlockPrice:N0}");
+    }
+
+    /// <summary>Draws attention to the one that is there.</summary>
+    public void PumpButtons()
+    {
+        _gemPurchaseButton.PumpButton();
+        _gemPurchaseNotEnough.PumpButton();
+    }
+
+    protected override void ManagedAwake()
+    {
+        _gemPurchaseButton.Clicked += () => _module.ShowConfirmPopup(
+            _data.UnlockPrice, Signature, BallerScreenOpeningSource.BallerScreen, _data.Athlete.TemplateId, _backButtonFlow).Forget();
+        _gemPurchaseNotEnough.Clicked += () =>
+            _module.SetupGetMoreGemsPopup(Signature, _data.UnlockPrice, NotEnoughGemsPopupType.FullScreen).Forget();
+    }
+}
+
+/// <summary>What is still missing until somebody joins: tokens for the next one, ranks for the others.</summary>
+public sealed class GBBallerUnlockWay : BaseSceneBehaviour<IBallersCollectionModuleInternal>
+{
+    [ViewPart] private readonly States? _state;
+    [ViewPart] private readonly Label? _rankUnlockLabel;
+    [ViewPart] private readonly Label? _tokenProgressLabel;
+    [ViewPart] private readonly Slider? _tokenProgressBar;
+
+    public void Populate(BallerScreenData data)
+    {
+        _state?.Show(_module.IsRankReached(data.UnlockRank) ? "purchasable" : "rankMissing");
+        _rankUnlockLabel?.Text = $"Rank {data.UnlockRank}";
+        _tokenProgressLabel?.Text = $"{data.TokenProgress?.Current} / {data.TokenProgress?.Target}";
+        _tokenProgressBar?.Value = data.TokenProgress?.Share ?? 0f;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Client.Core;
+using Client.Features.Skills;
+using Scene.Objects;
+using Scene.Views;
+
+namespace Client.Features.Ballers.Views;
+
+/// <summary>The skills of an athlete, the most common first.</summary>
+public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModuleInternal>
+{
+    private readonly Dictionary<string, GBBallerSkillContainer> _instantiatedContainers = [];
+    [ViewPart] private readonly SceneObject _centeredGridLayout = null!;
+    [ViewPart] private readonly ViewItem _ballerSkillContainer = null!;
+
+    /// <summary>More than that stand closer together.</summary>
+    [ViewSetting] private readonly int _fewSkills = 3;
+    [ViewSetting] private readonly float _fewSkillsScale = 1f;
+
+    /// <summary>Of one of the player's own.</summary>
+    public async Task SetSkills(IReadOnlyList<Skill> skillsList)
+    {
+        SetGridLayout(skillsList.Count);
+        foreach (var skill in skillsList.OrderBy(skill => _module.SkillsDataProvider.GetSkillData(skill.Skills.Id)?.Rarity))
+        {
+            var container = _instantiatedContainers[skill.Skills.Id] = Add<GBBallerSkillContainer>(_ballerSkillContainer);
+            container.Populate(skill, await _module.ActionCardsModule.GetPreviewCard(skill.Skills.Asset, parent: null));
+        }
+    }
+
+    /// <summary>Of somebody who is not there yet: what they will be able to learn.</summary>
+    public async Task SetSkills(IReadOnlyList<string> catalogDataSkills)
+    {
+        SetGridLayout(catalogDataSkills.Count);
+        foreach (var skill in catalogDataSkills.Select(_module.SkillsDataProvider.GetSkillData).OfType<DetailedSkillData>()
+            .OrderBy(skill => skill.Rarity))
+        {
+            var container = Add<GBBallerSkillContainer>(_ballerSkillContainer);
+            container.Populate(skill.Id, await _module.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null));
+        }
+    }
+
+    public void UpdateSkills(IEnumerable<Skill> skillsList)
+    {
+        foreach (var skill in skillsList)
+        {
+            _instantiatedContainers.GetValueOrDefault(skill.Skills.Id)?.UpdateSkillData(skill);
+        }
+    }
+
+    public void PlayAnimation(UpdateBallerScreenEvent e)
+    {
+        if (e.UpdatedData.Skills?.Find(skill => skill.Skills.Id == e.SkillId) is { } skill)
+        {
+            _instantiatedContainers.GetValueOrDefault(e.SkillId)?.PlayAnimation(e.ActionType, skill);
+        }
+    }
+
+    private void SetGridLayout(int skillsCount) =>
+        _centeredGridLayout.Transform.LocalScale = new Vector3(skillsCount <= _fewSkills ? _fewSkillsScale : 1f);
+}

@@ -1,0 +1,222 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Athletes;
+using Client.Features.Skills;
+using Client.Ui.Sound;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers.Views;
+
+/// <summary>One skin, as it can be had.</summary>
+/// <param name="State">Whether it is worn, owned, for sale or not yet to be had.</param>
+/// <param name="SkinId">The athlete's own id for the own look.</param>
+/// <param name="Name">What the athlete is called in it.</param>
+/// <param name="Tagline">What the athlete says in it.</param>
+/// <param name="Rarity">How rare it is.</param>
+/// <param name="TemplateId">Whose it is.</param>
+/// <param name="RequiredRank">From which rank on it can be bought.</param>
+/// <param name="AthleteOwned">Whether the player has the athlete, who comes first.</param>
+public sealed record SkinSlotViewData(
+    SkinState State,
+    string SkinId,
+    string Name,
+    string Tagline,
+    AthleteRarity Rarity,
+    string TemplateId,
+    int RequiredRank,
+    bool AthleteOwned)
+{
+    public int Cost { get; init; }
+
+    public int CurrentRank { get; init; }
+
+    /// <summary>The same slot as soon as that skin is worn. What the player does not own stays as it is.</summary>
+    public SkinSlotViewData WhenWorn(string skinId) => State is SkinState.Owned or SkinState.Equipped
+        ? this with { State = SkinId == skinId ? SkinState.Equipped : SkinState.Owned }
+        : this;
+}
+
+/// <summary>The clothes of an athlete, who wears them on the other half of the screen.</summary>
+public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvider>
+{
+    private const float SecondsToChange = 0.12f;
+
+    private readonly List<GBSkinSlot> _skinSlots = [];
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart("drawer")] private readonly CanvasGroup _canvasGroup = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly ViewItem _skinSlot = null!;
+    private GBSkinSlot? _looked;
+    private GBSkinSlot? _tried;
+    private float _seconds;
+
+    /// <summary>It has gone. The flag tells whether it has made room for the way to the athlete, who comes first.</summary>
+    public event Action<bool>? OnSelectionViewHided;
+
+    /// <summary>The athlete is to put something on, or nothing of it any more.</summary>
+    public event Action<SkinSlotViewData?>? TriedOn;
+
+    /// <summary>Not when it is on its way out.</summary>
+    public bool IsOpen => SceneObject.IsActive && _canvasGroup.IsInteractable;
+
+    public void Populate(bool isUnlocked, IReadOnlyList<SkinSlotViewData> skins)
+    {
+        for (var i = 0; i < skins.Count; i++)
+        {
+            if (i == _skinSlots.Count)
+            {
+                var slot = Add<GBSkinSlot>(_skinSlot);
+                slot.OnLockedAthletePressed += OnLockedAthletePressed;
+                _skinSlots.Add(slot);
+            }
+
+            // Nobody wears anything before they are there.
+            _skinSlots[i].Populate(
+                !isUnlocked && skins[i].State == SkinState.Equipped ? skins[i] with { State = SkinState.AthleteLocked } : skins[i]);
+        }
+    }
+
+    public void Show()
+    {
+        // It may be on its way out.
+        StopAllRoutines();
+        SceneObject.SetActive(true);
+        (_canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (true, true);
+        _animator.Play("Show");
+        _skinSlots.FirstOrDefault()?.Focus();
+    }
+
+    public void CloseView(bool playAfterEffects)
+    {
+        if (IsOpen)
+        {
+            (_canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (false, false);
+            StartRoutine(Hide(playAfterEffects));
+        }
+    }
+
+    protected override void ManagedAwake() => _closeButton.Clicked += () => CloseView(playAfterEffects: false);
+
+    /// <summary>The athlete tries on what the player looks at, but not everything that the pointer passes on its way.</summary>
+    protected override void Update()
+    {
+        var looked = _skinSlots.Find(slot => slot.IsLookedAt);
+        (_looked, _seconds) = (looked, looked == _looked ? _seconds + World.Time.UnscaledDeltaTime : 0f);
+        if (_looked != _tried && _seconds >= SecondsToChange)
+        {
+            TryOn(_looked);
+        }
+    }
+
+    private void OnLockedAthletePressed(bool owned)
+    {
+        if (!owned)
+        {
+            CloseView(playAfterEffects: true);
+        }
+    }
+
+    private void TryOn(GBSkinSlot? slot)
+    {
+        _tried = slot;
+        TriedOn?.Invoke(slot?.ViewData);
+    }
+
+    private IEnumerator<Wait> Hide(bool playAfterEffects)
+    {
+        yield return Wait.For(_animator.PlayToEnd("Hide"));
+        SceneObject.SetActive(false);
+        if (_tried is not null)
+        {
+            TryOn(null);
+        }
+
+        OnSelectionViewHided?.Invoke(playAfterEffects);
+    }
+}
+
+/// <summary>One skin. A press puts it on, offers it, or says that the athlete comes first.</summary>
+public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
+{
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly FigureView _portrait = null!;
+    [ViewPart] private readonly Label _name = null!;
+    [ViewPart] private readonly Label _costText = null!;
+    [ViewPart] private readonly Label _unlockAtRankText = null!;
+    private SkinSlotViewData? _viewData;
+
+    /// <summary>Tells whether the player has the athlete.</summary>
+    public event Action<bool>? OnLockedAthletePressed;
+
+    public SkinSlotViewData ViewData => _viewData!;
+
+    public bool IsLookedAt => _button is { ShowsFocus: true } or { State: ControlState.Hover or ControlState.Pressed };
+
+    /// <summary>For a player with keys.</summary>
+    public void Focus() => World.Input.Focus.Set(_button);
+
+    public void Populate(SkinSlotViewData viewData)
+    {
+        if (_viewData?.SkinId != viewData.SkinId)
+        {
+            _paint.Show(viewData.Rarity);
+            _module.RequestPortrait(viewData.SkinId, _portrait.SceneObject.InstanceId).Forget();
+        }
+
+        _viewData = viewData;
+        (_name.Text, _costText.Text) = (viewData.Name, $"{viewData.Cost:N0}");
+        _unlockAtRankText.Text = $"rank {viewData.RequiredRank}";
+        _state.Show(viewData switch
+        {
+            { State: not SkinState.AthleteLocked } => $"{viewData.State}".ToLowerInvariant(),
+            _ when viewData.CurrentRank < viewData.RequiredRank => "athleteLockedRank",
+            { Cost: > 0 } => "athleteLockedPrice",
+            _ => "athleteLocked",
+        });
+    }
+
+    protected override void ManagedAwake()
+    {
+        _button.Clicked += OnButtonClicked;
+        SubscribeToEvent<SkinEquippedEvent>(e =>
+        {
+            var (before, now) = (ViewData.State, ViewData.WhenWorn(e.SkinId));
+            Populate(now);
+            if (before != now.State && now.State == SkinState.Equipped)
+            {
+                _animator.TrySetTrigger("Select");
+            }
+        });
+    }
+
+    private void OnButtonClicked()
+    {
+        switch (ViewData.State)
+        {
+            case SkinState.Owned:
+                _module.EquipSkin(ViewData.SkinId, ViewData.TemplateId, ViewData.Name).Forget();
+                break;
+            case SkinState.Locked or SkinState.Purchasable:
+                StartRoutine(TapAndOffer());
+                break;
+            case SkinState.AthleteLocked:
+                _animator.TrySetTrigger("LockedClicked");
+                InterfaceSound.Refuse();
+                OnLockedAthletePressed?.Invoke(ViewData.AthleteOwned);
+                break;
+        }
+    }
+
+    private IEnumerator<Wait> TapAndOffer()
+    {
+        yield return Wait.For(_animator.PlayToEnd("Tap"));
+        _module.ShowSkinOfferPopup(ViewData.SkinId, ViewData.TemplateId, ViewData.AthleteOwned).Forget();
+    }
+}

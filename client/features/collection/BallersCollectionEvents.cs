@@ -1,5 +1,0 @@
-namespace Client.Features.Collection;
-
-public sealed record SetBallersCollectionVisibilityEvent(bool IsVisible);
-
-public sealed record CloseBallersCollectionEvent;

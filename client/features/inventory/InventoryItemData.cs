@@ -1,4 +1,0 @@
-namespace Client.Features.Inventory;
-
-/// <summary>How much there is of something that can be counted.</summary>
-public sealed record InventoryItemData(float Amount);

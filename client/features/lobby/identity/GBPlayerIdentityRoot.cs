@@ -1,0 +1,127 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Ballers;
+using Client.Ui.Screens;
+using Scene.Animation;
+using Scene.Input;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby.Identity;
+
+/// <summary>Where players choose a name and a flag, and see how rivals will see both.</summary>
+public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInternal>
+{
+    [ViewPart] private readonly States _nameSide = null!;
+    [ViewPart] private readonly InputField _nameInputField = null!;
+    [ViewPart] private readonly Label _placeholderNicknameLabel = null!;
+    [ViewPart] private readonly Label _previewName = null!;
+    [ViewPart] private readonly RawTexture _previewFlag = null!;
+    [ViewPart("flagSide")] private readonly GBFlagRenderer _flagRenderer = null!;
+    [ViewPart] private readonly Button _leftArrow = null!;
+    [ViewPart] private readonly Button _rightArrow = null!;
+    [ViewPart] private readonly Button _readyButton = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly Button _okButton = null!;
+    private Animator _animator = null!;
+    private string _placeholderNickname = string.Empty;
+    private int _currentFlagIndex;
+
+    private string ChosenName => _nameInputField.Text.Trim() is { Length: > 0 } name ? name : _placeholderNickname;
+
+    public void SetupPopup(bool showCoach, string nickname)
+    {
+        _placeholderNicknameLabel.Text = _placeholderNickname = nickname;
+        _animator.TrySetBool("IsCoachShown", showCoach);
+        _flagRenderer.ActivateFlagAtIndex(_currentFlagIndex);
+        ShowFlag();
+        ShowName();
+
+        // Not before there are flags: an impatient player presses as soon as there is a button.
+        _leftArrow.Clicked += () =>
+        {
+            _currentFlagIndex = Math.Max(_currentFlagIndex - 1, 0);
+            _flagRenderer.ScrollFlagsToLeft(_currentFlagIndex);
+            ShowFlag();
+        };
+        _rightArrow.Clicked += () =>
+        {
+            _flagRenderer.ScrollFlagsToRight(++_currentFlagIndex);
+            ShowFlag();
+        };
+        _readyButton.Clicked += () => Submit().Forget();
+        _nameInputField.Submitted += _ => SubmitIfReady();
+        if (nickname.Length == 0)
+        {
+            // Whoever has no name yet has come to type one, also when the focus comes back from a screen that is still going.
+            _nameInputField.FocusRule = FocusRule.First;
+            _nameInputField.BeginEditing();
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _animator = SceneObject.GetComponent<Animator>()!;
+        _nameInputField.TextChanged += _ =>
+        {
+            // Whoever has begun needs no more advice.
+            _animator.TrySetBool("IsCoachShown", value: false);
+            ShowName();
+        };
+        _backButton.Clicked += Close;
+        _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
+        SubscribeToEvent<ClosePopupEvent>(_ => Close());
+        SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>
+        {
+            if (e.IsSuccessful)
+            {
+                Close();
+            }
+            else
+            {
+                _animator.TrySetBool("IsInvalidNameOpen", value: true);
+            }
+        });
+    }
+
+    /// <summary>The old name stands there until somebody wants to type another: letters one sees ought to go with a backspace.</summary>
+    protected override void Update() =>
+        _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });
+
+    protected override void ManagedCleanup() => _module.OnPopupClosed();
+
+    private void SubmitIfReady()
+    {
+        if (_readyButton.IsUsable)
+        {
+            Submit().Forget();
+        }
+    }
+
+    private async Task Submit()
+    {
+        _readyButton.IsInteractable = false;
+        try
+        {
+            await _module.IdentitySubmission(ChosenName, _flagRenderer.GetFlagSignature(_currentFlagIndex));
+        }
+        finally
+        {
+            // Whatever came of it, the player can try again.
+            _readyButton.IsInteractable = true;
+        }
+    }
+
+    private void ShowName()
+    {
+        _previewName.Text = ChosenName;
+        _nameSide.Show(ChosenName.Length > 0 ? "ready" : "nameMissing");
+    }
+
+    private void ShowFlag()
+    {
+        _previewFlag.Texture = _flagRenderer.GetFlagSignature(_currentFlagIndex);
+        _leftArrow.SceneObject.SetActive(_currentFlagIndex > 0);
+    }
+}

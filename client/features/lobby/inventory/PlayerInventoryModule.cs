@@ -1,0 +1,32 @@
+using Client.Core;
+using Client.Core.Records;
+using Newtonsoft.Json;
+
+namespace Client.Features.Lobby.Inventory;
+
+/// <summary>What can be asked for by kind, without the server's word for it.</summary>
+public enum InventoryItemType
+{
+    None = 0,
+    Energy = 1,
+}
+
+public sealed class PlayerInventoryData : BaseDataRecord
+{
+    public const string JsonName = "playerInventory";
+    public const string Energy = "energy";
+
+    [JsonProperty("currencies")]
+    public Dictionary<string, InventoryItemData> List { get; private set; } = [];
+
+    public override string GetJSONName() => JsonName;
+}
+
+[RegisteredAs<IPlayerInventoryModule>]
+public sealed class PlayerInventoryModule(BaseClient client) : BaseModule<PlayerInventoryData>(client), IPlayerInventoryModule
+{
+    public float GetInventoryItemAmount(string inventoryItemKey) => _moduleData.List.GetValueOrDefault(inventoryItemKey)?.Amount ?? 0f;
+
+    public float GetInventoryItemAmount(InventoryItemType item) =>
+        GetInventoryItemAmount(item == InventoryItemType.Energy ? PlayerInventoryData.Energy : string.Empty);
+}

@@ -1,0 +1,54 @@
+using Client.Core;
+using Client.Ui.Back;
+using Client.Ui.Screens;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby.LineUp;
+
+/// <summary>The team on the pitch, seen from above.</summary>
+public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
+{
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly RollingNumber _teamPower = null!;
+    [ViewPart] private readonly GBReplaceAthletesPopUp _swapPopup = null!;
+    private SceneObject _stage = null!;
+
+    /// <summary>Where the formation stands.</summary>
+    [field: ViewPart("fieldRoot")]
+    public SceneObject FieldRoot { get; } = null!;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _stage = World.Views.Create("LineUpStage");
+        _backButton.Clicked += () =>
+        {
+            // One step after the other: first the panel, then the screen.
+            if (_swapPopup.IsOpen)
+            {
+                _swapPopup.Close();
+            }
+            else
+            {
+                _module.OnBackButtonPressed();
+            }
+        };
+
+        // Its place stays free: the title does not move.
+        SubscribeToEvent<BackButtonVisibilityEvent>(e => _backButton.SceneObject.GetComponent<Canvas>()!.IsEnabled = e.IsVisible);
+        SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
+        SubscribeToEvent<PopulateLineUpEvent>(e =>
+        {
+            ShowPower(e.CardViewDatas);
+            e.PopulateSource.EndWith(() => e.Formation.Populate(e.CardViewDatas)).Forget();
+        });
+        SubscribeToEvent<RefreshAthletesDataEvent>(e => ShowPower(e.BallersData));
+    }
+
+    protected override void ManagedCleanup() => _stage.Destroy();
+
+    private void ShowPower(IReadOnlyList<BallerLineUpCardViewData> team) => _teamPower.Value = team.Sum(card => card.Power);
+}

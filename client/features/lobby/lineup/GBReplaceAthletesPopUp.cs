@@ -1,0 +1,159 @@
+using Client.Core;
+using Client.Core.Animation;
+using Client.Features.Ballers;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby.LineUp;
+
+/// <summary>Who plays at a place, who could, and the difference.</summary>
+public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthletePopupProvider>
+{
+    private const string ShowState = "Available_Skills_Show";
+
+    private readonly List<GBLineUpBallerCard> _cards = [];
+    [ViewPart] private readonly Label _title = null!;
+    [ViewPart] private readonly GBLineUpBallerCard _left = null!;
+    [ViewPart] private readonly GBLineUpBallerCard _right = null!;
+    [ViewPart] private readonly RectTransform _availableAthletesContent = null!;
+    [ViewPart] private readonly ScrollView _scrollRect = null!;
+    [ViewPart] private readonly ViewItem _listCard = null!;
+    [ViewPart] private readonly Button _confirmButton = null!;
+    [ViewPart("confirmButton")] private readonly Label _confirmText = null!;
+    [ViewPart] private readonly Label _gain = null!;
+    [ViewPart("gain")] private readonly SceneObject _gainTag = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly Button _showCurrentInfoButton = null!;
+    [ViewPart] private readonly Button _showSelectedInfoButton = null!;
+    private BallerLineUpCardViewData _place = null!;
+    private LineUpSwapAthleteData _selected = null!;
+    private Action<string>? _currentInfoClicked;
+    private Action<string>? _selectedInfoClicked;
+    private bool _showInfoButtons;
+    private float _mostHeight;
+
+    public bool IsOpen { get; private set; }
+
+    private Animator Animator => SceneObject.GetComponentInChildren<Animator>()!;
+
+    public void Close() => _module.CloseReplaceAthletePopup();
+
+    protected override void ManagedAwake()
+    {
+        _mostHeight = _availableAthletesContent.Size.Y;
+        _closeButton.Clicked += Close;
+        _confirmButton.Clicked += OnConfirmClicked;
+        _showCurrentInfoButton.Clicked += () => _currentInfoClicked?.Invoke(_place.TemplateId!);
+        _showSelectedInfoButton.Clicked += () => _selectedInfoClicked?.Invoke(_selected.CardViewData.TemplateId!);
+        SubscribeToEvent<ShowReplacePopupEvent>(Show);
+        SubscribeToEvent<ClosePopupEvent>(e =>
+        {
+            if (IsOpen && e.PopupTypeToClose == BallersCollectionActionType.ReplaceInLineup)
+            {
+                IsOpen = false;
+                StartRoutine(Hide());
+            }
+        });
+    }
+
+    private void Show(ShowReplacePopupEvent e)
+    {
+        (_place, _showInfoButtons) = (e.Left, e.ShowInfoButtons);
+        (_currentInfoClicked, _selectedInfoClicked) = (e.CurrentInfoClicked, e.SelectedInfoClicked);
+        _title.Text = _place.SlotState == LineUpSlotState.Missing ? "Who plays here?" : $"Swap {_place.Name} for";
+        _left.Populate(_place with { HasReplacement = false }).Forget();
+        _showCurrentInfoButton.SceneObject.SetActive(_showInfoButtons && _place.SlotState == LineUpSlotState.Assigned);
+        SceneObject.SetActive(true);
+        FillList(e.Available);
+        Select(e.Right);
+        if (!IsOpen)
+        {
+            IsOpen = true;
+            Animator.Play(ShowState);
+        }
+
+        StartRoutine(FocusWhenThere());
+    }
+
+    private void OnConfirmClicked()
+    {
+        var (role, index) = (_selected.CardViewData.RoleType, _selected.CardViewData.RoleIndex);
+        if (_selected.AssignSignature is { } assign)
+        {
+            _module.AssignAthleteToLineup(role, index, assign).Forget();
+        }
+        else if (_selected.SwapSignature is { } swap)
+        {
+            _module.SwapAthletesInLineup(role, _place.RoleIndex, index, swap).Forget();
+        }
+    }
+
+    private IEnumerator<Wait> FocusWhenThere()
+    {
+        yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
+        World.Input.Focus.Set(_confirmButton);
+    }
+
+    private void FillList(IReadOnlyList<LineUpSwapAthleteData> available)
+    {
+        foreach (var card in _cards)
+        {
+            card.SceneObject.Destroy();
+        }
+
+        _cards.Clear();
+
+        // There is nothing to choose from one.
+        var choices = available.Count > 1 ? available.Where(candidate => candidate.CardViewData.SlotState == LineUpSlotState.Assigned) : [];
+        foreach (var candidate in choices)
+        {
+            var card = Add<GBLineUpBallerCard>(_listCard);
+            card.Populate(candidate.CardViewData, () =>
+            {
+                if (candidate != _selected)
+                {
+                    Select(candidate);
+                }
+            }).Forget();
+            card.ShowDifference(candidate, _place.Power);
+            _cards.Add(card);
+        }
+
+        // As high as they need, up to what the view gives them.
+        _availableAthletesContent.SceneObject.SetActive(_cards.Count > 0);
+        World.Layout.Run();
+        _availableAthletesContent.SetSize(Axis.Vertical, Math.Min(_scrollRect.Content!.Size.Y, _mostHeight));
+        _scrollRect.VerticalPosition = 1f;
+    }
+
+    private void Select(LineUpSwapAthleteData candidate)
+    {
+        _selected = candidate;
+        _right.Populate(candidate.CardViewData).Forget();
+        _showSelectedInfoButton.SceneObject.SetActive(
+            _showInfoButtons && candidate.CardViewData.SlotState == LineUpSlotState.Assigned);
+        _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
+
+        // In a list, each candidate tells it.
+        _gainTag.SetActive(!candidate.IsSwap && _cards.Count == 0);
+        _gain.Text = $"{candidate.CardViewData.Power - _place.Power:+0;-0;±0} power";
+        foreach (var card in _cards)
+        {
+            card.IsSelected = card.AthleteId == candidate.CardViewData.AthleteId;
+        }
+    }
+
+    private IEnumerator<Wait> Hide()
+    {
+        yield return Wait.For(Animator.PlayToEnd("Hide"));
+
+        // Another place may have been chosen meanwhile.
+        if (!IsOpen)
+        {
+            SceneObject.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using Client.Core.Records;
+using Client.Features.Athletes;
+using Client.Features.Ballers;
+using Client.Match;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Lobby.LineUp;
+
+/// <summary>The team as the server last described it: a widget for each place, and one about the whole.</summary>
+public sealed class LineUpData : BaseDataRecord
+{
+    public const string JsonName = "lineup";
+    private const string TeamWidget = "manage_lineup";
+
+    public string LineUpRootName { get; } = "LineUpUIRoot";
+
+    public string LineUp6X6FormationName { get; } = "Line_Up_6x6";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<LineUpWidget> Widgets { get; private set; } = [];
+
+    [JsonIgnore]
+    public IEnumerable<LineUpAthleteSlot> AthleteSlots => Widgets.Select(widget => widget.Payload).Where(slot => slot.Type != TeamWidget);
+
+    public override string GetJSONName() => JsonName;
+}
+
+public sealed class LineUpComponentsData : ComponentDataRecord
+{
+    public override string GetJSONName() => "lineupComponents";
+}
+
+public sealed record LineUpWidget(LineUpAthleteSlot Payload);
+
+/// <param name="Type">Only the widget about the whole team must have one.</param>
+/// <param name="Position">The place itself.</param>
+/// <param name="AvailableSwaps">Places with which it can change its athlete.</param>
+/// <param name="AvailableAthletes">Who does not play yet and could play here.</param>
+public sealed record LineUpAthleteSlot(
+    string? Type, Position Position, List<AvailableSwap>? AvailableSwaps, List<AvailableAthlete>? AvailableAthletes)
+{
+    [JsonIgnore]
+    public bool HasSwaps => AvailableSwaps is { Count: > 0 } || AvailableAthletes is { Count: > 0 };
+}
+
+/// <param name="Athlete">None when nobody plays there.</param>
+/// <param name="Role">What one does there.</param>
+/// <param name="RoleIndex">Counts the places of a role.</param>
+public sealed record Position(AthleteDetails? Athlete, AthleteRoleType Role, int RoleIndex);
+
+/// <param name="Id">Of the player's own athlete.</param>
+/// <param name="Power">What the athlete adds to the team.</param>
+public sealed record AthleteDetails(string Id, int Power);
+
+public sealed record AvailableAthlete([property: JsonProperty("assign")] CtaDetails Cta, AthleteDetails Athlete);
+
+public sealed record AvailableSwap(CtaDetails Swap, Position Position);
+
+public enum LineUpSlotState
+{
+    None = 0,
+    Missing = 1,
+    Assigned = 2,
+}
+
+/// <summary>A place in the team as a card shows it.</summary>
+/// <param name="RoleType">What one does there.</param>
+/// <param name="RoleIndex">Counts the places of a role.</param>
+/// <param name="Athlete">None when nobody plays there.</param>
+/// <param name="Power">What the athlete adds to the team.</param>
+/// <param name="HasReplacement">Whether somebody else could play there.</param>
+/// <param name="Gain">What the team gains by the best of those who do not play yet.</param>
+/// <param name="OnClickAnalyticAction">Tells analytics that the player asks who else could.</param>
+public sealed record BallerLineUpCardViewData(
+    AthleteRoleType RoleType,
+    int RoleIndex,
+    AthleteMetaData? Athlete,
+    int Power,
+    bool HasReplacement = false,
+    int Gain = 0,
+    Action? OnClickAnalyticAction = null)
+{
+    public LineUpSlotState SlotState => Athlete is null ? LineUpSlotState.Missing : LineUpSlotState.Assigned;
+
+    public string Name => Athlete?.CatalogData?.BallerName ?? "ghost";
+
+    public int Lvl => Athlete?.Level ?? 0;
+
+    public AthleteRarity Rarity => Athlete?.CatalogData?.Rarity ?? AthleteRarity.None;
+
+    public string? AthleteId => Athlete?.Pid;
+
+    public string? TemplateId => Athlete?.TemplateId;
+
+    public bool HasBetter => Gain > 0;
+}
+
+/// <summary>Somebody who could play at a place, with the signature by which the server knows the change.</summary>
+/// <param name="CardViewData">Who it is.</param>
+/// <param name="SwapSignature">For those who play already: the two change places.</param>
+/// <param name="AssignSignature">For those who do not.</param>
+public sealed record LineUpSwapAthleteData(BallerLineUpCardViewData CardViewData, string? SwapSignature, string? AssignSignature)
+{
+    public bool IsSwap => SwapSignature is not null;
+}

@@ -1,0 +1,50 @@
+using Client.Core;
+using Client.Features.Ballers;
+using Client.Features.Ballers.Flows;
+using Client.Ui.Screens;
+
+namespace Client.Features.Lobby.LineUp;
+
+public sealed class OpenLineUpFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public OpenLineUpFlow(BaseClient client)
+        : base(client, "lobby", "lineup")
+    {
+        AddNeeded(_lineUp.HandleSceneRequest);
+        AddNext(_lineUp.LoadScene);
+        AddNext(_lobby.CloseLobby);
+    }
+}
+
+public sealed class CloseLineUpFlow(BaseClient client)
+    : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);
+
+/// <summary>To read about somebody who plays at a place or could.</summary>
+public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+
+    public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId)
+        : base(client, "lineup", ballerTemplateId, new CloseBallerScreenToLineUpFlow(client), showAssignButton: false) =>
+        AddNext(() => _lineUp.SetSceneVisible(false));
+}
+
+/// <summary>The line-up is as it was left, but the team may have got better.</summary>
+public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public CloseBallerScreenToLineUpFlow(BaseClient client)
+        : base(client, "baller_screen", "lineup")
+    {
+        AddNeeded(_lineUp.HandleSceneRequest);
+        AddNext(() => _lineUp.SetSceneVisible(true));
+        AddNext(_lineUp.RefreshAthletesData);
+        AddNext(_lineUp.RefreshAthleteModels);
+        AddNext(_collection.CloseBallerScreen);
+    }
+}

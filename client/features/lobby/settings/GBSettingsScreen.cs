@@ -1,0 +1,117 @@
+using Client.Core;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby.Settings;
+
+/// <summary>The rooms in which something may wait, and one step further a section. It is always at hand, and hidden until it is wanted.</summary>
+public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInternal>
+{
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly CanvasGroup _group = null!;
+    [ViewPart] private readonly Button _backgroundButton = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly SceneObject _menu = null!;
+    [ViewPart] private readonly SceneButtonComponentPlaceholder _inboxButton = null!;
+    [ViewPart] private readonly SceneButtonComponentPlaceholder _drillzButton = null!;
+    [ViewPart] private readonly SceneButtonComponentPlaceholder _questsButton = null!;
+    [ViewPart] private readonly Button _profileButton = null!;
+    [ViewPart] private readonly Button _openSectionButton = null!;
+    [ViewPart] private readonly Button _closeSectionButton = null!;
+    [ViewPart] private readonly GBSection _section = null!;
+    [ViewPart] private readonly Button _menuLoginButton = null!;
+    private bool _areSettingsOpen;
+    private bool _isSectionOpen;
+    private bool _isLoginHidden;
+
+    /// <summary>It has gone.</summary>
+    [Operation]
+    public void OnCloseAnimationFinished() => SceneObject.SetActive(false);
+
+    protected override void ManagedAwake()
+    {
+        _backButton.Clicked += Close;
+        _closeSectionButton.Clicked += Close;
+        _backgroundButton.Clicked += () =>
+        {
+            // Still coming, it takes the second of two quick presses that have opened it.
+            if (!_animator.IsIn("Show"))
+            {
+                Close();
+            }
+        };
+        _openSectionButton.Clicked += () => SetSectionOpen(isOpen: true);
+        _menuLoginButton.Clicked += _module.SwitchToLogin;
+        _inboxButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Inbox);
+        _drillzButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Drillz);
+        _questsButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Quest);
+        _profileButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Profile);
+        SubscribeToEvent<OpenSettingScreenEvent>(_ => Open());
+        SubscribeToEvent<CloseSettingsScreenEvent>(_ => CloseScreen());
+        SubscribeToEvent<SetLoginButtonActiveEvent>(e =>
+        {
+            _isLoginHidden = !e.IsActive;
+            ShowLogin();
+        });
+        SceneObject.SetActive(false);
+    }
+
+    private void Open()
+    {
+        if (_areSettingsOpen)
+        {
+            return;
+        }
+
+        _areSettingsOpen = true;
+        SetSectionOpen(isOpen: false);
+        ShowLogin();
+        SetUsable(isUsable: true);
+        SceneObject.SetActive(true);
+        _animator.Play("Show");
+    }
+
+    /// <summary>One step after the other: from the section to the menu, and from there out.</summary>
+    private void Close()
+    {
+        if (_isSectionOpen)
+        {
+            SetSectionOpen(isOpen: false);
+        }
+        else
+        {
+            CloseScreen();
+        }
+    }
+
+    private void CloseScreen()
+    {
+        if (_areSettingsOpen)
+        {
+            _areSettingsOpen = false;
+            SetUsable(isUsable: false);
+            _animator.SetTrigger("Hide");
+        }
+    }
+
+    private void SetSectionOpen(bool isOpen)
+    {
+        _isSectionOpen = isOpen;
+        _menu.SetActive(!isOpen);
+        if (isOpen)
+        {
+            _section.OpenSection();
+        }
+        else
+        {
+            _section.CloseSection();
+        }
+    }
+
+    private void SetUsable(bool isUsable) => (_group.IsInteractable, _group.BlocksTouches) = (isUsable, isUsable);
+
+    private void ShowLogin() => _menuLoginButton.SceneObject.SetActive(!_isLoginHidden && _module.GetEmailAddress is null);
+}

@@ -1,0 +1,50 @@
+using Client.Ui.Components;
+using Client.Ui.Sound;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby.Settings;
+
+/// <summary>The way to a room, with what waits there. As long as the player's rank does not open it, a press says when it will be.</summary>
+public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISettingsModuleInternal>
+{
+    [ViewPart] private readonly Badge _badge = null!;
+    [ViewPart] private readonly UnlockHint _unlockAtContainer = null!;
+    [ViewPart] private readonly Label _unlockAtLabel = null!;
+
+    /// <summary>What the server calls the room.</summary>
+    [ViewSetting] private readonly string _sceneType = string.Empty;
+    private bool _isLocked;
+
+    /// <summary>Somebody wants to go there and may.</summary>
+    public event Action? Clicked;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        SceneObject.GetComponent<Button>()!.Clicked += () =>
+        {
+            if (_isLocked)
+            {
+                _unlockAtContainer.Show();
+                InterfaceSound.Refuse();
+            }
+            else
+            {
+                Clicked?.Invoke();
+            }
+        };
+    }
+
+    protected override bool Suits(ComponentData component) => component is SceneIconComponentData icon && icon.Scene == _sceneType;
+
+    protected override void Populate(ComponentData? data)
+    {
+        var icon = (SceneIconComponentData)data!;
+        _isLocked = icon.Unlock is not null;
+        SceneObject.SetActive(icon.IsVisible || _isLocked);
+        SceneObject.GetComponent<States>()!.Show(_isLocked ? "locked" : "open");
+        _badge.Count = icon.Badge?.Amount ?? 0;
+        _unlockAtLabel.Text = $"UNLOCK AT RANK {icon.Unlock?.Rank}";
+    }
+}

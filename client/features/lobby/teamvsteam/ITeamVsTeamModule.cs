@@ -1,0 +1,38 @@
+using Client.Features.Athletes;
+using Scene.Objects;
+
+namespace Client.Features.Lobby.TeamVsTeam;
+
+/// <summary>The screen between the lobby and a match: an opponent is found, and both teams face each other.</summary>
+public interface ITeamVsTeamModule
+{
+    /// <summary>Ends when the screen is there, with the player's side filled.</summary>
+    Task Initialize();
+
+    void ShowMatchmakingLoadingScreen(bool withSounds);
+
+    /// <summary>Ends when the rival has been seen, but not before it was clear that one was being looked for.</summary>
+    Task ShowOpponentFoundAnimation(bool withSounds);
+
+    /// <summary>Ends when both teams have been seen long enough, or when the player has.</summary>
+    Task ShowTeamVsTeamScreen(Action? actionAtTransition, string homeAthleteTemplateId, string awayAthleteTemplateId);
+
+    /// <inheritdoc cref="TeamVsTeamScreenCloseEvent"/>
+    void HideTeamVsTeamScreen(bool isImmediate);
+
+    /// <inheritdoc cref="AllowHideTVTEvent"/>
+    void AllowHide();
+
+    Task WaitForTransitionHidden();
+}
+
+public interface ITeamVsTeamModuleInternal
+{
+    IAthleteUIRendererModule AthleteUIRendererModule { get; }
+
+    /// <summary>The screen is gone.</summary>
+    void TransitionHiddenSuccessfully();
+
+    /// <summary>Puts the card of a skill into a place. False for one without a card.</summary>
+    Task<bool> ShowSkill(string actionId, SceneObject place);
+}

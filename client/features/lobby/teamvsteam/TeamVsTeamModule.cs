@@ -1,0 +1,130 @@
+using Client.Core;
+using Client.Features.Athletes;
+using Client.Features.Lobby.Identity;
+using Client.Features.Skills;
+using Client.Match;
+using Client.Match.Setup;
+using Client.Match.Teams;
+using Client.Ui.Screens;
+using Engine.Board;
+using Scene.Objects;
+using AthleteData = Engine.Board.AthleteData;
+
+namespace Client.Features.Lobby.TeamVsTeam;
+
+[RegisteredAs<ITeamVsTeamModule>]
+public sealed class TeamVsTeamModule(BaseClient client)
+    : ScreenModule<TeamVsTeamData>(client), ITeamVsTeamModule, ITeamVsTeamModuleInternal
+{
+    private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IBoardProvider _boards = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
+    [Neighbour] private readonly IActionCardsModule _cards = null!;
+
+    public IAthleteUIRendererModule AthleteUIRendererModule => _renderer;
+
+    public async Task<bool> ShowSkill(string actionId, SceneObject place) => await _cards.GetPreviewCard(actionId, place) is not null;
+
+    public void TransitionHiddenSuccessfully() => _moduleData.TransitionHidden = true;
+
+    public async Task Initialize()
+    {
+        HideTeamVsTeamScreen(isImmediate: true);
+        var screen = await OpenScreen<GBTeamVsTeamRoot>(TeamVsTeamData.TeamVsTeamRootAssetName);
+        _moduleData.TransitionHidden = false;
+        screen.SetHomeInfo(_identity.HomeFlagSprite, _identity.PlayerName);
+        screen.ShowHomeAthlete(_athletes.GetStrongestOwnedAthlete()?.TemplateId ?? string.Empty);
+    }
+
+    public void ShowMatchmakingLoadingScreen(bool withSounds) => Broadcaster.Broadcast(new ShowMatchMakingScreenEvent(withSounds));
+
+    public async Task ShowOpponentFoundAnimation(bool withSounds)
+    {
+        var flag = await _identity.GetAwayFlagSprite(_teams.Away?.FlagSignature ?? string.Empty) ?? _identity.AwayFlagSprite;
+        var found = new ShowOpponentFoundEvent(
+            _teams.Home?.TeamName ?? string.Empty,
+            _teams.Away?.TeamName ?? "Visitors",
+            flag,
+            _teams.GetTeamColorForCurrentId(TeamSide.Away),
+            new TaskCompletionSource(),
+            withSounds);
+        await Show(found, found.ShowOpponentFoundCompletionSource);
+    }
+
+    public Task ShowTeamVsTeamScreen(Action? actionAtTransition, string homeAthleteTemplateId, string awayAthleteTemplateId)
+    {
+        var athletes = _boards.Board?.Athletes.Values.ToList() ?? [];
+        var (home, away) = homeAthleteTemplateId.Length > 0 && awayAthleteTemplateId.Length > 0
+            ? (athletes.Find(athlete => athlete.TemplateId == homeAthleteTemplateId),
+                athletes.Find(athlete => athlete.TemplateId == awayAthleteTemplateId))
+            : ChooseFrom(athletes);
+        var teams = new ShowTeamVsTeamScreenEvent(
+            home?.TemplateId ?? homeAthleteTemplateId,
+            AthleteAssets.NameOf(away?.SkinId, away?.TemplateId) ?? awayAthleteTemplateId,
+            _teams.GetTeamColorForCurrentId(TeamSide.Home),
+            _teams.GetTeamColorForCurrentId(TeamSide.Away),
+            actionAtTransition,
+            new TaskCompletionSource())
+        {
+            HomeCard = CardOf(home, _teams.Home),
+            AwayCard = CardOf(away, _teams.Away),
+        };
+        return Show(teams, teams.ShowTvTScreenCompletionSource);
+    }
+
+    public void HideTeamVsTeamScreen(bool isImmediate) => Broadcaster.Broadcast(new TeamVsTeamScreenCloseEvent(isImmediate));
+
+    public void AllowHide() => Broadcaster.Broadcast(new AllowHideTVTEvent());
+
+    public Task WaitForTransitionHidden()
+    {
+        var start = _client.Time.GetTimestamp();
+        return TaskUtils.WaitUntil(
+            () => _moduleData.TransitionHidden || _client.Time.GetElapsedTime(start) >= _moduleData.MaxTransitionTime,
+            _client.Time,
+            delayMilliseconds: 1);
+    }
+
+    /// <summary>Without a screen there is nothing to wait for.</summary>
+    private Task Show<TEvent>(TEvent stage, TaskCompletionSource end)
+    {
+        if (_moduleData.TransitionHidden)
+        {
+            return Task.CompletedTask;
+        }
+
+        Broadcaster.Broadcast(stage);
+        return end.Task;
+    }
+
+    /// <summary>Both are chosen together: they must not look alike.</summary>
+    private (AthleteData? Home, AthleteData? Away) ChooseFrom(List<AthleteData> athletes)
+    {
+        var home = StrongestOf(athletes, AthleteTeamSide.Home).FirstOrDefault();
+        var rivals = StrongestOf(athletes, AthleteTeamSide.Away).ToList();
+        return (home, rivals.Find(athlete => home is null || !LooksLike(athlete, home)) ?? rivals.FirstOrDefault());
+    }
+
+    private static bool LooksLike(AthleteData athlete, AthleteData other) =>
+        string.IsNullOrEmpty(athlete.SkinId) ? athlete.TemplateId == other.TemplateId : athlete.SkinId == other.SkinId;
+
+    /// <summary>The best first; among equals, whoever joined last, and of the rivals whoever plays furthest forward.</summary>
+    private IEnumerable<AthleteData> StrongestOf(List<AthleteData> athletes, AthleteTeamSide side) => athletes
+        .Where(athlete => athlete.Side == side)
+        .OrderByDescending(athlete => athlete.Level)
+        .ThenByDescending(athlete => _athletes.GetAthleteData(athlete.Id)?.CreatedAt)
+        .ThenBy(athlete => athlete.Role);
+
+    private VersusCardData? CardOf(AthleteData? athlete, TeamData? team)
+    {
+        if (athlete is null)
+        {
+            return null;
+        }
+
+        var name = _athletes.AthletesCatalogData.AthletesCatalog.GetValueOrDefault(athlete.TemplateId ?? string.Empty)?.BallerName;
+        return new VersusCardData(athlete, name ?? string.Empty, team?.TeamPower ?? 0);
+    }
+}

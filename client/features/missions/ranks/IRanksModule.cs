@@ -1,0 +1,53 @@
+namespace Client.Features.Missions.Ranks;
+
+/// <summary>The room of ranks: how far the player has come in this league, and what lies ahead.</summary>
+public interface IRanksModule
+{
+    /// <summary>Builds the room, unseen, from what the server says now.</summary>
+    /// <returns>Whether there is a new room.</returns>
+    Task<bool> Load();
+
+    /// <summary>The same from what the server said last.</summary>
+    Task<bool> LoadFromLocalData();
+
+    /// <summary>The same with the road of somebody who has just come into a league. The player's own data stay as they are.</summary>
+    Task<bool> LoadExample();
+
+    void SetRoomVisibility(bool isVisible);
+
+    /// <summary>Whether the road shows what the ranks ahead bring.</summary>
+    void SetRewardsVisibility(bool isVisible);
+
+    /// <summary>Shows who can be won on the road.</summary>
+    void SetupAthletesInRewards();
+
+    /// <summary>Says into which league the last match has led. It ends when the banner has gone.</summary>
+    Task ShowLeagueUpBanner();
+
+    /// <summary>Whether the open room is the first one since the player has come into its league.</summary>
+    bool IsLeagueNew { get; }
+
+    /// <summary>Leads in the open room past all that its league brings. It ends when the player has seen it.</summary>
+    Task ShowLeagueUp();
+
+    /// <summary>The same, and then the room is left.</summary>
+    Task ShowLeagueUpWithAutoExit();
+
+    void Close();
+}
+
+public interface IRanksModuleInternal
+{
+    /// <summary>Whether the road is not the player's own.</summary>
+    bool IsExample { get; }
+
+    /// <summary>Whether the next match is one that brings no points.</summary>
+    bool IsPracticeNext { get; }
+
+    void OnLeagueUpBannerAnimationFinished();
+
+    void Play();
+
+    /// <summary>Shows in an example what a new league brings, and then the player's own road again.</summary>
+    void ShowExample();
+}

@@ -1,0 +1,71 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Lobby;
+using Client.Ui.Back;
+using Client.Ui.Screens;
+
+namespace Client.Features.Missions.Ranks;
+
+/// <summary>A way to a road of ranks. What can fail comes first: whoever cannot get there stays where they are.</summary>
+public abstract class RankRoomFlow(BaseClient client, string source) : ScreenFlow(client, source, "rank_room")
+{
+    [Neighbour] protected readonly IRanksModule _ranks = null!;
+    [Neighbour] protected readonly IFlowFactory _flows = null!;
+    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
+
+    /// <summary>Shows the room that has been built.</summary>
+    protected void AddRoom(Action goBack, bool withRewards)
+    {
+        AddNext(_ranks.SetupAthletesInRewards);
+        AddNext(() => _backButton.SetBackButton(goBack));
+        AddNext(() => _backButton.SetButtonLocation(BackButtonCorner.Left));
+        AddNext(_backButton.ShowButton);
+        AddNext(() => _ranks.SetRewardsVisibility(withRewards));
+        AddNext(() => _ranks.SetRoomVisibility(isVisible: true));
+    }
+}
+
+/// <summary>From the lobby, and from whatever else is locked until a rank.</summary>
+public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
+{
+    public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
+        : base(client, entrySource)
+    {
+        AddNeeded(_ranks.Load);
+        AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
+        AddNext(client.Modules.Get<IMissionModule>().HideQuests);
+        AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
+        AddNext(() =>
+        {
+            if (_ranks.IsLeagueNew)
+            {
+                _ranks.ShowLeagueUp().Forget();
+            }
+        });
+    }
+}
+
+public sealed class CloseRankRoomFlow(BaseClient client)
+    : ToLobbyFlow(client, "rank_room", client.Modules.Get<IRanksModule>().Close);
+
+/// <summary>From the player's own road to an example of what a new league brings. It leads back by itself.</summary>
+public sealed class OpenMockRankUpRoomFlow : RankRoomFlow
+{
+    public OpenMockRankUpRoomFlow(BaseClient client, string entrySource)
+        : base(client, entrySource)
+    {
+        AddNeeded(_ranks.LoadExample);
+        AddRoom(() => _flows.Create<CloseMockRankUpRoomFlow>().Execute(), withRewards: false);
+        AddNext(() => _ranks.ShowLeagueUpWithAutoExit().Forget());
+    }
+}
+
+public sealed class CloseMockRankUpRoomFlow : RankRoomFlow
+{
+    public CloseMockRankUpRoomFlow(BaseClient client)
+        : base(client, "rank_example")
+    {
+        AddNeeded(_ranks.LoadFromLocalData);
+        AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
+    }
+}

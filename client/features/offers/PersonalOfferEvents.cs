@@ -1,9 +1,0 @@
-namespace Client.Features.Offers;
-
-public sealed record PersonalOfferSetupEvent(OfferPayload Payload);
-
-/// <summary>It was bought, or the player has gone somewhere else.</summary>
-public sealed record HidePersonalOfferEvent;
-
-/// <summary>The purchase has not worked; the offer still holds.</summary>
-public sealed record PersonalOfferPurchaseErrorEvent;

@@ -1,0 +1,98 @@
+using Client.Core;
+using Client.Features.Rewards.Shop;
+using Client.Ui.Screens;
+using Client.Ui.Widgets.Fields;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards.PersonalOffer;
+
+/// <summary>An offer with all that it holds, what it costs, and how long it lasts.</summary>
+public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
+{
+    [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly Button _blackBackgroundButton = null!;
+    [ViewPart] private readonly Button _buyButton = null!;
+    [ViewPart] private readonly Label _buyButtonPrice = null!;
+    [ViewPart("currencyPile")] private readonly List<PersonalOfferCurrencyPile> _currencyPiles = [];
+    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
+    [ViewPart] private readonly SceneObject _rightBanner = null!;
+    [ViewPart] private readonly Label _rightBannerTopText = null!;
+    [ViewPart] private readonly Label _rightBannerBottomText = null!;
+    [ViewPart] private readonly TimerFlexField _timer = null!;
+    [ViewPart] private readonly FigureView _character = null!;
+    [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
+    [ViewPart] private readonly Button _errorPurchaseExit = null!;
+    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+
+    /// <summary>Who likes the offer.</summary>
+    [ViewSetting] private readonly string _who = string.Empty;
+    private OfferPayload? _payload;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _closeButton.Clicked += Close;
+        _blackBackgroundButton.Clicked += Close;
+        _buyButton.Clicked += OnBuyButtonClicked;
+        _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
+        _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
+        _errorPurchaseTryAgain.Clicked += OnBuyButtonClicked;
+        SubscribeToEvent<PersonalOfferSetupEvent>(e => PopulatePersonalOffer(e.Payload));
+        SubscribeToEvent<HidePersonalOfferEvent>(_ => Close());
+        SubscribeToEvent<PersonalOfferPurchaseErrorEvent>(_ => _errorPurchasePopup.Show());
+    }
+
+    private void OnBuyButtonClicked()
+    {
+        if (_payload is not null)
+        {
+            _module.OnBuyButtonClicked(_payload, _localRewardPlacement.LocalPlacementId).Forget();
+        }
+    }
+
+    /// <summary>Once: the next offer has a popup of its own, while this one may still be seen going.</summary>
+    private void PopulatePersonalOffer(OfferPayload payload)
+    {
+        if (_payload is not null)
+        {
+            return;
+        }
+
+        _payload = payload;
+        _localRewardPlacement.UpdatePlacementId(payload.OfferInstanceId);
+        ShowContents(payload);
+        SetRightBanner(payload.Sale, payload.USDValue);
+        _buyButtonPrice.Text = $"${payload.USDValue}";
+        _timer.Show(payload.EndsAt);
+        _module.ShowCharacter(_who, _character.SceneObject.InstanceId).Forget();
+    }
+
+    /// <summary>First what the offer is about, then all packs of skills in one place, and the rest as far as there is room.</summary>
+    private void ShowContents(OfferPayload offer)
+    {
+        var bonus = offer.BonusPacks.ToLookup(pack => pack.Type == RewardType.SkillsPacks);
+        var packs = offer.Packs.Take(1).Concat(bonus[true].Take(1)).Concat(bonus[false]).ToList();
+        for (var i = 0; i < _currencyPiles.Count; i++)
+        {
+            _currencyPiles[i].SceneObject.SetActive(i < packs.Count);
+            if (i < packs.Count && bonus[true].Contains(packs[i]))
+            {
+                _currencyPiles[i].SkillzPacksReward(bonus[true]);
+            }
+            else if (i < packs.Count)
+            {
+                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m);
+            }
+        }
+    }
+
+    private void SetRightBanner(MappedSale sale, decimal price)
+    {
+        var percent = sale.Percent(price);
+        _rightBanner.SetActive(percent > 0);
+        (_rightBannerTopText.Text, _rightBannerBottomText.Text) =
+            sale.Type == ShopSaleType.CutPrice ? ($"-{percent}%", "sale") : ($"{percent}%", "more");
+    }
+}

@@ -1,0 +1,62 @@
+using Client.Core.Records;
+using Client.Features.Rewards.Shop;
+using Newtonsoft.Json;
+
+namespace Client.Features.Rewards.PersonalOffer;
+
+/// <summary>What the server has offered to this player.</summary>
+public sealed class PersonalOfferData : BaseEventDataRecord
+{
+    public const string PersonalOfferStarterAssetName = "PersonalOfferStarterBundle";
+    public const string PersonalOfferOutOfEnergyAssetName = "PersonalOfferOutOfEnergy";
+
+    /// <summary>An offer of such a type only says that there is something in the shop.</summary>
+    public const string ErrorPurchasePopupIdentifier = "go_to_store";
+
+    public const string OpenEnergyStore = "go_to_store_energy";
+
+    /// <summary>From where whoever has run out of energy comes to the shop.</summary>
+    public const string OutOfEnergyErrorSource = "out_of_energy_error";
+
+    /// <summary>
+    /// Those that nobody has looked at yet. Merged, not replaced: what was offered for want of energy waits for the lobby, which comes with
+    /// offers of its own.
+    /// </summary>
+    [JsonProperty("widgets")]
+    public List<PersonalOffer> PersonalOffers { get; private set; } = [];
+
+    /// <summary>What the lobby's button may show again, until it is bought.</summary>
+    public List<PersonalOffer> CachedPersonalOffers { get; } = [];
+
+    public override string GetJSONName() => "offers";
+
+    /// <summary>Each offer is dealt with once. Of one that came several times, the last word counts.</summary>
+    public IReadOnlyList<OfferPayload> Take()
+    {
+        var offers = PersonalOffers
+            .GroupBy(offer => (offer.Payload.OfferInstanceId, offer.Payload.Type)).Select(same => same.Last()).ToList();
+        PersonalOffers = [];
+        foreach (var offer in offers)
+        {
+            Forget(offer.Payload);
+            CachedPersonalOffers.Add(offer);
+        }
+
+        return offers.ConvertAll(offer => offer.Payload);
+    }
+
+    public void Forget(OfferPayload bought) =>
+        CachedPersonalOffers.RemoveAll(offer => offer.Payload.OfferInstanceId == bought.OfferInstanceId);
+}
+
+public sealed record PersonalOffer(OfferPayload Payload);
+
+public sealed class OfferPayload : PurchasePayload
+{
+    public string OfferInstanceId { get; init; } = string.Empty;
+
+    /// <summary>Seen lately: it does not come up by itself.</summary>
+    public bool IsOnCooldown { get; init; }
+
+    public string? Segment { get; init; }
+}

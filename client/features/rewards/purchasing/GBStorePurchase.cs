@@ -1,0 +1,36 @@
+using Client.Ui.Screens;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards.Purchasing;
+
+/// <param name="Offer">What is bought.</param>
+/// <param name="Pay">Called when the player agrees.</param>
+public sealed record AskForPaymentEvent(StoreOffer Offer, Action Pay);
+
+/// <summary>The store's question whether the player wants to pay.</summary>
+public sealed class GBStorePurchase : GBScreen<IStore>
+{
+    [ViewPart] private readonly Label _productName = null!;
+    [ViewPart] private readonly States _productIcon = null!;
+    [ViewPart] private readonly Label _priceLabel = null!;
+    [ViewPart] private readonly Button _payButton = null!;
+    [ViewPart] private readonly Button _cancelButton = null!;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _cancelButton.Clicked += Close;
+        SubscribeToEvent<AskForPaymentEvent>(e =>
+        {
+            _productName.Text = e.Offer.Name ?? e.Offer.Title;
+            _productIcon.Show(e.Offer.Room);
+            _priceLabel.Text = e.Offer.ToProduct().LocalizedPrice;
+            _payButton.Clicked += () =>
+            {
+                e.Pay();
+                Close();
+            };
+        });
+    }
+}

@@ -1,0 +1,38 @@
+namespace Client.Features.Rewards.Purchasing;
+
+/// <summary>
+/// A store that takes money, as far as the game has to do with it. What has been paid for stays open there until it is consumed, whatever
+/// happens to the game or the computer meanwhile.
+/// </summary>
+public interface IStore
+{
+    /// <summary>Those of the products that are for sale. Fails when the store cannot be reached.</summary>
+    Task<IReadOnlyList<StoreProduct>> GetProducts(IReadOnlyCollection<string> productIds);
+
+    Task<IReadOnlyList<StorePurchase>> GetOpenPurchases();
+
+    /// <summary>Asks the player to pay.</summary>
+    /// <param name="product">What is bought.</param>
+    /// <param name="purchaseId">What the game server knows the purchase by. It stays with the purchase.</param>
+    Task<StoreAnswer> Buy(StoreProduct product, string purchaseId);
+
+    /// <summary>The goods have arrived.</summary>
+    Task Consume(StorePurchase purchase);
+}
+
+/// <param name="Id">The store's own name for it.</param>
+/// <param name="LocalizedPrice">As the player reads it.</param>
+/// <param name="Currency">Its ISO code.</param>
+public sealed record StoreProduct(string Id, string LocalizedPrice, string Currency);
+
+/// <summary>Something that has been paid for.</summary>
+/// <param name="TransactionId">The store's number for the payment.</param>
+/// <param name="ProductId">What was bought.</param>
+/// <param name="PurchaseId">What the game server knows it by.</param>
+/// <param name="Receipt">Proves the payment to the game server.</param>
+public sealed record StorePurchase(string TransactionId, string ProductId, string PurchaseId, string Receipt);
+
+/// <param name="Result">Whether the player has paid, or why not.</param>
+/// <param name="Purchase">There only when the player has paid.</param>
+/// <param name="Message">What the store says to a developer.</param>
+public sealed record StoreAnswer(PurchaseResultType Result, StorePurchase? Purchase = null, string Message = "");

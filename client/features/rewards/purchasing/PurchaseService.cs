@@ -1,0 +1,194 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Features.Rewards.Shop;
+using Client.Server;
+using Client.Server.Payloads;
+
+namespace Client.Features.Rewards.Purchasing;
+
+/// <summary>
+/// Charges once and delivers once, also when the game ends at any moment in between. It remembers nothing itself: the store knows what is
+/// paid for and the server what is delivered, and both know it by the purchase's id.
+/// </summary>
+[RegisteredAs<IPurchaseService>]
+public sealed class PurchaseService(BaseClient client) : BaseService(client.Services), IPurchaseService
+{
+    // The store may still be writing the receipt.
+    private static readonly TimeSpan ValidateDelay = TimeSpan.FromSeconds(0.5);
+
+    private IReadOnlyList<Purchasable> _purchasables = [];
+    private bool _isSettingUp;
+    private bool _isPurchasing;
+
+    public bool IsInitialized { get; private set; }
+
+    private ShopData ShopData => client.GetRecord<ShopData>();
+
+    private IStore Store => client.Modules.Get<IStore>();
+
+    private IServerModule Server => client.Modules.Get<IServerModule>();
+
+    public async Task<bool> SetupPurchasing(PurchasingBacklog backlog)
+    {
+        if (_isSettingUp)
+        {
+            return false;
+        }
+
+        (_isSettingUp, IsInitialized) = (true, false);
+        try
+        {
+            var items = backlog.ItemDictionary;
+            var products = (await Store.GetProducts([.. items.Values.Distinct()])).ToDictionary(product => product.Id);
+            _purchasables = [.. items.Select(item => new Purchasable(item.Key, item.Value, products.GetValueOrDefault(item.Value)))];
+            IsInitialized = true;
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            client.Failures.Report(nameof(SetupPurchasing), failure);
+        }
+        finally
+        {
+            _isSettingUp = false;
+        }
+
+        return IsInitialized;
+    }
+
+    public Purchasable? GetPurchasable(string? itemSigniature) =>
+        _purchasables.FirstOrDefault(purchasable => purchasable.ItemSigniature == itemSigniature);
+
+    public string? GetLocalizedPrice(string? itemSigniature) => GetPurchasable(itemSigniature)?.LocalizedPrice;
+
+    public async Task<PurchaseResult> Purchase(Purchasable? purchasable)
+    {
+        if (purchasable is not { ItemSigniature.Length: > 0, InternalProduct: { } product })
+        {
+            return Refuse("Can't purchase, bad params");
+        }
+
+        if (!IsInitialized)
+        {
+            return Refuse("Can't purchase while Initializing");
+        }
+
+        if (_isPurchasing)
+        {
+            return Refuse("Can't purchase while purchasing");
+        }
+
+        _isPurchasing = true;
+        try
+        {
+            return await HandleUncompletedTransactions(purchasable) ?? await InternalPurchase(purchasable, product);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            client.Failures.Report(nameof(Purchase), failure);
+            return Refuse($"Exception in payment process {failure.Message}");
+        }
+        finally
+        {
+            _isPurchasing = false;
+        }
+
+        PurchaseResult Refuse(string reason) => new(PurchaseResultType.InternalFailiure, purchasable, reason);
+    }
+
+    public Task RecoverIfNeeded() => client.Attempt(async () =>
+    {
+        foreach (var payment in await Store.GetOpenPurchases())
+        {
+            if ((await TryToRecover(payment, item: null)).ValidationResponse is { } goods)
+            {
+                _services.Get<IDataRecordsServiceSetter>().SetRecords(goods);
+            }
+        }
+    });
+
+    /// <returns>What was paid for earlier and has come now, or not yet; none when the player has to pay.</returns>
+    private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable item)
+    {
+        var open = await Store.GetOpenPurchases();
+        if (open.FirstOrDefault(payment => payment.ProductId == item.ProductId) is not { } payment)
+        {
+            return null;
+        }
+
+        var recovered = await TryToRecover(payment, item);
+        if (recovered.Error != ServerErrors.UnknownPurchase)
+        {
+            return recovered;
+        }
+
+        // The server will never deliver it. Only people can put that right, and the player may go on.
+        await Store.Consume(payment);
+        SupportDesk.SendSupportTicket(client, item, payment);
+        return null;
+    }
+
+    private Task<PurchaseResult> TryToRecover(StorePurchase payment, Purchasable? item) =>
+        ValidatePurchaseResult(new PurchaseResult(PurchaseResultType.Recovered, item) { Payment = payment });
+
+    private async Task<PurchaseResult> InternalPurchase(Purchasable item, StoreProduct product)
+    {
+        var created = await Server.Send(new ServerRequest(new CreatePurchasePayload(item.ItemSigniature)));
+        if (!created.IsSuccess)
+        {
+            return new(PurchaseResultType.ServerError, item, $"Failed purchasing at this time {created.Error}");
+        }
+
+        if (created.Data.Records?.GetValueOrDefault("purchase") is not { } purchase)
+        {
+            return new(PurchaseResultType.ServerError, item, "Expecting response to contain 'purchase' record");
+        }
+
+        if (purchase.Read<ShopData>()?.PurchaseId is not { Length: > 0 } purchaseId)
+        {
+            return new(PurchaseResultType.ServerError, item, "Expecting shop record to contain 'id' parameter");
+        }
+
+        var answer = await Store.Buy(product, purchaseId);
+        var result = new PurchaseResult(answer.Result, item, answer.Message) { Payment = answer.Purchase };
+        return answer.Purchase is null ? result : await ValidateWithPatience(result);
+    }
+
+    /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
+    private async Task<PurchaseResult> ValidateWithPatience(PurchaseResult paid)
+    {
+        await Task.Delay(ValidateDelay, client.Time);
+        var result = await ValidatePurchaseResult(paid);
+
+        // From here on: the first question alone may have taken longer than that.
+        var start = client.Time.GetTimestamp();
+        var interval = TimeSpan.FromSeconds(ShopData.ValidateFirstInterval);
+        while (result.ValidationResponse is null && client.Time.GetElapsedTime(start) < TimeSpan.FromSeconds(ShopData.ValidateTimeout))
+        {
+            await Task.Delay(interval, client.Time);
+            interval *= 2;
+            result = await ValidatePurchaseResult(paid);
+        }
+
+        return result;
+    }
+
+    /// <summary>Lets the server deliver what was paid for.</summary>
+    /// <returns>The same with the goods, or why they do not come.</returns>
+    private async Task<PurchaseResult> ValidatePurchaseResult(PurchaseResult paid)
+    {
+        var payment = paid.Payment!;
+        var payload = new ValidatePurchasePayload(payment.PurchaseId, payment.Receipt);
+        var response = await Server.Send(new ServerRequest(payload, TimeoutStrategy.Long));
+        if (!response.IsSuccess)
+        {
+            var message = $"Server error validating {paid.Purchasable?.Describe(payment)}";
+            return paid with { Result = PurchaseResultType.ServerError, Message = message, Error = response.Error };
+        }
+
+        await Store.Consume(payment);
+
+        // Whoever takes the answer in finds only what it has brought.
+        ShopData.RewardedPacks = null;
+        return paid with { ValidationResponse = response };
+    }
+}

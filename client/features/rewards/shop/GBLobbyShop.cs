@@ -1,0 +1,169 @@
+using System.Numerics;
+using Client.Ui.Screens;
+using Client.Ui.Toolkit;
+using Client.Ui.Widgets;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Rewards.Shop;
+
+/// <summary>The shop's one long row. The tabs jump to their part of it, and follow when it is scrolled.</summary>
+public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
+{
+    private const float JumpSeconds = 0.5f;
+
+    private readonly Dictionary<string, PurchaseWidget> _purchaseWidgets = [];
+    [ViewPart] private readonly ScrollView _shopScrollRect = null!;
+    [ViewPart] private readonly GBShopAnchorButton _offersSectionAnchor = null!;
+    [ViewPart] private readonly GBShopAnchorButton _energySectionAnchor = null!;
+    [ViewPart] private readonly GBShopAnchorButton _gemsSectionAnchor = null!;
+    [ViewPart] private readonly FlexPlaceholder _offersSectionWidgetPlaceholder = null!;
+    [ViewPart] private readonly FlexPlaceholder _energySectionWidgetPlaceholder = null!;
+    [ViewPart] private readonly FlexPlaceholder _gemsTopSectionWidgetPlaceholder = null!;
+    [ViewPart] private readonly FlexPlaceholder _gemsBottomSectionWidgetPlaceholder = null!;
+    [ViewPart] private readonly SceneObject _offersGroup = null!;
+    [ViewPart] private readonly SceneObject _energyGroup = null!;
+    [ViewPart] private readonly SceneObject _gemsGroup = null!;
+    [ViewPart] private readonly InnerPopup _errorPurchase = null!;
+    [ViewPart] private readonly Button _errorPurchaseExit = null!;
+    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly SceneObject _leagueExtra = null!;
+    private IReadOnlyList<Section> _sections = [];
+    private PurchaseWidget? _errorHappenedWidget;
+
+    /// <summary>While it runs, the tabs do not follow.</summary>
+    private Tween? _anchorJump;
+
+    public IFlexPlaceholder OffersFlexPlaceholder => _offersSectionWidgetPlaceholder;
+
+    public IFlexPlaceholder EnergyFlexPlaceholder => _energySectionWidgetPlaceholder;
+
+    public IFlexPlaceholder GemsTopFlexPlaceholder => _gemsTopSectionWidgetPlaceholder;
+
+    public IFlexPlaceholder GemsBottomFlexPlaceholder => _gemsBottomSectionWidgetPlaceholder;
+
+    private Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
+
+    /// <summary>The parts that have something to sell.</summary>
+    private IEnumerable<Section> Stocked => _sections.Where(section => section.Group.IsActive);
+
+    /// <summary>An offer has ended that stood here.</summary>
+    [Operation]
+    public void OnOfferEnded() => _module.Reload();
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        Canvas.IsEnabled = false;
+        _backButton.Clicked += _module.ExitShop;
+        _sections =
+        [
+            new(ShopAnchor.Offers, _offersSectionAnchor, _offersGroup),
+            new(ShopAnchor.Energy, _energySectionAnchor, _energyGroup),
+            new(ShopAnchor.Gems, _gemsSectionAnchor, _gemsGroup),
+        ];
+        foreach (var section in _sections)
+        {
+            section.Anchor.OnSelected += () => JumpTo(section);
+        }
+
+        _shopScrollRect.PositionChanged += OnScrollRectScrolled;
+        _errorPurchaseExit.Clicked += _errorPurchase.Hide;
+        _errorPurchaseTryAgain.Clicked += OnTryAgainPressed;
+        SubscribeToEvents();
+    }
+
+    private void SubscribeToEvents()
+    {
+        SubscribeToEvent<CloseShopEvent>(_ => Close());
+        SubscribeToEvent<ShopVisibilityEvent>(OnVisibilityChanged);
+        SubscribeToEvent<PopulateShopStructureEvent>(PopulateStructure);
+        SubscribeToEvent<AddPurchaseWidgetEvent>(e => _purchaseWidgets[e.OfferId] = e.FlexWidget);
+        SubscribeToEvent<FindPurchaseWidgetEvent>(e => e.FlexWidget = IsClosing ? e.FlexWidget : _purchaseWidgets.GetValueOrDefault(e.OfferId));
+        SubscribeToEvent<FindShopGbEvent>(e => e.Shop = IsClosing ? e.Shop : this);
+        SubscribeToEvent<ShowPurchaseErrorEvent>(e =>
+        {
+            _errorHappenedWidget = e.Widget;
+            _errorPurchase.Show();
+        });
+        SubscribeToEvent<ShowLeagueExtraEvent>(e =>
+        {
+            _leagueExtra.SetActive(e.Text is not null);
+            _leagueExtra.GetComponentInChildren<Label>()?.Text = e.Text ?? string.Empty;
+        });
+    }
+
+    /// <summary>Whoever comes for something that is not sold today sees what there is. Whoever is there already keeps their place.</summary>
+    private void OnVisibilityChanged(ShopVisibilityEvent e)
+    {
+        // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
+        var wasVisible = Canvas.IsEnabled;
+        Canvas.IsEnabled = e.Visible;
+        var section = Stocked.FirstOrDefault(section => section.Place == e.ShowedAnchor) ?? Stocked.FirstOrDefault();
+        if (e.Visible && section is not null && !(wasVisible && section.Anchor.IsSelected))
+        {
+            World.Layout.Run();
+            section.Anchor.Select(invokeCallback: true);
+        }
+    }
+
+    private void PopulateStructure(PopulateShopStructureEvent e)
+    {
+        Show(_offersSectionAnchor, _offersGroup, e.OfferWidgetsVisible);
+        Show(_energySectionAnchor, _energyGroup, e.EnergyWidgetsVisible);
+        Show(_gemsSectionAnchor, _gemsGroup, e.GemsWidgetsVisible);
+        foreach (var gone in _purchaseWidgets.Keys.Except(e.ExistingOfferIds).ToArray())
+        {
+            _purchaseWidgets[gone].SceneObject.Destroy();
+            _purchaseWidgets.Remove(gone);
+        }
+
+        static void Show(GBShopAnchorButton anchor, SceneObject group, bool isVisible)
+        {
+            anchor.SceneObject.SetActive(isVisible);
+            group.SetActive(isVisible);
+        }
+    }
+
+    private void OnTryAgainPressed()
+    {
+        _errorPurchase.Hide();
+        _errorHappenedWidget?.RetryPressed();
+    }
+
+    private void JumpTo(Section section)
+    {
+        section.Group.GetComponentInChildren<PurchaseWidget>()?.Focus();
+        _anchorJump?.Kill();
+        _anchorJump = _shopScrollRect.HorizontalJumpToLeftWithTween(section.Group.GetComponent<RectTransform>()!, JumpSeconds, Ease.OutQuart);
+        StartRoutine(FollowAfter(_anchorJump));
+    }
+
+    /// <summary>The row tells of the last step of a jump when that is over already.</summary>
+    private IEnumerator<Wait> FollowAfter(Tween jump)
+    {
+        yield return Wait.Until(() => !jump.IsRunning);
+        _anchorJump = _anchorJump == jump ? null : _anchorJump;
+    }
+
+    /// <summary>The place that counts wanders from the row's left end to its right one, so that every tab has its turn.</summary>
+    private void OnScrollRectScrolled(Vector2 position)
+    {
+        if (_anchorJump is null)
+        {
+            var row = _shopScrollRect.Content!.Rect;
+            var place = row.X + (row.Width * position.X);
+            (Stocked.LastOrDefault(section => place >= section.Left) ?? Stocked.FirstOrDefault())?.Anchor.Select(invokeCallback: false);
+        }
+    }
+
+    /// <summary>A part of the row, and the tab that leads to it.</summary>
+    private sealed record Section(ShopAnchor Place, GBShopAnchorButton Anchor, SceneObject Group)
+    {
+        public float Left => Group.GetComponent<RectTransform>() is { } rect ? rect.LocalPosition.X + rect.Rect.X : 0f;
+    }
+}

@@ -1,0 +1,86 @@
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Rewards.Shop;
+
+/// <summary>Everything that can be bought, in the order of the shop's row, and what the last purchase has brought.</summary>
+public sealed class ShopData : BaseDataRecord
+{
+    public const string JsonName = "gameStore";
+    public const string ShopPath = "Shop Scene";
+
+    // From the gems that a pack lacks, the way leads back to the pack, which was opened in the shop as well.
+    private readonly Stack<SequenceFlow> _backFlows = [];
+
+    public bool IsOpen { get; set; }
+
+    /// <summary>For how many seconds a server in trouble is asked for the goods of a payment.</summary>
+    public float ValidateTimeout { get; } = 20f;
+
+    /// <summary>So long it is left alone after the first question, and each time twice as long.</summary>
+    public float ValidateFirstInterval { get; } = 2f;
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ServerWidgetData> Widgets
+    {
+        get;
+        private set
+        {
+            ParsedWidgets = value.ConvertAll(widget => widget.Payload.Read<ShopWidgetPayload>()!);
+            foreach (var (widget, parsed) in value.Zip(ParsedWidgets))
+            {
+                parsed.Name = widget.Asset ?? string.Empty;
+            }
+
+            field = value;
+        }
+    } = [];
+
+    /// <summary>One for each of the <see cref="Widgets"/>.</summary>
+    public List<ShopWidgetPayload> ParsedWidgets { get; private set; } = [];
+
+    /// <summary>What the server knows a new purchase by.</summary>
+    [JsonProperty("id")]
+    public string? PurchaseId { get; private set; }
+
+    /// <summary>None when the last purchase has brought nothing that could be shown.</summary>
+    [JsonProperty("packs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public PackedReward[]? RewardedPacks { get; set; }
+
+    /// <summary>In seconds, so that what has just been bought is seen to arrive before the shelves change.</summary>
+    public float DelayUntilEnergyUpdate { get; } = 0.3f;
+
+    /// <summary>Where the shop's back button leads.</summary>
+    public SequenceFlow? BackFlow => _backFlows.TryPeek(out var flow) ? flow : null;
+
+    /// <summary>Under any of these names an answer to a purchase brings the goods.</summary>
+    public override IReadOnlyList<string> JsonAliases => ["shopScene", "purchasedItems"];
+
+    public override string GetJSONName() => JsonName;
+
+    public void BeginVisit(SequenceFlow backFlow) => _backFlows.Push(backFlow);
+
+    /// <returns>Whether an earlier visit goes on.</returns>
+    public bool EndVisit()
+    {
+        _backFlows.TryPop(out _);
+        return _backFlows.Count > 0;
+    }
+
+    public void EndAllVisits() => _backFlows.Clear();
+}
+
+public sealed class ShopComponentData : ComponentDataRecord
+{
+    public override string GetJSONName() => "shop_components";
+}
+
+/// <summary>All that stands at a fixed place in the shop.</summary>
+public sealed class ShopTopBarData : TopBarData;
+
+public sealed class ShopComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["gameStoreTopBar"] = typeof(ShopTopBarData) }, "topBar");

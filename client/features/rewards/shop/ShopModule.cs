@@ -1,0 +1,267 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Missions.Leagues;
+using Client.Features.Rewards.Purchasing;
+using Client.Server;
+using Client.Ui.Errors;
+using Client.Ui.Loading;
+using Client.Ui.Screens;
+using Client.Ui.Widgets;
+
+namespace Client.Features.Rewards.Shop;
+
+[RegisteredAs<IShopModule>]
+public sealed class ShopModule(BaseClient client)
+    : ServerScreenModule<ShopData, ShopComponentData>(client), IShopModule, IShopModuleInternal, IInitializeFlexWidgets, IShopVisitor
+{
+    private readonly LeaguesData _leagues = client.GetRecord<LeaguesData>();
+    private readonly PurchaseReport _report = new(client);
+    private readonly OneAtATime _payment = new();
+    [Neighbour] private readonly IDataRecordsServiceSetter _dataRecordsService = null!;
+    [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
+    [Neighbour] private readonly IInitializeFlexWidgets _flexWidgetInitializer = null!;
+    [Neighbour] private readonly IPurchaseService _purchaseService = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loadingScreen = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
+    [Neighbour] private readonly IFlowFactory _flowFactory = null!;
+    [Neighbour] private readonly IShopPurchaseController _shopPurchaseController = null!;
+
+    public bool IsOpen => _moduleData.IsOpen;
+
+    public override void OnInit() => _componentService.RegisterMapper(ShopData.JsonName, new ShopComponentParser());
+
+    public async Task<bool> Open()
+    {
+        if (!await RetrieveShopData())
+        {
+            return false;
+        }
+
+        return _moduleData.IsOpen = await SetupShopView();
+    }
+
+    public void Close()
+    {
+        _moduleData.IsOpen = false;
+        _moduleData.EndAllVisits();
+        Broadcaster.Broadcast(new CloseShopEvent());
+    }
+
+    public void SetVisibility(ShopVisibilityEvent visibility) => Broadcaster.Broadcast(visibility);
+
+    public void SetBackFlow(SequenceFlow backFlow) => _moduleData.BeginVisit(backFlow);
+
+    public void EndVisit()
+    {
+        if (_moduleData.EndVisit())
+        {
+            SetVisibility(new ShopVisibilityEvent(Visible: false));
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    public void ExitShop() => _moduleData.BackFlow?.Execute();
+
+    public void Reload() => _flowFactory.Create<ReloadShopFlow>().Execute();
+
+    /// <summary>Whoever is here already only goes to another part.</summary>
+    void IShopVisitor.OpenShop(ShopAnchor room) => SetVisibility(new ShopVisibilityEvent(Visible: true, room));
+
+    public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
+    {
+        if (await SetupPurchasing([widgetData.Payload.Read<ShopWidgetPayload>()!]))
+        {
+            (await CreateOfferWidgetInternal(widgetData, placeholder))?.Focus();
+        }
+    }
+
+    public void Initialize(FlexWidget widget)
+    {
+        if (widget is PurchaseWidget offer)
+        {
+            var parsedWidget = _moduleData.ParsedWidgets.Find(parsed => parsed.Signature == offer.Signature);
+            var purchasable = _purchaseService.GetPurchasable(offer.Signature);
+            offer.OnPurchasePressed = () => OnPurchasePressed(parsedWidget, purchasable, offer).Forget();
+        }
+    }
+
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        _flexibleFrameService.RegisterMapper(new ShopWidgetMapper(_purchaseService));
+        return Task.CompletedTask;
+    }
+
+    private async Task<bool> RetrieveShopData() =>
+        await (IsOpen ? RefreshScene(ShopData.JsonName) : FetchScene(ShopData.JsonName)) && await SetupPurchasing(_moduleData.ParsedWidgets);
+
+    private Task<bool> SetupPurchasing(IEnumerable<ShopWidgetPayload> offers) => _purchaseService.SetupPurchasing(
+        PurchasePayload.BacklogOf(offers.Where(offer => offer.Type == ShopWidgetPayload.PurchaseOffer)));
+
+    /// <returns>Whether the shop is still there.</returns>
+    private async Task<bool> SetupShopView()
+    {
+        var find = new FindShopGbEvent();
+        Broadcaster.Broadcast(find);
+        var shop = find.Shop ?? await OpenScreen<GBLobbyShop>(ShopData.ShopPath);
+        var widgets = _moduleData.Widgets;
+        var rooms = widgets.ToLookup(widget => widget.RoomID);
+
+        // Counted with those that the store does not sell, so that a card stands in the same row today and tomorrow.
+        var upperGems = rooms["gems"].Take(rooms["gems"].Count() / 2).ToHashSet();
+        var offerIds = new HashSet<string>();
+        foreach (var widget in widgets)
+        {
+            var placeholder = widget.RoomID switch
+            {
+                "energy" => shop.EnergyFlexPlaceholder,
+                "gems" => upperGems.Contains(widget) ? shop.GemsTopFlexPlaceholder : shop.GemsBottomFlexPlaceholder,
+                _ => shop.OffersFlexPlaceholder,
+            };
+            if (widget.RoomID == "offers")
+            {
+                // They hold several things, and have a tall card for that.
+                widget.Asset += "_offer";
+            }
+
+            await TakeTurn();
+            if ((string?)widget.Payload["offerId"] is { } offerId && await PlaceOfferWidget(offerId, widget, placeholder))
+            {
+                offerIds.Add(offerId);
+            }
+        }
+
+        Broadcaster.Broadcast(new PopulateShopStructureEvent(
+            GemsWidgetsVisible: rooms.Contains("gems"),
+            EnergyWidgetsVisible: rooms.Contains("energy"),
+            OfferWidgetsVisible: rooms.Contains("offers"),
+            offerIds));
+        Broadcaster.Broadcast(new ShowLeagueExtraEvent(_leagues.StoreExtraValue > 1m
+            ? $"{_leagues.LeagueName}: {(_leagues.StoreExtraValue - 1m) * 100m:0}% more energy and gems"
+            : null));
+        return shop.IsOpen();
+    }
+
+    /// <summary>A card that is there already stays, and shows the offer as it is now.</summary>
+    /// <returns>Whether there is one.</returns>
+    private async Task<bool> PlaceOfferWidget(string offerId, ServerWidgetData widgetData, IFlexPlaceholder placeholder)
+    {
+        var find = new FindPurchaseWidgetEvent(offerId);
+        Broadcaster.Broadcast(find);
+        if (find.FlexWidget is { } known && CanBeBought(widgetData) && _flexibleFrameService.Map(widgetData) is { } data)
+        {
+            known.Populate(data);
+
+            // Each goes to the end in its turn, and so a new one, too, comes to stand in its place.
+            known.SceneObject.SiblingIndex = int.MaxValue;
+            _flexWidgetInitializer.Initialize(known);
+            return true;
+        }
+
+        if (await CreateOfferWidgetInternal(widgetData, placeholder) is not { } card)
+        {
+            return false;
+        }
+
+        Broadcaster.Broadcast(new AddPurchaseWidgetEvent(offerId, card));
+        return true;
+    }
+
+    private async Task<PurchaseWidget?> CreateOfferWidgetInternal(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
+    {
+        if (!CanBeBought(widgetData)
+            || await _flexibleFrameService.LoadWidget<PurchaseWidget>(placeholder, widgetData, stretchToPlaceholder: false) is not { } card)
+        {
+            return null;
+        }
+
+        card.SceneObject.Bind(this);
+        _flexWidgetInitializer.Initialize(card);
+        return card;
+    }
+
+    private bool CanBeBought(ServerWidgetData widgetData) =>
+        _purchaseService.GetPurchasable((string?)widgetData.Payload.SelectToken("cta[0].sig")) is { InternalProduct: not null };
+
+    /// <summary>From the press on a card to the goods. A second press while the player pays does nothing.</summary>
+    /// <param name="parsedWidget">None for what stands on another screen only.</param>
+    /// <param name="purchasable">What is bought.</param>
+    /// <param name="purchaseWidget">The card.</param>
+    private async Task OnPurchasePressed(ShopWidgetPayload? parsedWidget, Purchasable? purchasable, PurchaseWidget purchaseWidget)
+    {
+        PurchaseResult? result = null;
+        await _payment.Run(async () => result = await _loadingScreen.During("purchase", "shop", () =>
+        {
+            _report.TellStart(parsedWidget, purchasable);
+            return _purchaseService.Purchase(purchasable);
+        }));
+        if (result is null)
+        {
+            return;
+        }
+
+        // No longer a part of the payment: from a pack in it the player can come back here for more.
+        _report.TellEnd(parsedWidget, purchasable, result);
+        if (await HandlePurchaseResult(purchaseWidget, result))
+        {
+            _shopPurchaseController.OnPurchaseSuccess();
+        }
+        else
+        {
+            _shopPurchaseController.OnPurchaseFail();
+        }
+    }
+
+    /// <returns>Whether something was bought.</returns>
+    private async Task<bool> HandlePurchaseResult(PurchaseWidget purchaseWidget, PurchaseResult result)
+    {
+        if (result.ValidationResponse is null)
+        {
+            if (result.Result != PurchaseResultType.UserCancelled)
+            {
+                ShowProblem(purchaseWidget);
+            }
+
+            return false;
+        }
+
+        _dataRecordsService.SetRecords(result.ValidationResponse);
+        await _rewardsModule.ShowRewards(
+            _moduleData.RewardedPacks, purchaseWidget.Signature, showOpaqueBackground: true, rewardOrigin: "store");
+        await _unlocks.ShowProgression();
+        await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
+        if (IsOpen)
+        {
+            var reload = _flowFactory.Create<ReloadShopFlow>();
+            if (_moduleData.BackFlow is { } backFlow)
+            {
+                // Nobody is left in front of shelves that may be wrong.
+                reload.AddFallback(backFlow);
+            }
+
+            await reload.ExecuteAsync();
+        }
+
+        return true;
+    }
+
+    /// <summary>The shop lets the player try again. Elsewhere, as beside an athlete, a popup tells it, unless one did already.</summary>
+    private void ShowProblem(PurchaseWidget purchaseWidget)
+    {
+        if (IsOpen)
+        {
+            Broadcaster.Broadcast(new ShowPurchaseErrorEvent(purchaseWidget));
+        }
+        else if (!_errors.IsUp(ServerErrors.NoInternetConnection) && !_errors.IsUp(ServerErrors.CannotSave))
+        {
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Client.Core.Animation;
+using Client.Features.Rewards;
+using Client.Ui.Widgets;
+using Client.Ui.Widgets.Fields;
+using Scene.Animation;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season.Inbox;
+
+/// <summary>The card of a prize that waits.</summary>
+public sealed class BaseInboxClaimableWidget : FlexWidget
+{
+    private const float SecondsToMoveUp = 0.2f;
+
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly Button _claimButton = null!;
+    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
+    [ViewPart] private readonly ViewItem _prize = null!;
+    [ViewPart] private readonly TimerFlexField _expiresAt = null!;
+
+    // The player sees which one has gone before the others move up.
+    [ViewSetting] private readonly float _closeDelay = 2f;
+    private Action<BaseInboxClaimableWidget, string, string, Action<bool>>? _onClaimPressedCallback;
+    private Action? _onWidgetClosedCallback;
+    private Func<bool> _canClaimCheckerFunction = () => true;
+    private bool _isLeaving;
+
+    /// <summary>Its time is over.</summary>
+    public event Action? Expired;
+
+    /// <summary>Where its currencies appear.</summary>
+    public string LocalRewardPlacementId => _localRewardPlacement.LocalPlacementId;
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        _localRewardPlacement.UpdatePlacementId($"inbox_local_reward_{Guid.NewGuid():N}");
+        foreach (var pack in data.GetFieldData<PackedReward[]>(InboxData.PacksId) ?? [])
+        {
+            var prize = _prize.Create();
+            prize.GetComponentInChildren<GBRewardDisplay>()!.DisplayReward(pack);
+            prize.GetComponentInChildren<Label>()!.Text = PrizeLook.Of(pack).Text;
+        }
+    }
+
+    /// <param name="callback">
+    /// Is told the card, what it is claimed by, and where its currencies appear. It says in the end whether the prize was claimed.
+    /// </param>
+    public void AddClaimButtonPressedCallback(Action<BaseInboxClaimableWidget, string, string, Action<bool>> callback) =>
+        _onClaimPressedCallback += callback;
+
+    /// <param name="callback">Hears that its place is free.</param>
+    public void AddWidgetClosedCallback(Action callback) => _onWidgetClosedCallback += callback;
+
+    public void SetCanClaimCheckerFunction(Func<bool> canClaim) => _canClaimCheckerFunction = canClaim;
+
+    public void Focus() => World.Input.Focus.Set(_claimButton);
+
+    /// <summary>The prize is the player's: its card goes, and the next one gets the focus.</summary>
+    public void OnClaimStarted()
+    {
+        _claimButton.IsInteractable = false;
+        HandOnFocus();
+        StartRoutine(Leave());
+    }
+
+    protected override void ManagedAwake()
+    {
+        _claimButton.Clicked += OnClaimPressed;
+        _expiresAt.Ended += () =>
+        {
+            HandOnFocus();
+            Close();
+            Expired?.Invoke();
+        };
+    }
+
+    private void OnClaimPressed()
+    {
+        if (_onClaimPressedCallback is not null && _canClaimCheckerFunction())
+        {
+            _claimButton.IsInteractable = false;
+            _onClaimPressedCallback(this, Data!.GetFieldData<string>(InboxData.ClaimSignatureId)!, LocalRewardPlacementId, OnClaimCompleted);
+        }
+    }
+
+    private void OnClaimCompleted(bool success)
+    {
+        if (!success && this.IsAlive())
+        {
+            _claimButton.IsInteractable = true;
+            Focus();
+        }
+    }
+
+    private void HandOnFocus()
+    {
+        _isLeaving = true;
+        var others = SceneObject.Parent!.GetComponentsInChildren<BaseInboxClaimableWidget>().Where(other => !other._isLeaving).ToList();
+        (others.Find(other => other.SceneObject.SiblingIndex > SceneObject.SiblingIndex) ?? others.LastOrDefault())?.Focus();
+    }
+
+    private IEnumerator<Wait> Leave()
+    {
+        yield return Wait.For(_animator.PlayToEnd("Close"));
+        yield return Wait.Seconds(_closeDelay);
+        Close();
+    }
+
+    /// <summary>Those behind it move up.</summary>
+    private void Close()
+    {
+        var (place, list) = (SceneObject.SiblingIndex, SceneObject.Parent!);
+        var width = SceneObject.GetComponent<RectTransform>()!.Size.X;
+        SceneObject.Destroy();
+        _onWidgetClosedCallback?.Invoke();
+        foreach (var next in list.Children.Where(child => child.SiblingIndex >= place))
+        {
+            var rect = next.GetComponent<RectTransform>()!;
+            World.Tweens.Value(width, 0f, SecondsToMoveUp, shift => rect.Shift = new Vector2(shift, 0f)).For(next);
+        }
+    }
+}

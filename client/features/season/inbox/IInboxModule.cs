@@ -1,0 +1,19 @@
+namespace Client.Features.Season.Inbox;
+
+/// <summary>Prizes that nobody has collected in time.</summary>
+public interface IInboxModule
+{
+    bool IsInboxOpen { get; }
+
+    /// <summary>False when the server has no inbox to show, and when it is open already.</summary>
+    Task<bool> OpenInbox();
+
+    void CloseScene();
+}
+
+public interface IInboxModuleInternal
+{
+    void OnClaimAllButtonPressed();
+
+    void ExitInbox();
+}

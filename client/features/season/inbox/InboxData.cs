@@ -1,0 +1,50 @@
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Server;
+using Client.Ui.Components;
+using Newtonsoft.Json;
+
+namespace Client.Features.Season.Inbox;
+
+/// <summary>What waits for the player, as the server last described it.</summary>
+public sealed class InboxData : BaseDataRecord
+{
+    public const string JsonName = "inbox";
+    public const string InboxSceneAsset = "inbox_scene";
+    public const string InboxOpenWidgetType = "inbox_status";
+    public const string InboxMessageWidgetType = "claim_inbox_prize";
+    public const string ClaimSignatureId = "claim_signature";
+    public const string PacksId = "packs";
+
+    /// <summary>From then on a prize says when it goes.</summary>
+    public const int SecondsLeftToShowExpirationFlag = 5 * 24 * 60 * 60;
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ServerWidgetData> Widgets { get; private set; } = [];
+
+    [JsonIgnore]
+    public int AmountOfWidgetsInScreen { get; set; }
+
+    /// <summary>The prizes. The button for all of them is the screen's own.</summary>
+    [JsonIgnore]
+    public IEnumerable<ServerWidgetData> Messages => Find(InboxMessageWidgetType)
+        .Where(widget => widget.Asset?.Contains("claim_all", StringComparison.Ordinal) != true);
+
+    /// <summary>Sums them up; none when nothing waits.</summary>
+    [JsonIgnore]
+    public ServerWidgetData? Status => Find(InboxOpenWidgetType).FirstOrDefault();
+
+    public override string GetJSONName() => JsonName;
+
+    private IEnumerable<ServerWidgetData> Find(string type) => Widgets.Where(widget => widget.Type == type);
+}
+
+public sealed class InboxComponentData : ComponentDataRecord
+{
+    public override string GetJSONName() => "inbox_components";
+}
+
+public sealed class InboxComponentParser() : ComponentParser(
+    new Dictionary<string, Type> { ["inboxSceneTopBar"] = typeof(InboxTopBarData) }, "topBar");
+
+public sealed class InboxTopBarData : TopBarData;

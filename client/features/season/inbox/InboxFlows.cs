@@ -1,0 +1,22 @@
+using Client.Core;
+using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
+using Client.Ui.Screens;
+
+namespace Client.Features.Season.Inbox;
+
+/// <summary>From any screen: the settings lead here as well.</summary>
+public sealed class OpenInboxFlow : ScreenFlow
+{
+    [Neighbour] private readonly IInboxModule _inbox = null!;
+
+    public OpenInboxFlow(BaseClient client)
+        : base(client, "lobby", "inbox")
+    {
+        AddNeeded(_inbox.OpenInbox);
+        AddNext(new CloseAllScreensFlow(client, staying: _inbox).ExecuteAsync);
+    }
+}
+
+public sealed class CloseInboxFlow(BaseClient client)
+    : ToLobbyFlow(client, "inbox", client.Modules.Get<IInboxModule>().CloseScene);

@@ -1,0 +1,173 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Missions;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Screens;
+using Client.Ui.Widgets;
+using Scene.Objects;
+
+namespace Client.Features.Season.Inbox;
+
+[RegisteredAs<IInboxModule>]
+public sealed class InboxModule(BaseClient client)
+    : ServerScreenModule<InboxData, InboxComponentData>(client), IInboxModule, IInboxModuleInternal, IInitializeFlexWidgets
+{
+    private const string Origin = "inbox";
+
+    private readonly OneAtATime _opening = new();
+    private readonly OneAtATime _claims = new();
+    [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
+    [Neighbour] private readonly IBallerUnlockModule _ballerUnlockModule = null!;
+    [Neighbour] private readonly IFlowFactory _flowFactory = null!;
+    private GBInboxScene? _scene;
+    private FlexWidget? _status;
+
+    // The same for each press until there is an answer: what the server has given unheard, it tells once more.
+    private string? _claimAllKey;
+
+    public bool IsInboxOpen => _opening.IsBusy || _scene.IsAlive();
+
+    public override void OnInit()
+    {
+        _componentService.RegisterMapper(InboxData.JsonName, new InboxComponentParser());
+        _flexibleFrameService.RegisterMapper(new InboxOpenWidgetMapper(_client.Time));
+        _flexibleFrameService.RegisterMapper(new InboxWidgetMapper(_client.GetRecord<MissionData>(), _client.Time));
+    }
+
+    public async Task<bool> OpenInbox()
+    {
+        var isOpened = false;
+        await _opening.Run(async () =>
+        {
+            if (IsModuleEnabled && !_scene.IsAlive() && await FetchScene(InboxData.JsonName))
+            {
+                _scene = await OpenScreen<GBInboxScene>(InboxData.InboxSceneAsset);
+                await CreateRoomWidgets(_scene);
+                await ShowStatus();
+                isOpened = true;
+            }
+        });
+        return isOpened;
+    }
+
+    public override void CloseScene() => Broadcaster.Broadcast(new InboxClosedEvent());
+
+    public void ExitInbox() => _flowFactory.Create<CloseInboxFlow>().Execute();
+
+    public void OnClaimAllButtonPressed() => _claims.Run(PerformClaimAll).Forget();
+
+    public void Initialize(FlexWidget widget)
+    {
+        if (widget is BaseInboxClaimableWidget message)
+        {
+            message.AddClaimButtonPressedCallback(OnInboxWidgetClaimButtonPressed);
+            message.AddWidgetClosedCallback(OnWidgetClosed);
+            message.SetCanClaimCheckerFunction(() => !_claims.IsBusy);
+            message.Expired += () => UpdateRoomComponents().Forget();
+        }
+    }
+
+    private async Task CreateRoomWidgets(GBInboxScene scene)
+    {
+        var widgets = await LoadWidgets(scene.FlexPlaceholder, _moduleData.Messages);
+        _moduleData.AmountOfWidgetsInScreen = widgets.Count;
+        scene.UpdateScene();
+    }
+
+    private void OnInboxWidgetClaimButtonPressed(
+        BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete) =>
+        _claims.Run(() => ClaimInboxReward(widget, signature, localPlacementId, onComplete)).Forget();
+
+    private async Task ClaimInboxReward(
+        BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete)
+    {
+        var isClaimed = await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = localPlacementId });
+        onComplete(isClaimed);
+
+        // Refused or not: the server knows what still waits.
+        if (await UpdateRoomComponents())
+        {
+            isClaimed |= _moduleData.Messages.All(waiting => waiting.Id != widget.Data!.Id);
+        }
+
+        if (isClaimed && widget.IsAlive())
+        {
+            // The next one can be claimed while this one leaves.
+            widget.OnClaimStarted();
+        }
+    }
+
+    private void OnWidgetClosed() =>
+        Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen));
+
+    private async Task PerformClaimAll()
+    {
+        _claimAllKey ??= Guid.NewGuid().ToString();
+        var request = new ServerRequest(new ClaimAllPrizesPayloadData()) { Headers = { [ServerData.IdempotencyKey] = _claimAllKey } };
+        var response = await _inputLock.During(() => _server.Send(request));
+        if (!response.IsSuccess || response.Data.Records is not { } records)
+        {
+            return;
+        }
+
+        _claimAllKey = null;
+
+        // Shown here all together, and not one by one like other prizes.
+        records.Remove("prizes", out var prizes);
+        _records.SetRecords(records);
+        UpdateRoomComponents().Forget();
+        var claimed = new InboxClaimAllRewardsEvent(prizes?["packs"]?.Read<List<PackedReward>>() ?? [], new TaskCompletionSource());
+        _moduleData.AmountOfWidgetsInScreen = 0;
+        if (_scene.IsAlive())
+        {
+            Broadcaster.Broadcast(claimed);
+            await _scene.WaitFor(claimed.ClaimSequenceCompletionSource.Task);
+        }
+
+        await _client.Attempt(_ballerUnlockModule.ShowProgression);
+        var unseen = claimed.PackedRewards.Where(pack => pack.Type != RewardType.Currency);
+        if (await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin))
+        {
+            // A pack also leads to where stars are spent.
+            await UpdateRoomComponents();
+        }
+    }
+
+    /// <summary>Asks the server what still waits.</summary>
+    /// <returns>Whether it has said so.</returns>
+    private async Task<bool> UpdateRoomComponents()
+    {
+        if (!IsModuleEnabled || !await RefreshScene(InboxData.JsonName))
+        {
+            return false;
+        }
+
+        await ShowStatus();
+        return true;
+    }
+
+    private async Task ShowStatus()
+    {
+        if (!_scene.IsAlive() || _moduleData.Status is not { } status)
+        {
+            return;
+        }
+
+        if (_status.IsAlive())
+        {
+            _status.Populate(_flexibleFrameService.Map(status)!);
+        }
+        else
+        {
+            _status = await _flexibleFrameService.LoadWidget(_scene.StatusPlaceholder, status, stretchToPlaceholder: false);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Client.Core;
+using Client.Core.Tools;
+using Client.Ui.Toolkit;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season.Tournament;
+
+/// <summary>The steps of the cup: stairs on a bar, all equally wide, each with its points at its end.</summary>
+public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    private const float Gap = 8f;
+
+    [ViewPart] private readonly ViewItem _milestoneDividerTemplate = null!;
+    [ViewPart] private readonly Slider _milestonesSlider = null!;
+    [ViewPart("milestonesSlider")] private readonly AnimatedSlider _way = null!;
+    [ViewPart] private readonly Label _sliderHandleText = null!;
+    [ViewPart] private readonly ViewItem _milestoneNameText = null!;
+    [ViewPart] private readonly Label _milestonesTitle = null!;
+    [ViewPart] private readonly SceneObject _bannerImage = null!;
+
+    public void Setup(Milestones? milestones, TournamentModesEnum mode)
+    {
+        // A step that everybody stands on from the beginning is none.
+        var steps = milestones?.All.FindAll(step => step.Threshold > 0) ?? [];
+        if (steps.Count == 0)
+        {
+            return;
+        }
+
+        var points = milestones!.Points;
+        var next = steps.Find(step => step.Threshold > points);
+        _module.InstantiateScreenIcon(_bannerImage, mode).Forget();
+        _milestonesTitle.Text = next is null ? $"You are {steps[^1].Label}" : $"{next.Threshold - points:N0} points to {next.Label}";
+        _sliderHandleText.Text = $"{points}";
+        _way.SetTargetValue(ShareOf(steps, points));
+        var width = _milestonesSlider.SceneObject.GetComponent<RectTransform>()!.Size.X / steps.Count;
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var step = steps[i];
+            var divider = Add<GBMilestoneDivider>(_milestoneDividerTemplate);
+            Place(divider.SceneObject, (i + 1) * width);
+            divider.Initialize(step.Threshold, hideDivider: i == steps.Count - 1);
+            var name = _milestoneNameText.Create();
+            Place(name, (i + 0.5f) * width);
+            var stair = name.GetComponent<RectTransform>()!;
+            stair.SizeDelta = new Vector2(width - Gap, stair.SizeDelta.Y * (i + 1) / steps.Count);
+            name.GetComponentInChildren<Label>(includeInactive: true)!.Text = step.Label;
+            name.GetComponent<States>()!.Show(step.Threshold <= points ? "reached" : step == next ? "next" : "later");
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        _milestonesSlider.Value = 0f;
+        _way.AnimateToTargetValue();
+    }
+
+    /// <summary>How much of the way is done. All steps are equally long on it.</summary>
+    private static float ShareOf(List<Milestone> steps, int points)
+    {
+        var done = steps.FindIndex(step => step.Threshold > points);
+        if (done < 0)
+        {
+            return 1f;
+        }
+
+        var start = done == 0 ? 0 : steps[done - 1].Threshold;
+        return (done + (points - start).ShareOf(steps[done].Threshold - start)) / steps.Count;
+    }
+
+    private static void Place(SceneObject part, float x)
+    {
+        var rect = part.GetComponent<RectTransform>()!;
+        rect.AnchoredPosition = new Vector2(x, rect.AnchoredPosition.Y);
+    }
+}
+
+/// <summary>Where a step of the cup is reached, on its bar.</summary>
+public sealed class GBMilestoneDivider : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    [ViewPart] private readonly SceneObject _dividerImage = null!;
+    [ViewPart] private readonly Label _pointsRequiredText = null!;
+
+    public void Initialize(int pointsRequired, bool hideDivider)
+    {
+        _pointsRequiredText.Text = $"{pointsRequired}TP";
+        _dividerImage.SetActive(!hideDivider);
+    }
+}

@@ -1,0 +1,112 @@
+using Client.Core;
+using Client.Platform.Analytics;
+using Client.Ui.Screens;
+using Client.Ui.Widgets.Fields;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Season.Tournament;
+
+public enum TournamentViewType
+{
+    Paytable = 0,
+    Leaderboard = 1,
+    Milestones = 2,
+}
+
+/// <summary>The pages of a cup. Who is not in yet only sees how to get in.</summary>
+public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
+{
+    [ViewPart] private readonly States _canvasGroup = null!;
+    [ViewPart] private readonly SceneObject _screenBgParent = null!;
+    [ViewPart] private readonly GBTournamentUINavigationButton _paytableNavigationButton = null!;
+    [ViewPart] private readonly GBTournamentUINavigationButton _leaderboardNavigationButton = null!;
+    [ViewPart] private readonly GBTournamentUINavigationButton _milestonesNavigationButton = null!;
+    [ViewPart] private readonly Button _nextPageButton = null!;
+    [ViewPart] private readonly BriefMessage _feedback = null!;
+    [ViewPart("feedback")] private readonly Label _lockText = null!;
+    [ViewPart] private readonly GBPaytableTabView _gbPaytableTabView = null!;
+    [ViewPart] private readonly GBLeaderboardTabView _gbLeaderboardTabView = null!;
+    [ViewPart] private readonly SceneObject _leaderboardIconParent = null!;
+    [ViewPart] private readonly GBMilestonesTabView _gbMilestonesTabView = null!;
+    [ViewPart] private readonly Label _tournamentNameText = null!;
+    [ViewPart] private readonly SceneObject _timeLeft = null!;
+    [ViewPart] private readonly TimerFlexField _timeLeftText = null!;
+    [ViewPart] private readonly BriefMessage _news = null!;
+    private TournamentViewType _view;
+    private bool _isFilled;
+
+    // Whose lock was shaken last.
+    private GBTournamentUINavigationButton? _refused;
+
+    private GBTournamentUINavigationButton[] NavigationButtons =>
+        [_paytableNavigationButton, _leaderboardNavigationButton, _milestonesNavigationButton];
+
+    public void ChangeView(TournamentViewType viewType)
+    {
+        _view = viewType;
+        _canvasGroup.Show(viewType);
+        NavigationButtons[(int)viewType].Select();
+        _module.OnTournamentsButtonClicked(viewType);
+    }
+
+    /// <summary>Notes that somebody's place in the table has been pressed.</summary>
+    public void OnLeaderboardRankingClick() =>
+        _module.AnalyticsService.Track(new UiEventAnalyticEvent("tournament_leaderboard_ranking_click"));
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        SubscribeToEvent<InitTournamentRootUIEvent>(e =>
+        {
+            // The next cup has a screen of its own.
+            if (!_isFilled)
+            {
+                _isFilled = true;
+                e.Source.EndWith(() => Init(e)).Forget();
+            }
+        });
+        _timeLeftText.Ended += () => _module.ShowNextCup().Forget();
+        _nextPageButton.Clicked += () => NavigationButtons[((int)_view + 1) % NavigationButtons.Length].Click();
+        foreach (var button in NavigationButtons)
+        {
+            button.Clicked += ChangeView;
+            button.Refused += Refuse;
+        }
+    }
+
+    private async Task Init(InitTournamentRootUIEvent cup)
+    {
+        var mode = TournamentModesSO.KindOf(cup.CurrentMode);
+        _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
+        _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
+        _tournamentNameText.Text = _module.GetModeData(mode)?.TournamentName ?? cup.CurrentMode;
+        _timeLeft.SetActive(cup.EndsIn is not null);
+        _timeLeftText.Show(cup.EndsIn ?? default);
+        _lockText.Text = $"Opens with your first {cup.PaytableData.Eligibility!.Threshold} points";
+        if (cup.IsNew)
+        {
+            _news.Show();
+        }
+
+        ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);
+        _gbPaytableTabView.Setup(cup.PaytableData, cup.LeaderboardData, cup.Title, cup.Subtitle);
+        if (_module.IsEligible)
+        {
+            _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, mode);
+            await _gbLeaderboardTabView.Setup(cup.LeaderboardData);
+        }
+    }
+
+    private void Refuse(GBTournamentUINavigationButton locked)
+    {
+        NavigationButtons[(int)_view].Select();
+        if (_refused != locked || !_feedback.SceneObject.IsActive)
+        {
+            _refused = locked;
+            _feedback.Show();
+            locked.ShakeLock();
+        }
+    }
+}

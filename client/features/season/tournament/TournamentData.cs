@@ -1,0 +1,151 @@
+using System.Runtime.Serialization;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Rewards;
+using Newtonsoft.Json;
+
+namespace Client.Features.Season.Tournament;
+
+/// <summary>The cup as the server last described it, and what the client keeps beside that.</summary>
+public sealed class TournamentData : BaseDataRecord
+{
+    public const string JsonName = "tournaments";
+    public const string TournamentRootUiName = "TournamentUIRoot";
+    public const string TournamentModesDataSOName = "TournamentModes";
+    public const string EligibleTitleString = "get tournament points";
+    public const string EligibleSubtitleString = "and win rewards";
+    public const string NotEligibleTitleString = "get <color=#{0}>{1}</color> tournament points";
+    public const string NotEligibleSubtitleString = "to join and win rewards";
+    private const string PaytableType = "tournament_paytable";
+    private const string LeaderboardType = "tournament_standings";
+    private const string MilestonesType = "tournament_milestones";
+
+    [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    private readonly List<TournamentWidgetData> _widgets = [];
+
+    [JsonProperty("components", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    private readonly TournamentComponents? _components = null;
+
+    [JsonIgnore]
+    public TopBarPayload? TopBarData { get; private set; }
+
+    /// <summary>What brings points, and whether those of the player count already.</summary>
+    [JsonIgnore]
+    public Payload? PaytableData { get; private set; }
+
+    /// <summary>The table. The server need not tell it to who is not in yet.</summary>
+    [JsonIgnore]
+    public Payload? LeaderboardData { get; private set; }
+
+    /// <summary>The steps on the way up.</summary>
+    [JsonIgnore]
+    public Payload? MilestonesData { get; private set; }
+
+    [JsonIgnore]
+    public IReadOnlyList<TournamentModeData> TournamentModesData { get; set; } = [];
+
+    [JsonIgnore]
+    public NoTournamentModeData? NoTournamentModeData { get; set; }
+
+    [JsonIgnore]
+    public IReadOnlyDictionary<TournamentSequenceCloseFlows, SequenceFlow> TournamentCloseFlows { get; set; } =
+        new Dictionary<TournamentSequenceCloseFlows, SequenceFlow>();
+
+    /// <summary>The way out.</summary>
+    [JsonIgnore]
+    public SequenceFlow? ActiveCloseSceneFlow { get; set; }
+
+    /// <summary>Whether there is a cup to show.</summary>
+    [JsonIgnore]
+    public bool IsOn => _widgets.Count > 0 && PaytableData is { Paytable: not null, Eligibility: not null };
+
+    public override string GetJSONName() => JsonName;
+
+    public TournamentModeData? GetModeData(TournamentModesEnum mode) => TournamentModesData.FirstOrDefault(known => known.ModeEnum == mode);
+
+    /// <summary>Of what an answer does not tell, the last that was told still holds.</summary>
+    [OnDeserialized]
+    private void Setup(StreamingContext context)
+    {
+        foreach (var payload in _widgets.Select(widget => widget.Payload))
+        {
+            switch (payload?.Type)
+            {
+                case PaytableType:
+                    PaytableData = payload;
+                    break;
+                case LeaderboardType:
+                    LeaderboardData = payload;
+                    break;
+                case MilestonesType:
+                    MilestonesData = payload;
+                    break;
+            }
+        }
+
+        TopBarData = _components?.TopBar;
+    }
+}
+
+public sealed record TournamentWidgetData(Payload? Payload);
+
+public sealed record TournamentComponents(TopBarPayload? TopBar);
+
+public sealed record TopBarPayload(TournamentEnd? Countdown);
+
+public sealed record TournamentEnd(DateTime EndsAt);
+
+/// <summary>What a widget tells. Each kind has its own part of it.</summary>
+/// <param name="Type">The kind.</param>
+/// <param name="Leaderboard">From the first place on.</param>
+/// <param name="Paytable">What brings points.</param>
+/// <param name="Milestones">The steps on the way up.</param>
+/// <param name="Eligibility">What it takes to get in.</param>
+/// <param name="RewardsCount">How many places win something.</param>
+public sealed record Payload(
+    string? Type, List<LeaderboardEntry>? Leaderboard, Paytable? Paytable, Milestones? Milestones, Eligibility? Eligibility, int RewardsCount)
+{
+    public List<LeaderboardEntry> Leaderboard { get; } = Leaderboard ?? [];
+
+    /// <summary>Nothing without a table.</summary>
+    [JsonIgnore]
+    public string Winners => Leaderboard.Count > 0 ? $"Top {RewardsCount} places win" : string.Empty;
+
+    /// <summary>What somebody lacks to win something; 0 for those who do.</summary>
+    public int PointsToPrize(LeaderboardEntry entry) =>
+        entry.Place <= RewardsCount ? 0 : Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points;
+}
+
+/// <param name="Nickname">Whose it is.</param>
+/// <param name="Place">From 1.</param>
+/// <param name="Points">Of this cup.</param>
+/// <param name="Packs">What the place wins, if anything.</param>
+/// <param name="IsPlayer">Whether it is the player's own.</param>
+public sealed record LeaderboardEntry(string Nickname, int Place, int Points, List<PackedReward>? Packs, bool? IsPlayer)
+{
+    public List<PackedReward> Packs { get; } = Packs ?? [];
+}
+
+/// <summary>How many points a match brings.</summary>
+public sealed record Paytable(
+    string Mode,
+    int Participation,
+    int Win,
+    int Tie,
+    int Goal,
+    [property: JsonProperty("upto1goal")] int OneGoal,
+    [property: JsonProperty("upto2goals")] int TwoGoals,
+    [property: JsonProperty("upto3goals")] int ThreeGoals,
+    [property: JsonProperty("upto4goals")] int FourGoals,
+    [property: JsonProperty("upto4goalsAndMore")] int AboveFourGoals);
+
+/// <param name="EligibilityPoints">What the player has towards getting in.</param>
+/// <param name="Threshold">What it takes to get in.</param>
+/// <param name="Points">What the player has won since.</param>
+public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty("eligibilityThreshold")] int Threshold, int Points);
+
+/// <param name="Points">The player's.</param>
+/// <param name="All">The steps, the lowest first. One that everybody stands on from the beginning takes no points.</param>
+public sealed record Milestones(int Points, List<Milestone> All);
+
+public sealed record Milestone(string Label, [property: JsonProperty("points_threshold")] int Threshold);

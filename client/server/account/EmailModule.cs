@@ -1,0 +1,88 @@
+using Client.Core;
+using Client.Core.Records;
+using Client.Core.Tools;
+using Client.Platform;
+using Client.Platform.Analytics;
+using Client.Server.Payloads;
+using Client.Server.Session;
+
+namespace Client.Server.Account;
+
+/// <summary>An address, a code that the server sends there, and the server answers with a login.</summary>
+public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TData>(client), IEmailModuleInternal
+    where TData : BaseDataRecord
+{
+    private readonly LoginData _login = client.GetRecord<LoginData>();
+    private readonly OneAtATime _opening = new();
+    [Neighbour] protected readonly ISessionModule _session = null!;
+    [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
+    [Neighbour] protected readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
+
+    public string CachedEmail => _login.CachedEmail ?? string.Empty;
+
+    protected abstract string CodeTitle { get; }
+
+    protected abstract IAccountWindow? Popup { get; }
+
+    public Task CreateLoginOtp(string email)
+    {
+        _login.CachedEmail = email;
+        return WhileLoading(Popup, async () =>
+        {
+            if (await Ask(new CreateEmailOTPPayloadData(email), RetryCreateOtp) is { } error)
+            {
+                Popup?.SetError(Explain(error, isCodeSent: false));
+            }
+            else
+            {
+                await ShowConfirmationCodeWindow(errorText: string.Empty);
+            }
+        });
+    }
+
+    /// <summary>One window at a time: what has been typed into it stays.</summary>
+    protected Task ShowWindow(Func<Task> open) => Popup is { IsOpen: true } ? Task.CompletedTask : _opening.Run(open);
+
+    /// <summary>Back from the code to the address.</summary>
+    protected abstract void OnReturn();
+
+    protected abstract PayloadData LoginWith(string email, string code);
+
+    /// <summary>The server has taken the code.</summary>
+    protected abstract Task PostLoginReload();
+
+    /// <summary>Why there is no code, or why it does not do.</summary>
+    protected abstract string Explain(ErrorData error, bool isCodeSent);
+
+    /// <summary>Tells the attribution that the address and the player belong together.</summary>
+    protected void ReportRegisterComplete()
+    {
+        // A login has made another player of this one.
+        _attribution.SetUserID(_session.GetPlayerID());
+        _analytics.SetUserID(_session.GetPlayerID());
+        _attribution.TrackEvent(
+            "sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress });
+    }
+
+    private void RetryCreateOtp() => CreateLoginOtp(CachedEmail).Forget();
+
+    private async Task ShowConfirmationCodeWindow(string errorText)
+    {
+        await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail, OnReturn, OnOTPFilled, errorText);
+        CloseScene();
+    }
+
+    private async Task OnOTPFilled()
+    {
+        // The window may still ask for the code of another address than the one that was typed last.
+        if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), _codes.RetryConfirmOtp) is { } error)
+        {
+            await ShowConfirmationCodeWindow(Explain(error, isCodeSent: true));
+            return;
+        }
+
+        _session.SaveLoginToken();
+        await PostLoginReload();
+    }
+}

@@ -1,0 +1,83 @@
+using Client.Core.Tools;
+using Client.Ui.Toolkit;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Server.Account;
+
+/// <summary>Asks for the code that was sent. Another one can be had when that one no longer holds.</summary>
+public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmationModuleInternal>
+{
+    [ViewPart("digitBox")] private readonly List<States> _boxes = [];
+    [ViewPart] private readonly MultilabelTextLabel _digits = null!;
+    [ViewPart] private readonly Label _title = null!;
+    [ViewPart] private readonly States _steps = null!;
+    [ViewPart] private readonly States _post = null!;
+    [ViewPart] private readonly Label _addressLabel = null!;
+    [ViewPart] private readonly Button _mailboxButton = null!;
+    [ViewPart] private readonly States _newCode = null!;
+    [ViewPart] private readonly Label _timeLeft = null!;
+    [ViewPart] private readonly Button _sendCodeButton = null!;
+    [ViewPart] private readonly Button _returnButton = null!;
+    [ViewPart] private readonly Button _hideButton = null!;
+    [ViewPart] private readonly Button _doneButton = null!;
+
+    public void SetInfo(string title, string email, string errorText)
+    {
+        (_title.Text, _addressLabel.Text) = (title, email);
+        if (errorText.Length > 0)
+        {
+            SetError(errorText);
+        }
+    }
+
+    public override void SetNotLoading()
+    {
+        // What was typed has been tried, or belongs to an older code.
+        _field.Text = string.Empty;
+        base.SetNotLoading();
+    }
+
+    public void ShowComplete() => _steps.Show("done");
+
+    public void ShowTimer() => _newCode.Show("later");
+
+    public void HideTimer() => _newCode.Show("possible");
+
+    public void UpdateTimerText(string timeLeft) => _timeLeft.Text = $"Send new code in <br> {timeLeft}";
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _post.Show(_module.HasMailbox ? "here" : "away");
+        _mailboxButton.Clicked += _module.OpenMailbox;
+        _sendCodeButton.Clicked += SendNewCode;
+        _returnButton.Clicked += _module.Return;
+        _hideButton.Clicked += _module.HideConfirmationWindow;
+        _doneButton.Clicked += _module.HideConfirmationWindow;
+    }
+
+    protected override string Incomplete => "Invalid Code";
+
+    protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidOTP(text);
+
+    protected override Task Send(string text) => _module.Confirm(text);
+
+    protected override void OnTyped()
+    {
+        base.OnTyped();
+        _digits.UpdateText(_field.Text);
+        for (var i = 0; i < _boxes.Count; i++)
+        {
+            _boxes[i].Show(i == _field.Text.Length ? "next" : "still");
+        }
+    }
+
+    private void SendNewCode()
+    {
+        if (!IsLoading)
+        {
+            _module.SendNewCode();
+        }
+    }
+}

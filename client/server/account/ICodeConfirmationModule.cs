@@ -1,0 +1,48 @@
+namespace Client.Server.Account;
+
+/// <summary>Asks for the one-time code that was sent to an address.</summary>
+public interface ICodeConfirmationModule
+{
+    /// <summary>What the player typed last.</summary>
+    string CachedOTPCode { get; }
+
+    /// <summary>Where the code was sent that the window asks for.</summary>
+    string CachedEmailAddress { get; }
+
+    /// <summary>An open window keeps what it asks for and only shows the error.</summary>
+    /// <param name="title">What the code is for.</param>
+    /// <param name="email">Where it was sent.</param>
+    /// <param name="onReturn">Back to the address.</param>
+    /// <param name="onComplete">Does what the code is for.</param>
+    /// <param name="errorText">Why the last code did not do; empty for the first one.</param>
+    Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Task> onComplete, string errorText);
+
+    /// <summary>Says that the code has done its work, until the player goes on.</summary>
+    void ShowComplete();
+
+    void HideConfirmationWindow();
+
+    /// <summary>The same code once more: the connection was lost on the way.</summary>
+    void RetryConfirmOtp();
+}
+
+public interface ICodeConfirmationModuleInternal
+{
+    /// <summary>The game's own server has no post: its letters lie on this computer.</summary>
+    bool HasMailbox { get; }
+
+    Task Confirm(string code);
+
+    void HideConfirmationWindow();
+
+    /// <summary>Whoever has no account can make one instead.</summary>
+    void SwitchToRegister();
+
+    /// <summary>Has another code sent to the same address.</summary>
+    void SendNewCode();
+
+    /// <summary>Back to the address.</summary>
+    void Return();
+
+    void OpenMailbox();
+}

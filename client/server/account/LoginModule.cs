@@ -1,0 +1,57 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Platform.Analytics;
+using Client.Server.Payloads;
+using Client.Server.Session;
+
+namespace Client.Server.Account;
+
+[RegisteredAs<ILoginModule>]
+public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(client), ILoginModule, ILoginModuleInternal
+{
+    private const string LoginPopupAsset = "view_LoginScreenPrefab";
+
+    [Neighbour] private readonly IRegisterModule _registration = null!;
+
+    protected override string CodeTitle => "Login";
+
+    protected override IAccountWindow? Popup => _moduleData.Popup;
+
+    public Task ShowLoginWindow(string source)
+    {
+        _moduleData.LoginSource = source.Length > 0 ? source : _moduleData.LoginSource;
+        return ShowWindow(async () => _moduleData.Popup = await OpenScreen<GBLoginModule>(LoginPopupAsset));
+    }
+
+    public void HideLoginWindow() => CloseScene();
+
+    public void SwitchToRegister()
+    {
+        HideLoginWindow();
+        _registration.ShowRegisterWindow(_moduleData.LoginSource).Forget();
+    }
+
+    protected override void OnReturn() => ShowLoginWindow(source: string.Empty).Forget();
+
+    protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(
+        email, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
+
+    protected override async Task PostLoginReload()
+    {
+        await _session.CreateSession();
+        ReportRegisterComplete();
+        _analytics.Track(new RegistrationCompleteAnalyticEvent());
+
+        // Somebody else's progress: nothing that is known of the player before may stay.
+        _client.Restart();
+    }
+
+    // As for a registration: the game's own server knows nobody before it knows the code.
+    protected override string Explain(ErrorData error, bool isCodeSent) => (error.Code, isCodeSent) switch
+    {
+        (1, _) => "Player Not Found",
+        (3, true) => "Invalid code, please try again.",
+        (-32602, false) => "Invalid email address.",
+        var (code, _) => $"Login Failed with error code {code}",
+    };
+}

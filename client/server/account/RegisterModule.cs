@@ -1,0 +1,85 @@
+using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
+using Client.Platform.Analytics;
+using Client.Server.Payloads;
+
+namespace Client.Server.Account;
+
+public sealed class RegisterData : BaseDataRecord
+{
+    public GBRegisterModule? Popup { get; set; }
+
+    /// <summary>From where the player came.</summary>
+    public string RegisterationSource { get; set; } = string.Empty;
+
+    public override string GetJSONName() => "register_data";
+}
+
+public sealed record CloseGBRegisterModuleEvent;
+
+[RegisteredAs<IRegisterModule>]
+public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData>(client), IRegisterModule, IRegisterModuleInternal
+{
+    private const string LoginPopupAsset = "view_RegisterScreenPrefab";
+
+    private readonly SettingsData _links = client.GetRecord<SettingsData>();
+    [Neighbour] private readonly ILoginModule _login = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    public string TermsOfServiceLink => _links.TermsOfUseLink;
+
+    public string PrivacyPolicyLink => _links.PrivacyPolicyLink;
+
+    protected override string CodeTitle => "Create an Account";
+
+    protected override IAccountWindow? Popup => _moduleData.Popup;
+
+    public Task ShowRegisterWindow(string source)
+    {
+        _moduleData.RegisterationSource = source.Length > 0 ? source : _moduleData.RegisterationSource;
+        return ShowWindow(async () => _moduleData.Popup = await OpenScreen<GBRegisterModule>(LoginPopupAsset));
+    }
+
+    public override void CloseScene() => HideRegisterWindow();
+
+    public void HideRegisterWindow() => Broadcaster.Broadcast(new CloseGBRegisterModuleEvent());
+
+    public void SwitchToLogin()
+    {
+        _login.ShowLoginWindow(_moduleData.RegisterationSource).Forget();
+        HideRegisterWindow();
+    }
+
+    public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
+
+    protected override void OnReturn() => ShowRegisterWindow(source: string.Empty).Forget();
+
+    protected override PayloadData LoginWith(string email, string code) => new AttachEmailPayloadData(code, email);
+
+    protected override async Task PostLoginReload()
+    {
+        await _session.CreateSession();
+        await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
+        ReportRegisterComplete();
+        ShowRegisterCompleteWindow();
+    }
+
+    // Whose an address is, some servers only say when the code proves that it is the player's.
+    protected override string Explain(ErrorData error, bool isCodeSent) => (error.Code, isCodeSent) switch
+    {
+        (3, true) => "Invalid code, please try again.",
+        (7, _) => "Email already registered",
+        (-32602, false) => "Invalid Email Address",
+        (var code, true) => $"Attaching email Failed with error code {code}",
+        (var code, false) => $"Register Failed with error code {code}",
+    };
+
+    private void ShowRegisterCompleteWindow()
+    {
+        _codes.ShowComplete();
+        _analytics.Track(new RegistrationCompleteAnalyticEvent());
+    }
+}
