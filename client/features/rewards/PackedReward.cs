@@ -176,7 +176,7 @@ public sealed class AthleteReward
     public AthleteMetaData? AthleteMetaData { get; set; }
 }
 
-public sealed record SkinReward(string SkinId);
+public sealed record SkinReward(string SkinId = "");
 
 #pragma warning disable CA1707 // As the server writes them.
 public enum RewardsSupportedActions

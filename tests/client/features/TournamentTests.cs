@@ -80,6 +80,9 @@ public sealed class TournamentTests
     [InlineData("leaderboard")]
     [InlineData("packs")]
     [InlineData("tournament_milestones")]
+    [InlineData("nickname")]
+    [InlineData("rewardsCount")]
+    [InlineData("all")]
     public void A_cup_shows_what_the_server_tells_of_it(string missing)
     {
         using var game = OpenWithout(missing);

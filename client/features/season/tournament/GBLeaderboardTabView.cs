@@ -72,7 +72,7 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
             _prizeDisplay.Create<GBPrizeDisplay>().Show(prize);
         }
 
-        _toPrizeLabel?.SceneObject.Parent!.SetActive(entry.Place > standings.RewardsCount);
+        _toPrizeLabel?.SceneObject.Parent!.SetActive(standings.IsBehindPrizes(entry));
         _toPrizeLabel?.Text = $"{standings.PointsToPrize(entry):N0} points to place {standings.RewardsCount}";
     }
 }

@@ -107,13 +107,16 @@ public sealed record Payload(
 {
     public List<LeaderboardEntry> Leaderboard { get; } = Leaderboard ?? [];
 
-    /// <summary>Nothing without a table.</summary>
+    /// <summary>Nothing without a table, and in a cup without prizes.</summary>
     [JsonIgnore]
-    public string Winners => Leaderboard.Count > 0 ? $"Top {RewardsCount} places win" : string.Empty;
+    public string Winners => Leaderboard.Count > 0 && RewardsCount > 0 ? $"Top {RewardsCount} places win" : string.Empty;
+
+    /// <summary>Whether others win something, but not somebody at this place.</summary>
+    public bool IsBehindPrizes(LeaderboardEntry entry) => RewardsCount > 0 && entry.Place > RewardsCount;
 
     /// <summary>What somebody lacks to win something; 0 for those who do.</summary>
     public int PointsToPrize(LeaderboardEntry entry) =>
-        entry.Place <= RewardsCount ? 0 : Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points;
+        IsBehindPrizes(entry) ? Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points : 0;
 }
 
 /// <param name="Nickname">Whose it is.</param>
@@ -121,8 +124,10 @@ public sealed record Payload(
 /// <param name="Points">Of this cup.</param>
 /// <param name="Packs">What the place wins, if anything.</param>
 /// <param name="IsPlayer">Whether it is the player's own.</param>
-public sealed record LeaderboardEntry(string Nickname, int Place, int Points, List<PackedReward>? Packs, bool? IsPlayer)
+public sealed record LeaderboardEntry(string? Nickname, int Place, int Points, List<PackedReward>? Packs, bool? IsPlayer)
 {
+    public string Nickname { get; } = Nickname ?? string.Empty;
+
     public List<PackedReward> Packs { get; } = Packs ?? [];
 }
 
@@ -146,6 +151,9 @@ public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty(
 
 /// <param name="Points">The player's.</param>
 /// <param name="All">The steps, the lowest first. One that everybody stands on from the beginning takes no points.</param>
-public sealed record Milestones(int Points, List<Milestone> All);
+public sealed record Milestones(int Points, List<Milestone>? All)
+{
+    public List<Milestone> All { get; } = All ?? [];
+}
 
 public sealed record Milestone(string Label, [property: JsonProperty("points_threshold")] int Threshold);
