@@ -113,6 +113,19 @@ public sealed class LoadingScreenTests
         AssertFree(game);
     }
 
+    [Fact]
+    public void Whoever_hides_a_loading_screen_that_is_gone_already_goes_on()
+    {
+        using var game = new TestClient().UntilStarted();
+        var work = Run(game, () => Task.Delay(TimeSpan.FromSeconds(2), game.Root.Time));
+        game.Until(() => game.World.All<GBLoadingScreen>().Count == 1);
+
+        game.Do(() => game.World.All<GBLoadingScreen>()[0].SceneObject.Destroy());
+
+        game.Until(() => work.IsCompleted);
+        AssertFree(game);
+    }
+
     private static Task Run(TestClient game, Func<Task> work)
     {
         Task running = null!;
