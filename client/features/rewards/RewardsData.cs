@@ -17,8 +17,8 @@ public sealed class RewardsData : BaseDataRecord
     /// <summary>Ends when the player has seen all that is being shown.</summary>
     public TaskCompletionSource? ObjectRewardsSource { get; set; }
 
-    /// <summary>The places at which currencies can be shown, by their names.</summary>
-    public Dictionary<string, RectTransform> RewardsLocalPlacements { get; } = [];
+    /// <summary>The places at which currencies can be shown. Of several screens with the same one, the last that is open counts.</summary>
+    public List<(string Id, RectTransform Root)> RewardsLocalPlacements { get; } = [];
 
     public override IReadOnlyList<string> JsonAliases => ["prizes"];
 
