@@ -80,7 +80,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     /// <summary>Before the match, while nobody looks.</summary>
     public Task PrepareEffects()
     {
-        var completion = new TaskCompletionSource<bool>();
+        var completion = new TaskCompletionSource();
         _particlePreWarmer.Prewarm(completion);
         return completion.Task;
     }

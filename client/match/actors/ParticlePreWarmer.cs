@@ -10,24 +10,24 @@ namespace Client.Match.Actors;
 public sealed class ParticlePreWarmer : Component
 {
     private Effect[] _effects = [];
-    private TaskCompletionSource<bool>? _completion;
+    private TaskCompletionSource? _completion;
 
     public void Init() => _effects = [.. SceneObject.GetComponentsInChildren<Effect>()];
 
-    /// <param name="completion">Told true when it is over, and false when there is nobody left to play them.</param>
-    public void Prewarm(TaskCompletionSource<bool> completion)
+    /// <param name="completion">Completed when it is over, or there is nobody left to play them.</param>
+    public void Prewarm(TaskCompletionSource completion)
     {
         _completion = completion;
         StartRoutine(Play(completion));
     }
 
-    protected override void OnDestroy() => _completion?.TrySetResult(false);
+    protected override void OnDestroy() => _completion?.TrySetResult();
 
-    private IEnumerator<Wait> Play(TaskCompletionSource<bool> completion)
+    private IEnumerator<Wait> Play(TaskCompletionSource completion)
     {
         Array.ForEach(_effects, effect => effect.Play());
         yield return Wait.EndOfStep;
         Array.ForEach(_effects, effect => effect.Stop());
-        completion.TrySetResult(true);
+        completion.TrySetResult();
     }
 }

@@ -28,7 +28,7 @@ public sealed record CameraActionViewEvent(ActionViewData? View, Vector3 End);
 
 public sealed record PlayCameraShakeEvent;
 
-public sealed record PlayStartMatchZoomOutEvent(TaskCompletionSource<bool> CompletionSource, bool PlaySound);
+public sealed record PlayStartMatchZoomOutEvent(TaskCompletionSource CompletionSource, bool PlaySound);
 
 /// <summary>Every athlete tells the camera of itself.</summary>
 public sealed record SubscribeAthleteTargetsEvent;

@@ -225,7 +225,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
                     _module.PlayEffectSound(KickOffWhistle);
                 }
 
-                e.CompletionSource.TrySetResult(true);
+                e.CompletionSource.TrySetResult();
             });
     }
 

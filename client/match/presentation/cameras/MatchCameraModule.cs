@@ -68,7 +68,7 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public Task PlayIntroZoom(bool playWhistleSound)
     {
-        var source = new TaskCompletionSource<bool>();
+        var source = new TaskCompletionSource();
         Broadcaster.Broadcast(new PlayStartMatchZoomOutEvent(source, playWhistleSound));
         return source.Task;
     }

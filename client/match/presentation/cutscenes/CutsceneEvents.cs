@@ -7,7 +7,7 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>A cutscene of that name begins. There may be several, of which the first takes it.</summary>
 /// <param name="Name">Of its asset.</param>
 /// <param name="Source">Completed when it is over.</param>
-public sealed record PlayCutsceneEvent(string Name, TaskCompletionSource<bool> Source)
+public sealed record PlayCutsceneEvent(string Name, TaskCompletionSource Source)
 {
     public bool IsTaken { get; set; }
 }

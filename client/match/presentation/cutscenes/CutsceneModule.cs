@@ -98,7 +98,7 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
 
     private Task Announce(string assetName)
     {
-        var cutscene = new PlayCutsceneEvent(assetName, new TaskCompletionSource<bool>());
+        var cutscene = new PlayCutsceneEvent(assetName, new TaskCompletionSource());
         Broadcaster.Broadcast(cutscene);
         return cutscene.IsTaken ? cutscene.Source.Task : Task.CompletedTask;
     }

@@ -15,7 +15,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
     private readonly Timeline _player = null!;
 
     private TimelineSelector[] _timelineSelectors = [];
-    private TaskCompletionSource<bool>? _source;
+    private TaskCompletionSource? _source;
 
     protected override void ManagedAwake()
     {
@@ -24,7 +24,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
         _player.Stopped += End;
     }
 
-    protected override void ManagedCleanup() => _source?.TrySetResult(false);
+    protected override void ManagedCleanup() => _source?.TrySetResult();
 
     private void Play(PlayCutsceneEvent cutscene)
     {
@@ -63,7 +63,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
             }
 
             SceneObject.Destroy();
-            source.TrySetResult(true);
+            source.TrySetResult();
         }
     }
 }

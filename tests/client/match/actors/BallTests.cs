@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
@@ -217,7 +218,7 @@ public sealed class BallTests
         stage.Game.Do(() =>
         {
             stage.Ball.Transform.Position = target with { X = target.X + 5f };
-            stage.Ball.MoveBallToPosition(Flight(18f, target, Curve.Constant(0f)), reportLoose: true);
+            ((IModule)stage.Actors).Broadcaster.Broadcast(new MoveBallToPositionEvent(Flight(18f, target, Curve.Constant(0f))));
         });
         stage.Game.Until(() => stage.Ball.IsBouncing());
     }
