@@ -26,3 +26,12 @@ public sealed record SetAnimatorPausedEvent(bool Paused, string TemplateId);
 public sealed record SetAthleteEnabledEvent(string TemplateId, bool Enabled);
 
 public sealed record ChangeRenderedAthleteAnimationEvent(string AthleteId, AnimatorDefinition OverrideController);
+
+/// <summary>Sets off something in the animator of whoever stands in a frame: one of the player's athletes, or all of a template.</summary>
+/// <param name="AthleteId">The player's own athlete.</param>
+/// <param name="TriggerHash">The trigger's name.</param>
+/// <param name="TemplateId">Who else it is for; everybody without one.</param>
+public sealed record SetTriggerHashEvent(string? AthleteId, string TriggerHash, string? TemplateId);
+
+/// <summary>The same for something that stays on or off.</summary>
+public sealed record SetBoolHashEvent(string? AthleteId, string Hash, bool Value, string? TemplateId);

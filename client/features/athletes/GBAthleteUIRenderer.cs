@@ -1,4 +1,6 @@
 using Client.Core;
+using Client.Core.Animation;
+using Scene.Animation;
 
 namespace Client.Features.Athletes;
 
@@ -23,13 +25,16 @@ public sealed class GBAthleteUIRendererManager : BaseSceneBehaviour<IAthleteUIRe
 public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererModuleInternal>
 {
     private string _athleteId = string.Empty;
+    private string _templateId = string.Empty;
+    private Animator? _athleteAnimator;
     private int _viewId;
 
     public GBMetaAthlete Athlete { get; private set; } = null!;
 
     public void SetUpRenderer(CreateRendererEvent e)
     {
-        (Athlete, _athleteId, _viewId) = (e.Athlete, e.AthleteId, e.ViewId);
+        (Athlete, _athleteId, _templateId, _viewId) = (e.Athlete, e.AthleteId, e.TemplateId, e.ViewId);
+        _athleteAnimator = Athlete.SceneObject.GetComponent<Animator>();
         _module.AssignRendererToView(this, e.ViewId, e.TemplateId, e.Alignment);
     }
 
@@ -58,7 +63,26 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
                 Athlete.SetController(e.OverrideController);
             }
         });
+        SubscribeToEvent<SetTriggerHashEvent>(e =>
+        {
+            if (IsMeant(e.AthleteId, e.TemplateId) && Has(e.TriggerHash))
+            {
+                _athleteAnimator.TrySetTrigger(e.TriggerHash);
+            }
+        });
+        SubscribeToEvent<SetBoolHashEvent>(e =>
+        {
+            if (IsMeant(e.AthleteId, e.TemplateId) && Has(e.Hash))
+            {
+                _athleteAnimator.TrySetBool(e.Hash, e.Value);
+            }
+        });
     }
+
+    private bool IsMeant(string? athleteId, string? templateId) =>
+        athleteId == _athleteId || templateId is null || templateId == _templateId;
+
+    private bool Has(string parameter) => _athleteAnimator?.Has(parameter) == true;
 
     private void SetVisible(bool isVisible)
     {

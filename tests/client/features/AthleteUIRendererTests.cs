@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Athletes;
 using Scene.Animation;
@@ -81,6 +82,12 @@ public sealed class AthleteUIRendererTests : IDisposable
         _renderer.SetVisible(_screen.InstanceId, isVisible: true);
         _game.Step();
         Assert.Equal("WatchfulIdle", Animator.Pose.Clip);
+
+        var bus = ((IModule)_renderer).Broadcaster;
+        bus.Broadcast(new SetTriggerHashEvent(AthleteId: null, "Entry", "baller:rika"));
+        bus.Broadcast(new SetTriggerHashEvent(AthleteId: null, "SkillEquip", "baller:tilda"));
+        _game.Step();
+        Assert.Equal("WatchfulSkillEquip", Animator.Pose.Clip);
     }
 
     [Fact]
