@@ -48,9 +48,17 @@ public abstract class BallerScreenControl(BaseClient client)
     public string? CurrentOpenedSkinId => _moduleData.OpenedSkinOfferSkinId;
 
     /// <summary>The athlete on the screen, as the server last described them.</summary>
-    internal BallerScreenData Baller => _moduleData.OpenedBallerScreenData!;
+    internal BallerScreenData Baller
+    {
+        get => _moduleData.OpenedBallerScreenData!;
+        private set
+        {
+            value.Athlete.AthleteMetaData = _athletes.GetAthleteDataByTemplateId(value.Athlete.TemplateId);
+            _moduleData.OpenedBallerScreenData = value;
+        }
+    }
 
-    internal CatalogAthleteData Athlete => _athletes.GetAthleteDataByTemplateId(Baller.Athlete.TemplateId)!.CatalogData!;
+    internal CatalogAthleteData Athlete => Baller.Athlete.AthleteMetaData!.CatalogData!;
 
     protected internal bool IsBallerScreenOpen => _screen.IsOpen();
 
@@ -87,16 +95,23 @@ public abstract class BallerScreenControl(BaseClient client)
         if (!_screen.IsOpen() || (Baller.Athlete.TemplateId, Baller.Type) != (baller.Athlete.TemplateId, baller.Type))
         {
             Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
-            var screen = await OpenScreen<GBBallerScreen>($"{baller.Type}BallerScreen");
+            var screen = await OpenScreen<GBBallerScreen>(baller.Type switch
+            {
+                BallerScreenType.Owned => BallersCollectionDataRecord.OwnedBallersScreenAsset,
+                BallerScreenType.InProgress => BallersCollectionDataRecord.InProgressBallersScreenAsset,
+                _ => BallersCollectionDataRecord.LockedBallersScreenAsset,
+            });
 
             // At once: the two would be seen through each other.
             _screen?.SceneObject.Destroy();
             _screen = screen;
+            (_moduleData.BallerRootInstanceId, _moduleData.BallerScreenAthleteId) =
+                (screen.SceneObject.InstanceId, baller.Athlete.TemplateId);
             rendering = _renderer.RequestRenderedAthleteByTemplateId(
-                baller.Athlete.TemplateId, screen.SceneObject.InstanceId, ScreensWithAthletes.BallerPage);
+                _moduleData.BallerScreenAthleteId, _moduleData.BallerRootInstanceId, ScreensWithAthletes.BallerPage);
         }
 
-        (_moduleData.OpenedBallerScreenData, _moduleData.BackButtonFlow) = (baller, backButtonFlow);
+        (Baller, _moduleData.BackButtonFlow) = (baller, backButtonFlow);
         _showAssignButton = showAssignButton;
         await PopulateScreen();
         await rendering;
@@ -112,10 +127,10 @@ public abstract class BallerScreenControl(BaseClient client)
     public void SetBallerScreenVisibility(bool isVisible)
     {
         Broadcaster.Broadcast(new SetBallerScreenVisibilityEvent(isVisible));
-        if (IsBallerScreenOpen)
+        if (IsBallerScreenOpen && _moduleData.BallerScreenAthleteId is { } athlete)
         {
             // Behind another screen there is nobody to move for.
-            _renderer.SetMetaAthleteEnabled(Baller.Athlete.TemplateId, isVisible);
+            _renderer.SetMetaAthleteEnabled(athlete, isVisible);
         }
     }
 
@@ -250,7 +265,7 @@ public abstract class BallerScreenControl(BaseClient client)
         Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.Equip));
         if (IsShown(templateId))
         {
-            _moduleData.OpenedBallerScreenData = baller;
+            Baller = baller;
         }
 
         if (hasHappened(baller))

@@ -11,6 +11,9 @@ public sealed class AthleteSceneDataRecord : BaseDataRecord
 {
     public const string JsonName = "athleteScene";
 
+    /// <summary>Seconds in which the words about the athlete appear.</summary>
+    public const float AthleteInfoFadeTime = 0.2f;
+
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets { get; private set; } = [];
 
@@ -60,7 +63,11 @@ public sealed record Attributes([property: JsonRequired] TrainablesData Current,
 
 /// <summary>The next level of an athlete.</summary>
 public sealed record BallerUpgrade(
-    [property: JsonProperty("status")] BallerUpgrade.Status UpgradeStatus, int? NextLevel, Cost? Cost, List<CallToAction>? Cta)
+    [property: JsonProperty("status")] BallerUpgrade.Status UpgradeStatus,
+    int? NextLevel,
+    Cost? Cost,
+    List<CallToAction>? Cta,
+    float? CtaExpiredAt)
 {
     public enum Status
     {
@@ -69,7 +76,7 @@ public sealed record BallerUpgrade(
 
         /// <summary>Stars are missing.</summary>
         [EnumMember(Value = "unavailable")]
-        Unavailable = 1,
+        UnAvailable = 1,
 
         /// <summary>There is no higher level.</summary>
         [EnumMember(Value = "upgraded")]
@@ -79,12 +86,12 @@ public sealed record BallerUpgrade(
 
 public sealed record Cost([property: JsonProperty("athlete_xp")] AthleteXP? AthleteXP);
 
-public sealed record AthleteXP(int Amount);
+public sealed record AthleteXP(string? Currency, int Amount, string? Provider);
 
 /// <summary>Whose place in the team the athlete can take.</summary>
 public sealed record AvailableAthlete(CtaDetails Assign, ScreenAthlete Athlete);
 
-public sealed record CtaDetails(List<CallToAction> Cta);
+public sealed record CtaDetails(List<CallToAction> Cta, long? CtaExpiredAt);
 
 public enum SkinState
 {
@@ -118,3 +125,5 @@ public sealed record SkinAction(List<CallToAction> Cta);
 /// <param name="GemPrice">What it costs.</param>
 /// <param name="UnlockAtRank">From which rank on it can be bought.</param>
 public sealed record ScreenSkinData(string? Id, [property: JsonProperty("unlockPrice")] int GemPrice, int UnlockAtRank);
+
+public sealed record SkinDescription(string Id, string Description);

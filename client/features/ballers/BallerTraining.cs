@@ -20,14 +20,14 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenControl scre
     {
         if (skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable)
         {
-            await screen.Open<GBUpgradeSkillPopup>("view_upgrade_skill");
+            await screen.Open<GBUpgradeSkillPopup>(BallersCollectionDataRecord.UpgradeSkillPopupAsset);
             await Populate(BallersCollectionActionType.Upgrade, skill);
         }
     }
 
     public async Task ShowEquipPopup(SkillsDetails skill)
     {
-        await screen.Open<GBEquipSkillPopup>("view_equip_skill");
+        await screen.Open<GBEquipSkillPopup>(BallersCollectionDataRecord.EquipSkillPopupAsset);
         await Populate(BallersCollectionActionType.Equip, skill);
     }
 

@@ -1,5 +1,6 @@
 using Client.Core.Flows;
 using Client.Core.Records;
+using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Server;
 using Client.Ui.Components;
@@ -10,8 +11,13 @@ namespace Client.Features.Ballers;
 /// <summary>The athletes of the game in the order of the screen.</summary>
 public sealed class BallersCollectionDataRecord : BaseDataRecord
 {
-    public const string JsonName = "manageTeam";
+    public const string BallersCollectionScene = "manageTeam";
     public const string BallersCollectionAsset = "BallersCollectionRoot";
+    public const string OwnedBallersScreenAsset = "OwnedBallerScreen";
+    public const string InProgressBallersScreenAsset = "InProgressBallerScreen";
+    public const string LockedBallersScreenAsset = "LockedBallerScreen";
+    public const string UpgradeSkillPopupAsset = "view_upgrade_skill";
+    public const string EquipSkillPopupAsset = "view_equip_skill";
 
     /// <summary>What offers more gems to somebody who has too few.</summary>
     public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";
@@ -31,6 +37,14 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public BallerScreenData? OpenedBallerScreenData { get; set; }
 
+    /// <summary>That screen, as the frame in which the athlete stands.</summary>
+    [JsonIgnore]
+    public int BallerRootInstanceId { get; set; }
+
+    /// <summary>Who stands there.</summary>
+    [JsonIgnore]
+    public string? BallerScreenAthleteId { get; set; }
+
     /// <summary>Where the back button of that screen leads.</summary>
     [JsonIgnore]
     public SequenceFlow? BackButtonFlow { get; set; }
@@ -39,7 +53,7 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public string? OpenedSkinOfferSkinId { get; set; }
 
-    public override string GetJSONName() => JsonName;
+    public override string GetJSONName() => BallersCollectionScene;
 }
 
 /// <summary>Whose way into the team has been reported.</summary>
@@ -88,7 +102,12 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 /// <param name="TemplateId">Who it is.</param>
 /// <param name="Level">How far it has come.</param>
 /// <param name="Power">What it adds to the team.</param>
-public sealed record ScreenAthlete(string Id, string TemplateId, int Level, int Power);
+public sealed record ScreenAthlete(string Id, string TemplateId, int Level, int Power)
+{
+    /// <summary>What the client knows besides, once the athlete's screen has been loaded.</summary>
+    [JsonIgnore]
+    public AthleteMetaData? AthleteMetaData { get; set; }
+}
 
 /// <summary>How many tokens have been collected for somebody.</summary>
 public sealed record TokenProgress(int Current, int Target)

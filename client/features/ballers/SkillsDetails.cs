@@ -1,4 +1,5 @@
 using System.Runtime.Serialization;
+using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Server;
 using Newtonsoft.Json;
@@ -31,7 +32,7 @@ public sealed record SkillsDetails([property: JsonRequired] string Id, string As
 
     /// <summary>Cards for what comes next.</summary>
     [JsonIgnore]
-    public Shards Shards => Upgrade?.Shards ?? Equip?.Shards ?? new Shards(1, 1);
+    public Shards Shards => Upgrade?.Shards ?? Equip?.Shards ?? new Shards(1, 1, Skill: null);
 
     /// <summary>What the server offers to do now; none as long as cards are missing.</summary>
     [JsonIgnore]
@@ -52,7 +53,8 @@ public enum SkillUpgradeStatus
 }
 
 /// <summary>The next level of a skill.</summary>
-public sealed record Upgrade(SkillUpgradeStatus Status, Shards Shards, int? NextLevel, List<CallToAction>? Cta);
+public sealed record Upgrade(
+    SkillUpgradeStatus Status, Shards Shards, int? NextLevel, Cost? Cost, List<CallToAction>? Cta, float? CtaExpiredAt);
 
 public enum SkillEquipStatus
 {
@@ -65,10 +67,10 @@ public enum SkillEquipStatus
 }
 
 /// <summary>A new skill, made from its cards.</summary>
-public sealed record Equip(SkillEquipStatus Status, Shards Shards, List<CallToAction>? Cta);
+public sealed record Equip(SkillEquipStatus Status, Shards Shards, SkillId? Skill, List<CallToAction>? Cta, float? CtaExpiredAt);
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
-public sealed record Shards(int Count, int Target)
+public sealed record Shards(int Count, int Target, SkillId? Skill)
 {
     [JsonIgnore]
     public float Share => Target > 0 ? Math.Min(Count / (float)Target, 1f) : 1f;

@@ -38,7 +38,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     public async Task<bool> LoadScene()
     {
         // For whoever follows the player, this is a part of the collection.
-        _scenes.OnSceneRequested(BallersCollectionDataRecord.JsonName);
+        _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
         await _athletes.UpdateOwnedAthletes();
         if (!await FetchScene(BallersUpgradeData.JsonName))
         {
@@ -53,7 +53,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         await PopulateScene(_screen, ballers);
         await TakeTurn();
         Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));
-        _scenes.OnSceneLoaded(BallersCollectionDataRecord.JsonName);
+        _scenes.OnSceneLoaded(BallersCollectionDataRecord.BallersCollectionScene);
         return true;
     }
 
@@ -99,10 +99,10 @@ public sealed class BallersUpgradeModule(BaseClient client)
     public string? DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description;
 
     public Task OpenUpgradePopup(SkillData skillData, string athleteId) => Ask<UpgradeBallerPopup, ShowUpgradeBallerPopupEvent>(
-        "view_upgrade_skill", skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
+        BallersCollectionDataRecord.UpgradeSkillPopupAsset, skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
 
     public Task OpenFusePopup(SkillData skillData, string athleteId) => Ask<FuseSkillPopup, ShowFuseSkillPopupEvent>(
-        "view_equip_skill", skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
+        BallersCollectionDataRecord.EquipSkillPopupAsset, skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
 
     public async Task ShowInfo(string skillId, string athleteId)
     {

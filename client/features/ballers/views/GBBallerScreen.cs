@@ -26,7 +26,6 @@ public enum ScreenType
 /// </summary>
 public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModuleInternal>
 {
-    private const float AthleteInfoFadeTime = 0.2f;
 
     [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly Animator? _animator;
@@ -231,7 +230,7 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
         {
             _isShowingInfo = true;
             _infoButton.SceneObject.SetActive(false);
-            World.Tweens.Value(0f, 1f, AthleteInfoFadeTime, alpha => _infoCanvasGroup.Alpha = alpha).For(this);
+            World.Tweens.Value(0f, 1f, AthleteSceneDataRecord.AthleteInfoFadeTime, alpha => _infoCanvasGroup.Alpha = alpha).For(this);
         }
     }
 
