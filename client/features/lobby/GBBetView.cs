@@ -24,7 +24,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
     [ViewPart] private readonly Label _betCondition = null!;
     private Routine? _popup;
     private IReadOnlyList<BetData> _offered = [];
-    private BetData? _newBet;
+    private NewBetViewData? _newBet;
     private int _chosen;
 
     /// <summary>The bubble turns: now it says the next new bet.</summary>
@@ -82,7 +82,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         _bets[e.SelectedIndex].IsOn = true;
         if (e.ShowBetPopup)
         {
-            Play(ShowBetInfoPopup(e.Selected));
+            Play(ShowBetInfoPopup(new NewBetViewData(e.Selected)));
         }
         else
         {
@@ -115,7 +115,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         _popup = presentation is null ? null : StartRoutine(presentation);
     }
 
-    private IEnumerator<Wait> ShowBetInfoPopup(BetData bet)
+    private IEnumerator<Wait> ShowBetInfoPopup(NewBetViewData bet)
     {
         _betPopup.SceneObject.SetActive(true);
         UpdatePopupContent(bet);
@@ -125,7 +125,7 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         _betPopup.SceneObject.SetActive(false);
     }
 
-    private IEnumerator<Wait> ShowNewBets(IReadOnlyList<BetData> bets)
+    private IEnumerator<Wait> ShowNewBets(IReadOnlyList<NewBetViewData> bets)
     {
         yield return Wait.Seconds(EntrySeconds);
         yield return Wait.For(ShowNewBetsNotificationPopup());
@@ -150,12 +150,13 @@ public sealed class GBBetView : BaseSceneBehaviour<IBetChooser>
         yield return Wait.Seconds(_titleStayDelay);
     }
 
-    private void UpdatePopupContent(BetData bet)
+    private void UpdatePopupContent(NewBetViewData bet)
     {
-        _bubble.Show(bet.Type == BetType.PracticeMatch ? "practice" : "bet");
-        _betTitle.Text = bet.Difficulty;
-        (_betDescription.Text, _betCondition.Text) = bet.Type == BetType.PracticeMatch
+        var isPractice = bet.Multiplier == 0;
+        _bubble.Show(isPractice ? "practice" : "bet");
+        _betTitle.Text = bet.MathType;
+        (_betDescription.Text, _betCondition.Text) = isPractice
             ? ("Costs nothing, pays nothing", string.Empty)
-            : ($"x{Math.Max(bet.Multiplier, 1)} ALL REWARDS", bet.OnlyWinsCount ? "only for a win" : "for a win");
+            : ($"x{bet.Multiplier} ALL REWARDS", bet.OnlyWinsCount ? "only for a win" : "for a win");
     }
 }

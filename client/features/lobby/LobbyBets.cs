@@ -102,7 +102,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
             bet.IsNew = false;
         }
 
-        lobby.Broadcast(new ShowNewBetsEvent(news));
+        lobby.Broadcast(new ShowNewBetsEvent([.. news.Select(bet => new NewBetViewData(bet))]));
         _announcer.MarkAsSeen("bet_prompt", news);
     }
 }

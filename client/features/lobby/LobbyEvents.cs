@@ -1,5 +1,9 @@
 namespace Client.Features.Lobby;
 
+public sealed record VisibilityEvent(bool Visible);
+
+public sealed record DestroyLobby;
+
 /// <summary>The chosen bet, in the lobby and after a match alike.</summary>
 /// <param name="Bets">All bets that there are.</param>
 /// <param name="SelectedIndex">The place of the chosen one.</param>
@@ -11,7 +15,19 @@ public sealed record UpdateBetVisualsEvent(IReadOnlyList<BetData> Bets, int Sele
 
 public sealed record FreeGamesTicketsVisibilityEvent(bool IsVisible);
 
-public sealed record ShowNewBetsEvent(IReadOnlyList<BetData> NewBets);
+public sealed record ShowNewBetsEvent(IReadOnlyList<NewBetViewData> NewBets);
+
+/// <summary>What a bubble says about a bet.</summary>
+/// <param name="MathType">Its name.</param>
+/// <param name="Multiplier">How much more it brings; practice brings nothing.</param>
+/// <param name="OnlyWinsCount">Whether a draw or a defeat leads nowhere.</param>
+public sealed record NewBetViewData(string MathType, int Multiplier, bool OnlyWinsCount)
+{
+    public NewBetViewData(BetData bet)
+        : this(bet.Difficulty, bet.Type == BetType.PracticeMatch ? 0 : Math.Max(bet.Multiplier, 1), bet.OnlyWinsCount)
+    {
+    }
+}
 
 /// <summary>The athlete comes in.</summary>
 public sealed record PlayAthleteEnterAnimationEvent
