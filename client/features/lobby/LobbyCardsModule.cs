@@ -65,15 +65,16 @@ public sealed class LobbyCardsModule(BaseClient client)
 
         var room = await OpenScreen<GBStadiums>(id);
         var matches = widgets.ToLookup(widget => widget.Type != "locked_feature");
-        var cards = await LoadWidgets(room.Fields, matches[true]);
-        var selected = new BetChoice(_moduleData).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
-        foreach (var card in cards.OfType<LobbyLeagueWidgetPractice>())
+        var cards = (await LoadWidgets(room.Fields, matches[true])).OfType<LobbyLeagueWidgetPractice>().ToList();
+        foreach (var card in cards)
         {
             card.SetFieldAsset(card.World.Views.Create("field_ground"));
             card.SetDisplayName(card.WidgetFieldName ?? string.Empty);
-            card.OnSelectionChange(selected);
+            card.ListenToSelectionChange(room);
         }
 
+        var selected = new BetChoice(_moduleData).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
+        room.Select(cards.Find(card => selected is not null && card.WidgetFieldSignature == selected)?.WidgetID);
         await LoadWidgets(room.Features, matches[false]);
     }
 
