@@ -1,6 +1,5 @@
 using Client.Core.Animation;
 using Client.Features.Tutorial.Objects;
-using Client.Ui.Components;
 using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
@@ -41,7 +40,7 @@ public sealed class LobbyPrompt : Component
 }
 
 /// <summary>The season ends soon: there is still time for another rank.</summary>
-public sealed class RankUpTooltipLobbyPlaceholder : ComponentPlaceholder<ILobbyModuleInternal, RankUpPromptComponentData>
+public sealed class RankUpTooltipLobbyPlaceholder : LobbyComponentPlaceholder<RankUpPromptComponentData>
 {
     [ViewPart] private readonly TimerFlexField _timer = null!;
 
@@ -53,7 +52,7 @@ public sealed class RankUpTooltipLobbyPlaceholder : ComponentPlaceholder<ILobbyM
 }
 
 /// <summary>Who has no account yet could lose a team that was worth keeping.</summary>
-public sealed class RegisterTooltipLobbyPlaceholder : ComponentPlaceholder<ILobbyModuleInternal, RegisterPromptComponentData>
+public sealed class RegisterTooltipLobbyPlaceholder : LobbyComponentPlaceholder<RegisterPromptComponentData>
 {
     [ViewPart] private readonly Button _registerButton = null!;
 
