@@ -6,7 +6,7 @@ using Scene.Widgets;
 namespace Client.Features.Lobby;
 
 /// <summary>What the player owns of one currency. It rolls when something comes or goes, and hides where nobody tells it.</summary>
-public sealed class GBBalance : BaseSceneBehaviour<IModule>
+public class GBBalance : BaseSceneBehaviour<IModule>
 {
     [ViewPart] private readonly RollingNumber _amount = null!;
 

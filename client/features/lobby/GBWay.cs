@@ -9,7 +9,7 @@ namespace Client.Features.Lobby;
 /// A button that leads to another screen. What waits there stands on its badge, and as long as the player's rank does not open it, there
 /// is a lock. Without anything behind it, and as long as the server does not want to show it, the button is not there.
 /// </summary>
-public sealed class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
+public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
 {
     [ViewPart] private readonly Badge? _badge;
     [ViewPart] private readonly Label? _unlockRank;
@@ -46,3 +46,5 @@ public sealed class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
         SceneObject.GetComponent<States>()?.Show(unlock is null ? "open" : "locked");
     }
 }
+
+public sealed class GBLobbyDrillzButtonComponent : GBWay;
