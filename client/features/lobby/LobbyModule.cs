@@ -205,7 +205,7 @@ public sealed class LobbyModule(BaseClient client)
 
     public void EndMusic()
     {
-        Broadcaster.Broadcast(new GBLobbyMusic.End());
+        Broadcaster.Broadcast(GBLobbyMusic.EndEvent);
         _moduleData.IsMusicPlaying = false;
     }
 
