@@ -30,7 +30,9 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     [ViewPart] private readonly InnerPopup _errorPurchase = null!;
     [ViewPart] private readonly Button _errorPurchaseExit = null!;
     [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
-    [ViewPart] private readonly Button _backButton = null!;
+    [ViewPart] private readonly GBShopEnergyBalance _energyBalance = null!;
+    [ViewPart] private readonly GBShopAthleteXpBalance _athleteXpBalance = null!;
+    [ViewPart] private readonly GBShopGemsBalance _gemsBalance = null!;
     [ViewPart] private readonly SceneObject _leagueExtra = null!;
     private IReadOnlyList<Section> _sections = [];
     private PurchaseWidget? _errorHappenedWidget;
@@ -59,7 +61,6 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     {
         base.ManagedAwake();
         Canvas.IsEnabled = false;
-        _backButton.Clicked += _module.ExitShop;
         _sections =
         [
             new(ShopAnchor.Offers, _offersSectionAnchor, _offersGroup),
@@ -69,6 +70,11 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         foreach (var section in _sections)
         {
             section.Anchor.OnSelected += () => JumpTo(section);
+        }
+
+        foreach (var balance in new GBShopBalance[] { _energyBalance, _athleteXpBalance, _gemsBalance })
+        {
+            balance.OnButtonClicked += () => SelectAnchor(balance.Room, keepsPlace: true);
         }
 
         _shopScrollRect.PositionChanged += OnScrollRectScrolled;
@@ -103,8 +109,16 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
         var wasVisible = Canvas.IsEnabled;
         Canvas.IsEnabled = e.Visible;
-        var section = Stocked.FirstOrDefault(section => section.Place == e.ShowedAnchor) ?? Stocked.FirstOrDefault();
-        if (e.Visible && section is not null && !(wasVisible && section.Anchor.IsSelected))
+        if (e.Visible)
+        {
+            SelectAnchor(e.ShowedAnchor, keepsPlace: wasVisible);
+        }
+    }
+
+    private void SelectAnchor(ShopAnchor place, bool keepsPlace)
+    {
+        var section = Stocked.FirstOrDefault(section => section.Place == place) ?? Stocked.FirstOrDefault();
+        if (section is not null && !(keepsPlace && section.Anchor.IsSelected))
         {
             World.Layout.Run();
             section.Anchor.Select(invokeCallback: true);
