@@ -97,7 +97,8 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     public Task RecoverIfNeeded() => client.Attempt(async () =>
     {
-        foreach (var payment in await Store.GetOpenPurchases())
+        var open = await Store.GetOpenPurchases().WaitAsync(TimeSpan.FromSeconds(ShopData.RecoverTimeout), client.Time);
+        foreach (var payment in open)
         {
             if ((await TryToRecover(payment, item: null)).ValidationResponse is { } goods)
             {

@@ -1,6 +1,6 @@
 using Client.Platform;
-using System.Text;
 using Client.Core;
+using Client.Features.Rewards.Shop;
 using Client.Server;
 using Client.Server.Payloads;
 
@@ -13,7 +13,8 @@ internal static class SupportDesk
     public static void SendSupportTicket(BaseClient client, Purchasable item, StorePurchase payment)
     {
         client.Services.Get<IFirebaseCrashlyticsService>().ReportException($"Nothing was delivered for payment {payment.TransactionId}");
-        if (client.Settings.SupportDesk is not { } desk)
+        var shop = client.GetRecord<ShopData>();
+        if (shop.SupportTicketURL is not { } address)
         {
             return;
         }
@@ -22,11 +23,7 @@ internal static class SupportDesk
         var ticket = new PurchaseSupportPayload(
             $"Purchase Reward Failed {session.GetPlayerID()}",
             $"playerId:{session.GetPlayerID()}\nsessionId:{session.GetSessionID()}\n{item.Describe(payment)}");
-        var credential = Convert.ToBase64String(Encoding.UTF8.GetBytes(Uri.UnescapeDataString(desk.UserInfo)));
-        var address = desk.GetComponents(UriComponents.AbsoluteUri & ~UriComponents.UserInfo, UriFormat.UriEscaped);
-
-        // Its own authorization also keeps the player's session from a desk that is none of the game server's.
-        var request = new ServerRequest(ticket, address, new() { ["Authorization"] = $"Basic {credential}" })
+        var request = new ServerRequest(ticket, address, new(shop.SupportTicketHeaders))
         {
             IgnoreConnectionError = true,
         };

@@ -1,3 +1,4 @@
+using System.Text;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Lobby;
@@ -18,11 +19,22 @@ public sealed class ShopData : BaseDataRecord
 
     public bool IsOpen { get; set; }
 
+    public string LoadingMessage { get; } = "PAYMENT IN PROCESS";
+
+    /// <summary>Where to report payments without goods. Without it nobody can be asked.</summary>
+    public string? SupportTicketURL { get; private set; }
+
+    /// <summary>For so many seconds the start waits for the store to tell what was paid for.</summary>
+    public float RecoverTimeout { get; } = 10f;
+
     /// <summary>For how many seconds a server in trouble is asked for the goods of a payment.</summary>
     public float ValidateTimeout { get; } = 20f;
 
     /// <summary>So long it is left alone after the first question, and each time twice as long.</summary>
     public float ValidateFirstInterval { get; } = 2f;
+
+    /// <summary>Their own authorization also keeps the player's session from a desk that is none of the game server's.</summary>
+    public Dictionary<string, string> SupportTicketHeaders { get; } = new() { ["Content-Type"] = "application/json" };
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets
@@ -61,6 +73,14 @@ public sealed class ShopData : BaseDataRecord
     public override IReadOnlyList<string> JsonAliases => ["shopScene", "purchasedItems"];
 
     public override string GetJSONName() => JsonName;
+
+    /// <param name="desk">With its credential, as "https://user:password@desk.example/tickets".</param>
+    public void SetSupportDesk(Uri desk)
+    {
+        SupportTicketURL = desk.GetComponents(UriComponents.AbsoluteUri & ~UriComponents.UserInfo, UriFormat.UriEscaped);
+        var credential = Convert.ToBase64String(Encoding.UTF8.GetBytes(Uri.UnescapeDataString(desk.UserInfo)));
+        SupportTicketHeaders["Authorization"] = $"Basic {credential}";
+    }
 
     public void BeginVisit(SequenceFlow backFlow) => _backFlows.Push(backFlow);
 

@@ -33,7 +33,14 @@ public sealed class ShopModule(BaseClient client)
 
     public bool IsOpen => _moduleData.IsOpen;
 
-    public override void OnInit() => _componentService.RegisterMapper(ShopData.JsonName, new ShopComponentParser());
+    public override void OnInit()
+    {
+        _componentService.RegisterMapper(ShopData.JsonName, new ShopComponentParser());
+        if (_client.Settings.SupportDesk is { } desk)
+        {
+            _moduleData.SetSupportDesk(desk);
+        }
+    }
 
     public async Task<bool> Open()
     {
