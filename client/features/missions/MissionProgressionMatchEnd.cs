@@ -1,0 +1,155 @@
+using Client.Core.Tools;
+using Client.Features.Rewards;
+using Client.Ui.Effects;
+using Client.Ui.Widgets;
+using Client.Ui.Widgets.Fields;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Missions;
+
+/// <summary>After a match: the bar and the number of a mission run up to where the match has brought them, then comes what follows it.</summary>
+public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
+{
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly ImageSizeFiller _fillImage = null!;
+    [ViewPart] private readonly Label _currentMissionDescriptionLabel = null!;
+    [ViewPart] private readonly Label _nextMissionDescriptionLabel = null!;
+    [ViewPart] private readonly GBRewardDisplay _rewardDisplay = null!;
+    [ViewPart] private readonly SceneObject _caimableWidgetContainer = null!;
+    [ViewPart] private readonly TimerFlexField _timerFlexField = null!;
+    [ViewPart] private readonly Label _lockedStateLabel = null!;
+    [ViewSetting] private readonly float _initialPause = 2f;
+    [ViewSetting] private readonly float _progressChangeTime = 1f;
+    [ViewSetting] private readonly float _pauseBeforeChangingToNewMission = 0.5f;
+    [ViewSetting] private readonly string _onIsLocked = string.Empty;
+    [ViewSetting] private readonly string _onIsUnlocked = string.Empty;
+    [ViewSetting] private readonly string _onBarFillStart = string.Empty;
+    [ViewSetting] private readonly string _onBarFillEnd = string.Empty;
+    private bool _isNextMissionPresent;
+    private int _currentProgressionFrom;
+    private int _currentProgressionTo;
+    private int _currentProgressionTarget;
+    private string _currentDescriptionShort = string.Empty;
+    private PackedReward? _nextReward;
+    private DateTime? _nextTime;
+
+    public MissionProgressWidgetMapper.MappedPayload? Payload { get; private set; }
+
+    public override void Populate(WidgetData data)
+    {
+        base.Populate(data);
+        Payload = (data as TypedWidgetData<MissionProgressWidgetMapper.MappedPayload>)?.MappedPayload;
+        SetupVariables();
+        StartAnimation();
+    }
+
+    public void FillBar(float amount) => _fillImage.SetFillAmount(amount);
+
+    public void DisplayReward(PackedReward reward)
+    {
+        _rewardDisplay.SceneObject.SetActive(true);
+        _rewardDisplay.DisplayReward(reward);
+    }
+
+    public void HideReward() => _rewardDisplay.SceneObject.SetActive(false);
+
+    /// <param name="reward">What the mission pays that follows.</param>
+    public void SetNextReward(PackedReward reward) => _nextReward = reward;
+
+    /// <param name="time">Until when the mission that follows can be done.</param>
+    public void SetNextTimer(DateTime time) => _nextTime = time;
+
+    public void SetClaimWidget(FlexWidget claimWidget)
+    {
+        var claim = claimWidget.SceneObject;
+        claim.SetParent(_caimableWidgetContainer, keepWorldPose: false);
+        (claim.Transform.LocalPosition, claim.Transform.LocalScale) = (default, System.Numerics.Vector3.One);
+    }
+
+    public void SetLocked()
+    {
+        NamedCalls.Invoke(SceneObject, _onIsLocked);
+        _lockedStateLabel.Text = $"UNLOCK <color=#FFDC1E>RANK {Payload?.UnlockedAtRank}</color>";
+    }
+
+    public void SetUnlocked()
+    {
+        NamedCalls.Invoke(SceneObject, _onIsUnlocked);
+        _animator.SetTrigger("UnlockFeature");
+    }
+
+    /// <summary>Missions of this kind open before the eyes of whoever has just reached their rank.</summary>
+    public void AttemptUnlcokIfApplicable(int previousRank, int currentRank)
+    {
+        if (previousRank != currentRank && currentRank == Payload?.UnlockedAtRank)
+        {
+            SetUnlocked();
+        }
+    }
+
+    private void SetupVariables()
+    {
+        _isNextMissionPresent = Data!.GetFieldData<bool>("IsNextMissionPresent");
+        _currentProgressionFrom = Data.GetFieldData<int>("CurrentFromValue");
+        _currentProgressionTo = Data.GetFieldData<int>("CurrentToValue");
+        _currentProgressionTarget = Data.GetFieldData<int>("CurrentTargetValue");
+        _currentDescriptionShort = Describe("Current", _currentProgressionTarget);
+        ShowDone(_currentProgressionFrom);
+        if (_isNextMissionPresent)
+        {
+            var target = Data.GetFieldData<int>("NextTargetValue");
+            _nextMissionDescriptionLabel.Text = $"{Describe("Next", target)} 0/{target}";
+        }
+    }
+
+    private string Describe(string which, int target) =>
+        (Data!.GetFieldData<string>($"{which}MissionDescriptionShortened") ?? string.Empty).Format(Utils.ToShortenedThousandsString(target));
+
+    private void StartAnimation()
+    {
+        StopAllRoutines();
+        StartRoutine(Play());
+    }
+
+    private IEnumerator<Wait> Play()
+    {
+        FillBar(_currentProgressionFrom.ShareOf(_currentProgressionTarget));
+        yield return Wait.Seconds(_initialPause);
+
+        NamedCalls.Invoke(SceneObject, _onBarFillStart);
+        var fill = World.Tweens
+            .Value(_currentProgressionFrom, _currentProgressionTo, _progressChangeTime, ShowProgress).With(Ease.Linear).For(this);
+        yield return Wait.Until(() => !fill.IsRunning);
+        ShowProgress(_currentProgressionTo);
+        NamedCalls.Invoke(SceneObject, _onBarFillEnd);
+        yield return Wait.Seconds(_pauseBeforeChangingToNewMission);
+
+        if (_isNextMissionPresent)
+        {
+            _animator.SetTrigger("ShowNextMission");
+            FillBar(0f);
+            if (_nextTime is { } time)
+            {
+                _timerFlexField.Show(time);
+            }
+        }
+
+        Complete();
+        if (_nextReward is not null)
+        {
+            DisplayReward(_nextReward);
+        }
+    }
+
+    private void ShowProgress(float done)
+    {
+        FillBar(_currentProgressionTarget > 0 ? done / _currentProgressionTarget : 0f);
+        ShowDone((int)done);
+    }
+
+    private void ShowDone(int done) =>
+        _currentMissionDescriptionLabel.Text = $"{_currentDescriptionShort} {done}/{_currentProgressionTarget}";
+}
