@@ -20,6 +20,7 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
     [ViewPart] private readonly GBRewardDisplay _rewardDisplay = null!;
     [ViewPart] private readonly SceneObject _caimableWidgetContainer = null!;
     [ViewPart] private readonly TimerFlexField _timerFlexField = null!;
+    [ViewPart] private readonly SceneObject _locked = null!;
     [ViewPart] private readonly Label _lockedStateLabel = null!;
     [ViewSetting] private readonly float _initialPause = 2f;
     [ViewSetting] private readonly float _progressChangeTime = 1f;
@@ -72,6 +73,7 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
     public void SetLocked()
     {
         NamedCalls.Invoke(SceneObject, _onIsLocked);
+        _locked.SetActive(true);
         _lockedStateLabel.Text = $"UNLOCK <color=#FFDC1E>RANK {Payload?.UnlockedAtRank}</color>";
     }
 
