@@ -1,15 +1,46 @@
 using Client.Core.Records;
+using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Summary.Widgets;
 using Client.Server;
 using Client.Ui.Components;
+using Client.Ui.Widgets;
 using Newtonsoft.Json;
 
 namespace Client.Features.Summary;
 
+public enum MatchResultType
+{
+    Win = 0,
+    Lose = 1,
+    Tie = 2,
+}
+
 /// <summary>How the summary runs, and what is on the one that is open. Without it there is none, as after the first lesson.</summary>
 public sealed class MatchSummaryData : BaseDataRecord
 {
+    [JsonIgnore]
+    public MatchResultType LastMatchResult { get; set; }
+
+    /// <summary>In seconds.</summary>
+    [JsonProperty("delayUntilUIVisible")]
+    public float DelayUntilUIVisible { get; private set; } = 1f;
+
+    /// <summary>In milliseconds.</summary>
+    [JsonProperty("timeBeforeSequences")]
+    public int TimeBeforeSequences { get; private set; }
+
+    /// <summary>In milliseconds.</summary>
+    [JsonProperty("timeBetweenWidgets")]
+    public int TimeBetweenWidgets { get; private set; } = 100;
+
+    /// <summary>In seconds.</summary>
+    [JsonProperty("resultAutoDuration")]
+    public float ResultAutoDuration { get; private set; } = 1f;
+
+    [JsonIgnore]
+    public Action? OnWidgetAnimationsFinishedAction { get; set; }
+
     /// <summary>So many seconds after the screen has come, the next match can be played whatever else still goes on.</summary>
     [JsonProperty("playButtonLastResortDelay")]
     public float PlayButtonLastResortDelay { get; private set; } = 20f;
@@ -34,10 +65,19 @@ public sealed class MatchSummaryData : BaseDataRecord
     [JsonIgnore]
     public MatchSummaryUpgradesReadyWidget? UpgradesReadyWidget { get; set; }
 
+    /// <summary>Where the widgets about skills have their turns.</summary>
+    [JsonIgnore]
+    public IFlexPlaceholder? SkillzPlaceholder { get; set; }
+
+    /// <summary>What can be played next; nothing when the lobby's offers still hold.</summary>
+    [JsonIgnore]
+    public List<LobbyAvailableBetsData> BetsWidget { get; set; } = [];
+
     public override string GetJSONName() => "matchFinish";
 
     /// <summary>They have gone with their screen.</summary>
-    public void ForgetWidgets() => (LeagueProgressionWidget, SkillzPackWidget, UpgradesReadyWidget) = (null, null, null);
+    public void ForgetWidgets() =>
+        (LeagueProgressionWidget, SkillzPackWidget, UpgradesReadyWidget, SkillzPlaceholder) = (null, null, null, null);
 }
 
 /// <summary>What the last match has moved: a widget for each thing.</summary>
