@@ -71,9 +71,14 @@ public enum TrackStatus
 public sealed record SeasonData(Details Details, Progression Progression, List<RewardsTrack> RewardsTrack);
 
 /// <param name="EndsAt">When the next one begins.</param>
-/// <param name="SeasonNumber">As the player reads it.</param>
+/// <param name="IsNew">Whether the player has not seen this season yet.</param>
+/// <param name="IsPurchasedNew">Whether the super pass has just been bought.</param>
 /// <param name="IsPurchased">Whether the super pass of this season is the player's.</param>
-public sealed record Details(DateTime EndsAt, int SeasonNumber, bool IsPurchased);
+/// <param name="Name">What the season is called.</param>
+/// <param name="SeasonNumber">As the player reads it.</param>
+/// <param name="Rank">The player's on the ladder.</param>
+public sealed record Details(
+    DateTime EndsAt, bool IsNew, bool IsPurchasedNew, bool IsPurchased, string? Name, int SeasonNumber, int Rank);
 
 public sealed record Progression([property: JsonProperty("type")] Progression.Type ProgressionType, Level Level, Xp Xp)
 {
@@ -94,20 +99,25 @@ public sealed record Level(int Current, int Goal);
 
 /// <param name="Current">The player's points.</param>
 /// <param name="Goal">How many the next level takes, or the next bonus.</param>
+/// <param name="Max">How many the whole road takes.</param>
 /// <param name="Previous">With how many points the current level began.</param>
-public sealed record Xp(int Current, int Goal, int Previous);
+public sealed record Xp(int Current, int Goal, int Max, int Previous);
 
 /// <summary>One level of the road.</summary>
-public sealed record RewardsTrack(int Number, Prizes FreePrizes, Prizes PremiumPrizes);
+public sealed record RewardsTrack(FreePrizes FreePrizes, int Number, PremiumPrizes PremiumPrizes, string? Status);
 
 /// <summary>What one side of a level offers. The first pack and the first signature count.</summary>
-public sealed record Prizes(TrackStatus Status, Claim? Claim, List<PackedReward> Packs);
+public abstract record Prizes(TrackStatus Status, Claim? Claim, List<PackedReward> Packs);
 
-public sealed record Claim(List<CallToAction> Cta)
-{
-    [JsonIgnore]
-    public string? Signature => Cta.FirstOrDefault()?.Signiature;
-}
+public sealed record FreePrizes(TrackStatus Status, Claim? Claim, List<PackedReward> Packs) : Prizes(Status, Claim, Packs);
+
+public sealed record PremiumPrizes(TrackStatus Status, Claim? Claim, List<PackedReward> Packs) : Prizes(Status, Claim, Packs);
+
+/// <param name="Cta">The first one's signature claims the prize.</param>
+/// <param name="CtaExpiredAt">Until when it does.</param>
+/// <param name="Source">What has brought the prize.</param>
+/// <param name="SourceId">Which one of its kind.</param>
+public sealed record Claim(List<CallToAction> Cta, long CtaExpiredAt, string? Source, string? SourceId);
 
 public sealed record BonusPayload(Bonus? Bonus);
 
@@ -115,4 +125,6 @@ public sealed record BonusPayload(Bonus? Bonus);
 /// <param name="Packs">What it is.</param>
 /// <param name="Status">As the server sees it: one that is under way can have been won before.</param>
 /// <param name="Claims">One for each time that it was won and not collected.</param>
-public sealed record Bonus(List<PackedReward> Packs, TrackStatus Status, List<Claim>? Claims);
+public sealed record Bonus(List<PackedReward> Packs, TrackStatus Status, List<BonusClaim>? Claims);
+
+public sealed record BonusClaim(List<CallToAction> Cta);

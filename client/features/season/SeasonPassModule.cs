@@ -77,7 +77,7 @@ public sealed class SeasonPassModule(BaseClient client)
     public Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
         return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim: { } claim }
-            ? Claim(claim, localPlacementId, Announce)
+            ? Claim(claim.Cta, localPlacementId, Announce)
             : Task.CompletedTask;
 
         Prizes? FindPrizes()
@@ -98,7 +98,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ClaimBonusReward(string localPlacementId)
     {
-        return _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim, localPlacementId, Announce) : Task.CompletedTask;
+        return _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim.Cta, localPlacementId, Announce) : Task.CompletedTask;
 
         void Announce()
         {
@@ -126,7 +126,7 @@ public sealed class SeasonPassModule(BaseClient client)
     /// <summary>How much of the current level is done, or of the way to a bonus, whose points always count from 0.</summary>
     private static float GetRankProgress(Progression progression)
     {
-        var (current, goal, previous) = progression.Xp;
+        var (current, goal, _, previous) = progression.Xp;
         var start = progression.ProgressionType == Progression.Type.Bonus ? 0 : previous;
         return (current - start).ShareOf(goal - start);
     }
@@ -186,12 +186,12 @@ public sealed class SeasonPassModule(BaseClient client)
             _moduleData.Bonus is { } bonus ? ParseBonusTrack(bonus, progression.Xp) : null);
     }
 
-    /// <param name="claim">What the prize is claimed by.</param>
+    /// <param name="actions">The first one's signature claims the prize.</param>
     /// <param name="localPlacementId">Where currencies appear.</param>
     /// <param name="announce">Tells the screen how the season stands then.</param>
-    private async Task Claim(Claim claim, string localPlacementId, Action announce)
+    private async Task Claim(List<CallToAction> actions, string localPlacementId, Action announce)
     {
-        if (claim.Signature is { } signature)
+        if (actions is [{ Signiature: var signature }, ..])
         {
             await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
             {

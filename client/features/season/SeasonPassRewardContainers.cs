@@ -10,14 +10,32 @@ namespace Client.Features.Season;
 public sealed class SeasonPassCurrencyContainer : Component
 {
     [ViewPart] private readonly GBLocalRewardPlacement _rewardPlacement = null!;
-    [ViewPart] private readonly GBRewardDisplay _pile = null!;
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Pile _energyPile = null!;
+    [ViewPart] private readonly Pile _gemPile = null!;
+    [ViewPart] private readonly Pile _xpPile = null!;
+    [ViewPart] private readonly Pile _blazePile = null!;
 
     public GBLocalRewardPlacement Placement => _rewardPlacement;
 
     public void SetReward(PackedReward reward, int number)
     {
-        _pile.DisplayReward(reward);
+        SetPile(reward.GetCurrencyType(), reward.GetPackAssetSize());
         _rewardPlacement.UpdatePlacementId($"season_pass_premium_{number}");
+    }
+
+    private void SetPile(CurrencyType type, int size)
+    {
+        _state.Show(type);
+        var pile = type switch
+        {
+            CurrencyType.Energy => _energyPile,
+            CurrencyType.Gem => _gemPile,
+            CurrencyType.AthleteXP => _xpPile,
+            CurrencyType.Blaze => _blazePile,
+            _ => null,
+        };
+        pile?.Size = (PileSize)size;
     }
 }
 

@@ -12,7 +12,7 @@ using Scene.Widgets;
 namespace Client.Features.Season.Inbox;
 
 /// <summary>The card of a prize that waits.</summary>
-public sealed class BaseInboxClaimableWidget : FlexWidget
+public abstract class BaseInboxClaimableWidget : FlexWidget
 {
     private const float SecondsToMoveUp = 0.2f;
 
@@ -125,3 +125,15 @@ public sealed class BaseInboxClaimableWidget : FlexWidget
         }
     }
 }
+
+/// <summary>What a day's mission has left.</summary>
+public sealed class InboxDrillzWidget : BaseInboxClaimableWidget;
+
+public sealed class InboxQuestsWidget : BaseInboxClaimableWidget;
+
+/// <summary>What matches have filled.</summary>
+public sealed class InboxSkillzPackWidget : BaseInboxClaimableWidget;
+
+public sealed class InboxTournamentWidget : BaseInboxClaimableWidget;
+
+public sealed class InboxSeasonWidget : BaseInboxClaimableWidget;

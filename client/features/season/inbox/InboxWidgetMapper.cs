@@ -7,6 +7,19 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Season.Inbox;
 
+/// <summary>What has brought a prize that waits.</summary>
+internal enum InboxWidgetType
+{
+    /// <summary>Something that this client does not know.</summary>
+    Undefined = 0,
+
+    Drillz = 1,
+    Quest = 2,
+    Tournament = 3,
+    SkillsPack = 4,
+    Season = 5,
+}
+
 /// <summary>Finds the card for a prize that waits, and the words for what has brought it.</summary>
 /// <param name="missions">Knows what missions are called.</param>
 /// <param name="clock">Tells how soon the prize goes.</param>
@@ -14,19 +27,30 @@ internal sealed class InboxWidgetMapper(MissionData missions, TimeProvider clock
 {
     private const int ProChapter = 2;
 
+    /// <summary>There is a card for each kind.</summary>
+    private static readonly Dictionary<InboxWidgetType, string> Endings = new()
+    {
+        [InboxWidgetType.Drillz] = "_daily",
+        [InboxWidgetType.Quest] = "_quest",
+        [InboxWidgetType.Tournament] = "_tournament",
+        [InboxWidgetType.SkillsPack] = "_skill_packs",
+        [InboxWidgetType.Season] = "_season",
+    };
+
     public bool CanMap(string? widgetType) => widgetType == InboxData.InboxMessageWidgetType;
 
     /// <returns>None for something that this client does not know, and for what cannot be claimed.</returns>
     public WidgetData? Map(ServerWidgetData serverData)
     {
         var message = serverData.Payload.Read<InboxMessagePayload>()!.Payload;
-        if (EndingOf(message) is not { } ending || message.Claim.Signature is not { } signature)
+        var kind = KindOf(message);
+        if (kind == InboxWidgetType.Undefined || message.Claim.Cta is not [{ Signiature: var signature }, ..])
         {
             return null;
         }
 
         var secondsLeft = (message.ExpiresAt - clock.GetUtcNow().UtcDateTime).TotalSeconds;
-        var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Asset = serverData.Asset + ending };
+        var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Asset = serverData.Asset + Endings[kind] };
         widget.AddField(InboxData.ClaimSignatureId, signature);
         widget.AddField("expires_at", message.ExpiresAt);
         widget.AddField("expires_at_enabled", secondsLeft <= InboxData.SecondsLeftToShowExpirationFlag);
@@ -44,31 +68,44 @@ internal sealed class InboxWidgetMapper(MissionData missions, TimeProvider clock
         return widget;
     }
 
-    /// <summary>There is a card for each kind.</summary>
-    private static string? EndingOf(Payload message) => message switch
+    private static InboxWidgetType KindOf(Payload message) => message switch
     {
-        { Type: "tournament" } => "_tournament",
-        { Mission.Type: "daily" or "pro_daily" } => "_daily",
-        { Mission.Type: "quest" or "pro_quest" } => "_quest",
-        { Mission.Type: "season" } => "_season",
-        { Mission.Type: "skills-packs" } => "_skill_packs",
-        _ => null,
+        { Type: "tournament" } => InboxWidgetType.Tournament,
+        { Mission.Type: "daily" or "pro_daily" } => InboxWidgetType.Drillz,
+        { Mission.Type: "quest" or "pro_quest" } => InboxWidgetType.Quest,
+        { Mission.Type: "season" } => InboxWidgetType.Season,
+        { Mission.Type: "skills-packs" } => InboxWidgetType.SkillsPack,
+        _ => InboxWidgetType.Undefined,
     };
 
     private string Describe(Progress progress) =>
         missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.Complete(progress.Target) ?? string.Empty;
 
-    private sealed record InboxMessagePayload(Payload Payload);
+    private sealed record InboxMessagePayload(string? Type, Payload Payload);
 
+    /// <param name="Source">What has brought it.</param>
+    /// <param name="SourceType">Which kind of cup has.</param>
     /// <param name="Claim">What it is claimed by.</param>
     /// <param name="ExpiresAt">Until when it waits.</param>
     /// <param name="Packs">What it is.</param>
     /// <param name="Type">"mission" or "tournament".</param>
     /// <param name="Mission">Which mission has brought it.</param>
     /// <param name="Place">Which place in a cup has brought it.</param>
-    private sealed record Payload(Claim Claim, DateTime ExpiresAt, List<PackedReward> Packs, string Type, Mission? Mission, int Place);
+    private sealed record Payload(
+        string? Source,
+        string? SourceType,
+        Claim Claim,
+        DateTime ExpiresAt,
+        List<PackedReward> Packs,
+        string Type,
+        Mission? Mission,
+        int Place);
 
-    private sealed record Mission(Saga? Saga, string Type, Progress Progress);
+    /// <param name="Saga">Where it stands in the story.</param>
+    /// <param name="Type">Its kind.</param>
+    /// <param name="Progress">What there was to do.</param>
+    /// <param name="IsWagered">Whether the bet of a match counted for it.</param>
+    private sealed record Mission(Saga? Saga, string Type, Progress Progress, bool IsWagered);
 
     /// <param name="Chapter">From 1. The second is for those who have done all of the first.</param>
     private sealed record Saga(int Chapter);

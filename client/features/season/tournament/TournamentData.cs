@@ -87,13 +87,17 @@ public sealed class TournamentData : BaseDataRecord
     }
 }
 
-public sealed record TournamentWidgetData(Payload? Payload);
+public sealed record TournamentWidgetData(string? Id, string? Asset, string? Mode, Payload? Payload);
 
-public sealed record TournamentComponents(TopBarPayload? TopBar);
+public sealed record TournamentComponents(TopBarPayload? TopBar, List<object>? Prompts);
 
-public sealed record TopBarPayload(TournamentEnd? Countdown);
+public sealed record TopBarPayload(
+    string? Type, Countdown? Countdown, string? TournamentType, string? TournamentMode, SettingsIcon? SettingsIcon);
 
-public sealed record TournamentEnd(DateTime EndsAt);
+/// <summary>Runs until the cup ends.</summary>
+public sealed record Countdown(string? Asset, string? Type, DateTime EndsAt);
+
+public sealed record SettingsIcon(string? Asset, string? Type);
 
 /// <summary>What a widget tells. Each kind has its own part of it.</summary>
 /// <param name="Type">The kind.</param>
@@ -149,11 +153,16 @@ public sealed record Paytable(
 /// <param name="Points">What the player has won since.</param>
 public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty("eligibilityThreshold")] int Threshold, int Points);
 
+/// <param name="Current">The place of the last step that was reached.</param>
+/// <param name="Next">The place of the one after it.</param>
 /// <param name="Points">The player's.</param>
 /// <param name="All">The steps, the lowest first. One that everybody stands on from the beginning takes no points.</param>
-public sealed record Milestones(int Points, List<Milestone>? All)
+public sealed record Milestones(int Current, int Next, int Points, List<Milestone>? All)
 {
     public List<Milestone> All { get; } = All ?? [];
 }
 
-public sealed record Milestone(string Label, [property: JsonProperty("points_threshold")] int Threshold);
+public sealed record Milestone(
+    [property: JsonProperty("milestone")] int MilestoneNumber,
+    string Label,
+    [property: JsonProperty("points_threshold")] int Threshold);

@@ -38,9 +38,13 @@ public sealed record TournamentModesSO(
     public static TournamentModesSO Read(AssetFile file) => JObject.Parse(file.ReadText()).Read<TournamentModesSO>()!;
 }
 
-/// <param name="ModeEnum">Which one it is.</param>
 /// <param name="TournamentName">As the player reads it.</param>
-public sealed record TournamentModeData(TournamentModesEnum ModeEnum, string TournamentName);
+/// <param name="ModeEnum">Which one it is.</param>
+public abstract record BaseTournamentModeData(string TournamentName, TournamentModesEnum ModeEnum);
+
+public sealed record TournamentModeData(string TournamentName, TournamentModesEnum ModeEnum)
+    : BaseTournamentModeData(TournamentName, ModeEnum);
 
 /// <summary>What the lobby shows between two cups.</summary>
-public sealed record NoTournamentModeData(string TournamentName, string LobbyWidgetPopupText);
+public sealed record NoTournamentModeData(string TournamentName, TournamentModesEnum ModeEnum, string LobbyWidgetPopupText)
+    : BaseTournamentModeData(TournamentName, ModeEnum);
