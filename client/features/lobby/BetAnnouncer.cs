@@ -21,13 +21,22 @@ public sealed class BetAnnouncer(BaseClient client)
 
     public void Announce(Broadcaster screen, bool showBetPopup)
     {
-        if (new BetChoice(_data).Selected is { IsNewNotification: true } selected)
+        var selected = new BetChoice(_data).Selected;
+        if (selected.IsNewNotification)
         {
             selected.IsNewNotification = false;
             MarkAsSeen("bet", [selected]);
         }
 
-        screen.Broadcast(new UpdateBetVisualsEvent(_data.Bets, _data.CurrentlySelectedBetIndex, showBetPopup));
+        screen.Broadcast(new UpdateBetVisualsEvent(
+            selected.Difficulty,
+            selected.Energy,
+            Math.Max(selected.Multiplier, 1),
+            showBetPopup,
+            ShowNotification: _data.Bets.Any(bet => bet.IsNewNotification) && !_data.Bets.Any(bet => bet.IsNew),
+            selected.FreeMatches,
+            _data.Bets,
+            _data.CurrentlySelectedBetIndex));
     }
 
     public void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)

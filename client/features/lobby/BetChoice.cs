@@ -30,7 +30,7 @@ public sealed class BetChoice(LobbyData data)
         data.IsBetChosen = false;
     }
 
-    /// <summary>What the player chose since the last match stays, in whatever rooms they have been, if there is energy for it.</summary>
+    /// <summary>What the player chose stays, in whatever rooms and matches they have been, if there is energy for it.</summary>
     public void Renew(IPlayerInventoryModule inventory)
     {
         // Another rank offers other matches.

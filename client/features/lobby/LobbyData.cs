@@ -115,10 +115,6 @@ public sealed class BetData
 
     [JsonIgnore]
     public int Energy => Cost?.GetValueOrDefault(CurrencyBetCostEnum.Energy)?.Amount ?? 0;
-
-    /// <summary>What it takes from the player now: nothing while there are free matches.</summary>
-    [JsonIgnore]
-    public int ShownCost => FreeMatches is { Amount: > 0 } ? 0 : Energy;
 }
 
 public sealed record CurrencyCost(string Currency, int Amount, string? Provider);
