@@ -16,7 +16,9 @@ public interface IRewardsModule
     /// <summary>Presents a new skin, which the player may put on at once.</summary>
     Task<bool> ShowSkinClaim(string skinId, string templateId);
 
-    /// <returns>False when the server refused, and for a prize that is being claimed already; then nothing has changed.</returns>
+    /// <returns>
+    /// False when the server refused, which the player is told, and for a prize that is being claimed already; then nothing has changed.
+    /// </returns>
     Task<bool> ClaimRewards(RewardsClaimSettings settings);
 
     /// <summary>Looks up the athletes among what was won.</summary>
@@ -28,6 +30,7 @@ public interface IRewardsModule
     /// </summary>
     /// <param name="packs">One after the other.</param>
     /// <param name="localPlacementId">The place on the screen at which currencies are shown.</param>
+    /// <param name="autoClaim">Whether the first one opens and closes by itself.</param>
     /// <param name="showOpaqueBackground">Whether the screen behind is hidden meanwhile.</param>
     /// <param name="rewardOrigin">Where it came from, for analytics.</param>
     /// <param name="onComplete">Called at the end, whatever happens.</param>
@@ -35,6 +38,7 @@ public interface IRewardsModule
     Task<bool> ShowRewards(
         IReadOnlyList<PackedReward>? packs,
         string? localPlacementId = null,
+        bool autoClaim = false,
         bool showOpaqueBackground = false,
         string rewardOrigin = RewardsClaimSettings.UnknownOrigin,
         Action? onComplete = null);

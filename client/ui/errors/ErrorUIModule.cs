@@ -32,6 +32,13 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
     {
+        var isReasonUp = IsUp(ServerErrors.NoInternetConnection) || IsUp(ServerErrors.CannotSave);
+        if (isReasonUp && onClick is null && errorData == ServerErrors.SomethingWentWrong)
+        {
+            // Nothing new to say, and nothing to do about it.
+            return;
+        }
+
         var isNew = !_activeErrorsPopups.TryGetValue(errorData.Code, out var popup);
         popup ??= _activeErrorsPopups[errorData.Code] = new Popup();
 

@@ -4,6 +4,7 @@ using Client.Features.Ballers.Upgrades;
 using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
+using Client.Ui.Errors;
 using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -167,6 +168,19 @@ public sealed class RewardsModuleTests
 
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("any"))));
         Assert.DoesNotContain(game.World.All<TouchArea>(), area => area.Name == "underlayInputBlock");
+        Assert.Equal("view_NoInternetConnection", Assert.Single(game.World.All<GBErrorUIModule>()).Name);
+    }
+
+    [Fact]
+    public void Whose_claim_is_refused_hears_of_it_and_can_go_on()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense"))));
+
+        game.Until(() => game.Press<GBErrorUIModule>("button"));
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 0);
+        Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
     }
 
     [Fact]
