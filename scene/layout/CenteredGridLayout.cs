@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Scene.Layout;
 
 /// <summary>Cells of one size, line by line. A last line that is not full is aligned as all are: it may stand in the middle.</summary>
-public sealed class GridLayout : LayoutGroup
+public sealed class CenteredGridLayout : LayoutGroup
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100f);
 

@@ -67,7 +67,7 @@ internal sealed class BoxReader(Theme theme)
             var (columns, rows) = ((int)element.Number("columns", 0f), (int)element.Number("rows", 0f));
             var from = Lengths.ReadCorner(element, "from") ?? new Vector2(0f, 1f);
             var lines = element.Flag("down") ? Axis.Vertical : Axis.Horizontal;
-            node.Add<GridLayout>(grid =>
+            node.Add<CenteredGridLayout>(grid =>
             {
                 (grid.Padding, grid.Align, grid.Gap, grid.CellSize) = (padding, align, gaps, cell);
                 (grid.Columns, grid.Rows, grid.From, grid.Direction) = (columns, rows, from, lines);
