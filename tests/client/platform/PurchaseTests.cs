@@ -38,8 +38,10 @@ public sealed class PurchaseTests
         }
     }
 
-    [Fact]
-    public void What_is_paid_for_and_does_not_come_is_delivered_at_the_next_try_without_another_payment()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_paid_for_and_does_not_come_is_delivered_at_the_next_try_without_another_payment(bool isRetry)
     {
         var isIll = true;
         var transport = Server(() => isIll ? Answer.Refusal(-32603) : Answer.Records("""{ "purchasedItems": {} }"""));
@@ -51,7 +53,7 @@ public sealed class PurchaseTests
         Assert.Equal([2, 4, 8, 16], tries.Skip(1).Zip(tries, (next, last) => (int)(next - last).TotalSeconds));
 
         isIll = false;
-        var second = Buy(game);
+        var second = Buy(game, isRetry: isRetry);
         Assert.Equal(PurchaseResultType.Recovered, second.Result);
         Assert.NotNull(second.ValidationResponse);
         Assert.Equal(first.Payment, second.Payment);
@@ -62,13 +64,15 @@ public sealed class PurchaseTests
     public void A_payment_that_the_server_does_not_know_goes_to_the_support_desk()
     {
         const int Unknown = -32602;
-        var answers = new Queue<Answer>([.. Enumerable.Repeat(Answer.Refusal(Unknown), 6), Answer.Records("{}")]);
+        var answers = new Queue<Answer>([.. Enumerable.Repeat(Answer.Refusal(Unknown), 7), Answer.Records("{}")]);
         var transport = Server(answers.Dequeue);
         using var game = new TestClient(
             transport: transport,
             prepare: client => client.Settings.SupportDesk = new Uri("https://desk:p%40ss@desk.example/tickets")).UntilStarted();
 
         Buy(game, "payButton");
+        Assert.Equal(PurchaseResultType.ServerError, Buy(game, isRetry: true).Result);
+        Assert.DoesNotContain(transport.Tries, call => call.Method.Length == 0);
         Assert.Equal(PurchaseResultType.Success, Buy(game, "payButton").Result);
 
         var ticket = Assert.Single(transport.Tries, call => call.Method.Length == 0);
@@ -106,12 +110,14 @@ public sealed class PurchaseTests
         _ => null,
     });
 
-    private static PurchaseResult Buy(TestClient game, string? button = null)
+    private static PurchaseResult Buy(TestClient game, string? button = null, bool isRetry = false)
     {
         var purchases = game.Root.Services.Get<IPurchaseService>();
         Task<PurchaseResult> purchase = null!;
         game.Do(() => _ = purchases.SetupPurchasing(new(new Dictionary<string, string> { ["sig"] = Product })));
-        game.Do(() => purchase = purchases.Purchase(purchases.GetPurchasable("sig")));
+        game.Do(() => purchase = isRetry
+            ? purchases.TryAgainPurchase(purchases.GetPurchasable("sig"))
+            : purchases.Purchase(purchases.GetPurchasable("sig")));
         if (button is not null)
         {
             game.Until(() => game.Press<GBStorePurchase>(button));

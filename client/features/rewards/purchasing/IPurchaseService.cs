@@ -21,9 +21,12 @@ public interface IPurchaseService : IHaveLocalizedPrice
 
     /// <summary>
     /// Lets the player pay, and the server deliver. What was paid for before and never came is delivered instead, without another
-    /// payment. So trying again is simply the same call. It never fails: what went wrong is the result's.
+    /// payment. It never fails: what went wrong is the result's.
     /// </summary>
     Task<PurchaseResult> Purchase(Purchasable? purchasable);
+
+    /// <summary>The same after a failure. Whoever has paid already is only asked to pay again once they begin anew.</summary>
+    Task<PurchaseResult> TryAgainPurchase(Purchasable? purchasable);
 
     /// <summary>Delivers what was paid for before the game ended. Never fails: what cannot be delivered now waits.</summary>
     Task RecoverIfNeeded();
@@ -64,9 +67,13 @@ public enum PurchaseResultType
     InternalFailiure = 1,
     ServerError = 2,
 
+    /// <summary>The payment was taken back, or is still to come.</summary>
+    DontSupportRefundsOrDeffered = 3,
+
     /// <summary>Paid for earlier and delivered now.</summary>
     Recovered = 4,
 
+    PurchasingUnavailable = 5,
     ExistingPurchasePending = 6,
     ProductUnavailable = 7,
     SignatureInvalid = 8,

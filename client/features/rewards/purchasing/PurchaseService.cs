@@ -60,7 +60,29 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     public string? GetLocalizedPrice(string? itemSigniature) => GetPurchasable(itemSigniature)?.LocalizedPrice;
 
-    public async Task<PurchaseResult> Purchase(Purchasable? purchasable)
+    public Task<PurchaseResult> Purchase(Purchasable? purchasable) => Process(
+        purchasable, async (item, product) => await HandleUncompletedTransactions(item) ?? await InternalPurchase(item, product));
+
+    public Task<PurchaseResult> TryAgainPurchase(Purchasable? purchasable) => Process(
+        purchasable,
+        async (item, product) => await GetSavedPurchase(item) is { } payment
+            ? await TryToRecover(payment, item)
+            : await InternalPurchase(item, product));
+
+    public Task RecoverIfNeeded() => client.Attempt(async () =>
+    {
+        var open = await Store.GetOpenPurchases().WaitAsync(TimeSpan.FromSeconds(ShopData.RecoverTimeout), client.Time);
+        foreach (var payment in open)
+        {
+            if ((await TryToRecover(payment, item: null)).ValidationResponse is { } goods)
+            {
+                _services.Get<IDataRecordsServiceSetter>().SetRecords(goods);
+            }
+        }
+    });
+
+    /// <summary>One purchase at a time, and what goes wrong in it is its result.</summary>
+    private async Task<PurchaseResult> Process(Purchasable? purchasable, Func<Purchasable, StoreProduct, Task<PurchaseResult>> purchase)
     {
         if (purchasable is not { ItemSigniature.Length: > 0, InternalProduct: { } product })
         {
@@ -80,7 +102,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         _isPurchasing = true;
         try
         {
-            return await HandleUncompletedTransactions(purchasable) ?? await InternalPurchase(purchasable, product);
+            return await purchase(purchasable, product);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
@@ -95,23 +117,14 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         PurchaseResult Refuse(string reason) => new(PurchaseResultType.InternalFailiure, purchasable, reason);
     }
 
-    public Task RecoverIfNeeded() => client.Attempt(async () =>
-    {
-        var open = await Store.GetOpenPurchases().WaitAsync(TimeSpan.FromSeconds(ShopData.RecoverTimeout), client.Time);
-        foreach (var payment in open)
-        {
-            if ((await TryToRecover(payment, item: null)).ValidationResponse is { } goods)
-            {
-                _services.Get<IDataRecordsServiceSetter>().SetRecords(goods);
-            }
-        }
-    });
+    /// <summary>What was paid for and has not come yet.</summary>
+    private async Task<StorePurchase?> GetSavedPurchase(Purchasable item) =>
+        (await Store.GetOpenPurchases()).FirstOrDefault(payment => payment.ProductId == item.ProductId);
 
     /// <returns>What was paid for earlier and has come now, or not yet; none when the player has to pay.</returns>
     private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable item)
     {
-        var open = await Store.GetOpenPurchases();
-        if (open.FirstOrDefault(payment => payment.ProductId == item.ProductId) is not { } payment)
+        if (await GetSavedPurchase(item) is not { } payment)
         {
             return null;
         }
@@ -151,7 +164,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
         var answer = await Store.Buy(product, purchaseId);
         var result = new PurchaseResult(answer.Result, item, answer.Message) { Payment = answer.Purchase };
-        return answer.Purchase is null ? result : await ValidateWithPatience(result);
+        return answer is { Result: PurchaseResultType.Success, Purchase: not null } ? await ValidateWithPatience(result) : result;
     }
 
     /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
