@@ -152,7 +152,7 @@ public sealed class SeasonPassModule(BaseClient client)
         }
 
         // From a pack the player may have been where gems are sold, and the store sells only what it was told last.
-        if (_moduleData.Offer is { Signature: not null } offer)
+        if (_moduleData.Offer is { Signature.Length: > 0 } offer)
         {
             await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
         }

@@ -59,4 +59,8 @@ public sealed class OfferPayload : PurchasePayload
     public bool IsOnCooldown { get; init; }
 
     public string? Segment { get; init; }
+
+    /// <summary>Until when <see cref="PurchasePayload.Actions"/> hold, as the server counts time.</summary>
+    [JsonProperty("ctaExpiredAt")]
+    public long ExpiredAt { get; init; }
 }

@@ -142,7 +142,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     private async Task<bool> PurchaseSetup(OfferPayload offer) =>
-        offer is { Signature: not null, ProductDefinition: not null }
+        offer is { Signature.Length: > 0, ProductDefinition: not null }
         && await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
 
     private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());

@@ -14,8 +14,10 @@ namespace Client.Features.Rewards.Shop;
 public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 {
     private const float JumpSeconds = 0.5f;
+    private const float FadeSeconds = 0.3f;
 
     private readonly Dictionary<string, PurchaseWidget> _purchaseWidgets = [];
+    [ViewPart] private readonly CanvasGroup _mainBodyCanvas = null!;
     [ViewPart] private readonly ScrollView _shopScrollRect = null!;
     [ViewPart] private readonly GBShopAnchorButton _offersSectionAnchor = null!;
     [ViewPart] private readonly GBShopAnchorButton _energySectionAnchor = null!;
@@ -72,7 +74,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             section.Anchor.OnSelected += () => JumpTo(section);
         }
 
-        foreach (var balance in new GBShopBalance[] { _energyBalance, _athleteXpBalance, _gemsBalance })
+        foreach (var balance in new ShopComponentPlaceholder[] { _energyBalance, _athleteXpBalance, _gemsBalance })
         {
             balance.OnButtonClicked += () => SelectAnchor(balance.Room, keepsPlace: true);
         }
@@ -109,6 +111,12 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
         var wasVisible = Canvas.IsEnabled;
         Canvas.IsEnabled = e.Visible;
+        if (e.Visible && !wasVisible)
+        {
+            _mainBodyCanvas.Alpha = 0f;
+            World.Tweens.Value(0f, 1f, FadeSeconds, alpha => _mainBodyCanvas.Alpha = alpha).InRealTime().For(_mainBodyCanvas);
+        }
+
         if (e.Visible)
         {
             SelectAnchor(e.ShowedAnchor, keepsPlace: wasVisible);

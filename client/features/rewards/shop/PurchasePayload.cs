@@ -37,7 +37,7 @@ public abstract class PurchasePayload
 
     /// <summary>What the server knows the purchase by.</summary>
     [JsonIgnore]
-    public string? Signature => Actions is [var first, ..] ? first.Signature : null;
+    public string Signature => Actions is [var first, ..] ? first.Signature : string.Empty;
 
     /// <summary>How many times as much as usual there is in <see cref="Packs"/>.</summary>
     [JsonIgnore]
@@ -45,14 +45,20 @@ public abstract class PurchasePayload
 
     /// <summary>What the store has to know to sell these offers. One without a product there is left out.</summary>
     public static PurchasingBacklog BacklogOf(params IEnumerable<PurchasePayload> offers) => new(offers
-        .Where(offer => offer is { Signature: not null, ProductDefinition.ProductID: not null })
-        .ToDictionary(offer => offer.Signature!, offer => offer.ProductDefinition!.ProductID!));
+        .Where(offer => offer is { Signature.Length: > 0, ProductDefinition.ProductID: not null })
+        .ToDictionary(offer => offer.Signature, offer => offer.ProductDefinition!.ProductID!));
 }
 
 public sealed record MappedCTA(string Action, [property: JsonProperty("sig")] string Signature);
 
-/// <summary>What the store calls the product. A computer has the one that is not for Android.</summary>
-public sealed record MappedPriceTag([property: JsonProperty("apple")] string? ProductID);
+/// <summary>What the stores call the product.</summary>
+public sealed record MappedPriceTag(
+    [property: JsonProperty("apple")] string? AppleProductId, [property: JsonProperty("google")] string? GoogleProductId)
+{
+    /// <summary>A computer has the one that is not for Android.</summary>
+    [JsonIgnore]
+    public string? ProductID => OperatingSystem.IsAndroid() ? GoogleProductId : AppleProductId;
+}
 
 public enum ShopSaleType
 {

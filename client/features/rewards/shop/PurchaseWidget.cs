@@ -14,8 +14,10 @@ public class PurchaseWidget : FlexWidget
 
     [ViewSetting] private readonly Vector2 _size;
 
-    /// <summary>Called when the player wants it. There is one who hears it, however often the card is filled anew.</summary>
-    public Action? OnPurchasePressed { get; set; }
+    /// <summary>
+    /// Called when the player wants it, and told whether that is once more. There is one who hears it, however often the card is filled anew.
+    /// </summary>
+    public Action<bool>? OnPurchasePressed { get; set; }
 
     /// <summary>What the server knows the purchase by.</summary>
     public string Signature { get; private set; } = string.Empty;
@@ -30,13 +32,13 @@ public class PurchaseWidget : FlexWidget
     }
 
     /// <summary>Once more, after nothing was bought.</summary>
-    public void RetryPressed() => OnPurchasePressed?.Invoke();
+    public void RetryPressed() => OnPurchasePressed?.Invoke(true);
 
     public void Focus() => World.Input.Focus.Set(_purchaseButton);
 
     protected override void ManagedAwake()
     {
         SceneObject.GetComponent<RectTransform>()!.Hang(new Vector2(0f, 1f), default, _size);
-        _purchaseButton.Clicked += () => OnPurchasePressed?.Invoke();
+        _purchaseButton.Clicked += () => OnPurchasePressed?.Invoke(false);
     }
 }

@@ -5,7 +5,7 @@ using Scene.Widgets;
 namespace Client.Features.Rewards.Shop;
 
 /// <summary>A balance on the shop's own bar. The plus beside it leads to where the row has more of it.</summary>
-public abstract class GBShopBalance(ShopAnchor room) : GBBalance
+public abstract class ShopComponentPlaceholder(ShopAnchor room) : GBBalance
 {
     [ViewPart] private readonly Button _more = null!;
 
@@ -24,8 +24,8 @@ public abstract class GBShopBalance(ShopAnchor room) : GBBalance
     }
 }
 
-public sealed class GBShopEnergyBalance() : GBShopBalance(ShopAnchor.Energy);
+public sealed class GBShopEnergyBalance() : ShopComponentPlaceholder(ShopAnchor.Energy);
 
-public sealed class GBShopAthleteXpBalance() : GBShopBalance(ShopAnchor.Energy);
+public sealed class GBShopAthleteXpBalance() : ShopComponentPlaceholder(ShopAnchor.Energy);
 
-public sealed class GBShopGemsBalance() : GBShopBalance(ShopAnchor.Gems);
+public sealed class GBShopGemsBalance() : ShopComponentPlaceholder(ShopAnchor.Gems);

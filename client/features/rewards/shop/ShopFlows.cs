@@ -30,13 +30,21 @@ public sealed class ReloadShopFlow : ScreenFlow
     [Neighbour] private readonly IShopModule _shop = null!;
 
     public ReloadShopFlow(BaseClient client)
-        : base(client, "shop", "shop") => AddNext(async () =>
+        : base(client, "shop", "shop")
     {
-        if (_shop.IsOpen && !await _shop.Open())
+        AddNext(async () =>
         {
-            throw new FlowCanceledException("Fail Load Shop Exception");
+            if (_shop.IsOpen && !await _shop.Open())
+            {
+                throw new FlowCanceledException("Fail Load Shop Exception");
+            }
+        });
+        if (client.GetRecord<ShopData>().BackFlow is { } backFlow)
+        {
+            // Nobody is left in front of shelves that may be wrong.
+            AddFallback(backFlow);
         }
-    });
+    }
 }
 
 /// <summary>To the shop from any other screen, and with <see cref="HideShopFlow"/> back to it.</summary>

@@ -94,9 +94,9 @@ public sealed class ShopModule(BaseClient client)
     {
         if (widget is PurchaseWidget offer)
         {
-            var parsedWidget = _moduleData.ParsedWidgets.Find(parsed => parsed.Signature == offer.Signature);
+            var parsedWidget = GetParsedWidgetData(offer.Signature);
             var purchasable = _purchaseService.GetPurchasable(offer.Signature);
-            offer.OnPurchasePressed = () => OnPurchasePressed(parsedWidget, purchasable, offer).Forget();
+            offer.OnPurchasePressed = retry => OnPurchasePressed(parsedWidget, purchasable, offer, retry).Forget();
         }
     }
 
@@ -105,6 +105,10 @@ public sealed class ShopModule(BaseClient client)
         _flexibleFrameService.RegisterMapper(new ShopWidgetMapper(_purchaseService));
         return Task.CompletedTask;
     }
+
+    /// <returns>None for what stands on another screen only.</returns>
+    private ShopWidgetPayload? GetParsedWidgetData(string signature) =>
+        _moduleData.ParsedWidgets.Find(parsed => parsed.Signature == signature);
 
     private async Task<bool> RetrieveShopData() =>
         await (IsOpen ? RefreshScene(ShopData.JsonName) : FetchScene(ShopData.JsonName)) && await SetupPurchasing(_moduleData.ParsedWidgets);
@@ -198,16 +202,18 @@ public sealed class ShopModule(BaseClient client)
         _purchaseService.GetPurchasable((string?)widgetData.Payload.SelectToken("cta[0].sig")) is { InternalProduct: not null };
 
     /// <summary>From the press on a card to the goods. A second press while the player pays does nothing.</summary>
-    /// <param name="parsedWidget">None for what stands on another screen only.</param>
+    /// <param name="parsedWidget">The offer, for analytics.</param>
     /// <param name="purchasable">What is bought.</param>
     /// <param name="purchaseWidget">The card.</param>
-    private async Task OnPurchasePressed(ShopWidgetPayload? parsedWidget, Purchasable? purchasable, PurchaseWidget purchaseWidget)
+    /// <param name="retry">Whether it has failed before.</param>
+    private async Task OnPurchasePressed(
+        ShopWidgetPayload? parsedWidget, Purchasable? purchasable, PurchaseWidget purchaseWidget, bool retry)
     {
         PurchaseResult? result = null;
         await _payment.Run(async () => result = await _loadingScreen.During("purchase", "shop", () =>
         {
             _report.TellStart(parsedWidget, purchasable);
-            return _purchaseService.Purchase(purchasable);
+            return retry ? _purchaseService.TryAgainPurchase(purchasable) : _purchaseService.Purchase(purchasable);
         }));
         if (result is null)
         {
@@ -243,30 +249,25 @@ public sealed class ShopModule(BaseClient client)
         await _rewardsModule.ShowRewards(
             _moduleData.RewardedPacks, purchaseWidget.Signature, showOpaqueBackground: true, rewardOrigin: "store");
         await _unlocks.ShowProgression();
-        await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
+
+        // Until here it was the goods that kept the player from the shelves: a pack among them may lead back here for more.
+        await BlockInputDuring(() => Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time));
         if (IsOpen)
         {
-            var reload = _flowFactory.Create<ReloadShopFlow>();
-            if (_moduleData.BackFlow is { } backFlow)
-            {
-                // Nobody is left in front of shelves that may be wrong.
-                reload.AddFallback(backFlow);
-            }
-
-            await reload.ExecuteAsync();
+            Reload();
         }
 
         return true;
     }
 
-    /// <summary>The shop lets the player try again. Elsewhere, as beside an athlete, a popup tells it, unless one did already.</summary>
+    /// <summary>The shop lets the player try again. Elsewhere, as beside an athlete, a popup tells it.</summary>
     private void ShowProblem(PurchaseWidget purchaseWidget)
     {
         if (IsOpen)
         {
             Broadcaster.Broadcast(new ShowPurchaseErrorEvent(purchaseWidget));
         }
-        else if (!_errors.IsUp(ServerErrors.NoInternetConnection) && !_errors.IsUp(ServerErrors.CannotSave))
+        else
         {
             _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
         }

@@ -41,13 +41,14 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
     public const string BundleNameId = "BundleName";
 
     private static readonly PileIds Energy = new(
-        HasEnergyId, EnergyAmountId, EnergyPileSizeId, HasExtraEnergyId, OriginalEnergyAmountId, ExtraEnergyPercentageId);
+        "energy", HasEnergyId, EnergyAmountId, EnergyPileSizeId, HasExtraEnergyId, OriginalEnergyAmountId, ExtraEnergyPercentageId);
 
     private static readonly PileIds AthleteXp = new(
-        HasAthleteXpId, AthleteXpAmountId, AthleteXpPileSizeId, HasExtraAthleteXpId, OriginalAthleteXpAmountId, ExtraAthleteXpPercentageId);
+        "athlete_xp", HasAthleteXpId, AthleteXpAmountId, AthleteXpPileSizeId, HasExtraAthleteXpId, OriginalAthleteXpAmountId,
+        ExtraAthleteXpPercentageId);
 
     private static readonly PileIds Gems = new(
-        HasGemsId, GemsAmountId, GemsPileSizeId, HasExtraGemsId, OriginalGemsAmountId, ExtraGemsPercentageId);
+        "gem", HasGemsId, GemsAmountId, GemsPileSizeId, HasExtraGemsId, OriginalGemsAmountId, ExtraGemsPercentageId);
 
     public bool CanMap(string? widgetType) => widgetType == ShopWidgetPayload.PurchaseOffer;
 
@@ -61,7 +62,7 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
             Asset = serverData.Asset ?? string.Empty,
             MappedPayload = payload,
         };
-        widget.AddField(SigniatureId, payload.Signature ?? string.Empty);
+        widget.AddField(SigniatureId, payload.Signature);
         AddPrice(widget, payload);
         if (payload.EndsAt != default)
         {
@@ -102,19 +103,19 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
     private static bool AddPile(WidgetData widget, ShopWidgetPayload payload, CurrencyType currency, PileIds ids)
     {
         var pile = payload.Packs.Concat(payload.BonusPacks)
-            .LastOrDefault(pack => pack.Type == RewardType.Currency && pack.GetCurrencyType() == currency);
+            .LastOrDefault(pack => pack.Type == RewardType.Currency && pack.PackAsset.Contains(ids.Pack, StringComparison.Ordinal));
 
         // There is more than usual only of what the offer is about.
-        var multiplier = payload.Packs.Contains(pile) ? payload.Multiplier : 1m;
+        var isExtra = payload.Sale.Type == ShopSaleType.ExtraRewards && payload.Packs.Any(pack => pack.GetCurrency(currency) is not null);
         widget.AddField(ids.Has, pile is not null);
-        widget.AddField(ids.HasExtra, multiplier != 1m);
+        widget.AddField(ids.HasExtra, isExtra);
         if (pile is null)
         {
             return false;
         }
 
         var amount = (decimal)(pile.GetCurrency(currency)?.Amount ?? 0f);
-        widget.AddField(ids.Amount, FormatWidgetNumber((int)(amount * multiplier)));
+        widget.AddField(ids.Amount, FormatWidgetNumber((int)(amount * (isExtra ? payload.Multiplier : 1m))));
         widget.AddField(ids.PileSize, pile.GetPackAssetSize());
         widget.AddField(ids.OriginalAmount, FormatWidgetNumber((int)amount));
         widget.AddField(ids.ExtraPercentage, (int)((payload.Sale.RewardsMultiplier - 1m) * 100m));
@@ -134,6 +135,7 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
         return packs.Count > 0;
     }
 
-    /// <summary>The names of what is told about one currency.</summary>
-    private sealed record PileIds(string Has, string Amount, string PileSize, string HasExtra, string OriginalAmount, string ExtraPercentage);
+    /// <summary>The names of what is told about one currency, and the word by which its packs are known.</summary>
+    private sealed record PileIds(
+        string Pack, string Has, string Amount, string PileSize, string HasExtra, string OriginalAmount, string ExtraPercentage);
 }
