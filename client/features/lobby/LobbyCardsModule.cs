@@ -41,7 +41,7 @@ public sealed class LobbyCardsModule(BaseClient client)
         var cards = _moduleData.Cards;
         foreach (var league in root.Cards.GetWidgets.OfType<LobbyLeaguesWidget>())
         {
-            league.LeagueNames = _leagues.LeagueNames;
+            league.LeagueNames = [.. _leagues.LeagueNames.Select(LeaguesData.Shorten)];
         }
 
         var list = root.CreateCardList();

@@ -16,7 +16,7 @@ public abstract class ComponentPlaceholder<TModule> : BaseSceneBehaviour<TModule
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
-        var data = _hasData ? e.Components.FirstOrDefault(Suits) : null;
+        var data = _hasData ? e.Components.FirstOrDefault(component => component.Type == Type) : null;
         if (_hasData && data is null)
         {
             SceneObject.SetActive(false);
@@ -27,20 +27,16 @@ public abstract class ComponentPlaceholder<TModule> : BaseSceneBehaviour<TModule
         }
     });
 
-    protected virtual bool Suits(ComponentData component) => component.Type == _type;
-
     protected virtual void Populate(ComponentData? data)
     {
     }
 }
 
-/// <summary>A placeholder for one kind of component. It needs a type only where several kinds share a class.</summary>
+/// <summary>A placeholder whose component has more to say than its type.</summary>
 public abstract class ComponentPlaceholder<TModule, TData> : ComponentPlaceholder<TModule>
     where TModule : class
     where TData : ComponentData
 {
-    protected sealed override bool Suits(ComponentData component) => component is TData && (Type is null || base.Suits(component));
-
     protected sealed override void Populate(ComponentData? data)
     {
         if (data is TData component)

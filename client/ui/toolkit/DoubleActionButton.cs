@@ -1,5 +1,6 @@
+using Client.Core;
 using Client.Core.Animation;
-using Client.Platform.Analytics;
+using Client.Ui.Controls;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Input;
@@ -29,6 +30,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
     private bool _isWaitingForUpAnimation;
     private bool _hadDrag;
     private bool _isPointerOutsideButton;
+    private IGenericUIModuleInternal? _module;
 
     public event Action<PointerEvent>? PointerDown;
 
@@ -61,7 +63,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         var animator = SceneObject.GetComponent<Animator>();
         animator.TrySetBool("ButtonUpBool", value: false);
         animator.TrySetTrigger("ButtonDownTrigger");
-        InterfaceSound.Play(_downSound);
+        Play(_downSound);
     }
 
     public override void OnPointerLeave(PointerEvent touch)
@@ -77,7 +79,7 @@ public sealed class DoubleActionButton : Button, IDragTarget
         if (_isBeingPressed)
         {
             _isBeingPressed = false;
-            InterfaceSound.Play(_upSound);
+            Play(_upSound);
             StartRoutine(WaitForUpAnimation(touch, isMeant: !_isPointerOutsideButton && !HadDrag && IsUsable));
         }
     }
@@ -98,11 +100,17 @@ public sealed class DoubleActionButton : Button, IDragTarget
 
     public void OnEndDrag(PointerEvent touch) => Tell(EndDrag, touch);
 
+    // Without a running game, as in the gallery, nobody hears or counts it.
+    protected override void Awake() =>
+        _module = BaseClient.Instance?.Modules.Find<IGenericUIModule>() as IGenericUIModuleInternal;
+
     protected override void OnDisable()
     {
         (_isBeingPressed, _isWaitingForUpAnimation) = (false, false);
         base.OnDisable();
     }
+
+    private void Play(string? clip) => _module?.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
 
     /// <summary>Nobody hears of a button that is off.</summary>
     private void Tell(Action<PointerEvent>? listeners, PointerEvent touch)
@@ -133,6 +141,6 @@ public sealed class DoubleActionButton : Button, IDragTarget
     {
         ClickWithEventData?.Invoke(touch);
         Click();
-        UiEventAnalyticEvent.Track(_buttonContext.Length > 0 ? _buttonContext : Name);
+        _module?.ReportUIButtonAnalyticEvent(_buttonContext.Length > 0 ? _buttonContext : Name);
     }
 }

@@ -223,7 +223,7 @@ public sealed class LobbyTests
         using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
         Assert.Empty(game.World.All<PersonalOfferButtonLobbyPlaceholder>());
 
-        var offer = new PopulateComponentEvent([new PoLobbyButtonComponentData()]);
+        var offer = new PopulateComponentEvent([new PoLobbyButtonComponentData { Type = "personalOfferIcon" }]);
         game.Do(() => ((IModule)game.Module<ILobbyModule>()).Broadcaster.Broadcast(offer));
 
         Assert.Single(game.World.All<PersonalOfferButtonLobbyPlaceholder>());

@@ -36,11 +36,13 @@ public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISett
         };
     }
 
-    protected override bool Suits(ComponentData component) => component is SceneIconComponentData icon && icon.Scene == _sceneType;
-
     protected override void Populate(ComponentData? data)
     {
-        var icon = (SceneIconComponentData)data!;
+        if (data is not SceneIconComponentData icon || icon.Scene != _sceneType)
+        {
+            return;
+        }
+
         _isLocked = icon.Unlock is not null;
         SceneObject.SetActive(icon.IsVisible || _isLocked);
         SceneObject.GetComponent<States>()!.Show(_isLocked ? "locked" : "open");
