@@ -17,7 +17,13 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
     {
         _vfxPoolManager = new VFXPoolManager(_module.AssetService, SceneObject);
         SubscribeToEvent<SetupSoundVFXEvent>(e => WarmUp(e.Name));
-        SubscribeToEvent<PlaySoundVFXEvent>(e => _broadcaster.Broadcast(new TransferVFXEvent(e.Name, Take(e.Name))));
+        SubscribeToEvent<PlaySoundVFXEvent>(e =>
+        {
+            if (e.Type == SoundVFXType.VFX)
+            {
+                _broadcaster.Broadcast(new TransferVFXEvent(e.Name, Take(e.Name)));
+            }
+        });
         SubscribeToEvent<PlaySoundVFXAtEvent>(e => Take(e.Name).Play(e));
         SubscribeToEvent<ExitingMatchEvent>(_ => _vfxPoolManager.Clear());
     }

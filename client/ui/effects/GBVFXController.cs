@@ -41,6 +41,11 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     public virtual void Play(PlaySoundVFXAtEvent e)
     {
         _isInUse = true;
+        if (_vfxReferenceKey is not null)
+        {
+            _module.ListVFX(_vfxReferenceKey);
+        }
+
         Settle(e);
         foreach (var particles in _particles)
         {
@@ -82,6 +87,11 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         if (_isInUse)
         {
             _isInUse = false;
+            if (_vfxReferenceKey is not null)
+            {
+                _module.UnlistVFX(_vfxReferenceKey);
+            }
+
             _move?.Kill();
             StopAllRoutines();
             OnReturn?.Invoke();
@@ -92,7 +102,7 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     {
         SubscribeToEvent<StopSoundVFXEvent>(e =>
         {
-            if (_isInUse && e.Name == _vfxReferenceKey)
+            if (_isInUse && e.Type == SoundVFXType.VFX && e.Name == _vfxReferenceKey)
             {
                 Stop();
             }

@@ -3,7 +3,6 @@ using System.Numerics;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
-using Scene.Views;
 
 namespace Client.Ui.Effects;
 
@@ -12,15 +11,15 @@ public sealed class ImageSizeFiller : Component
 {
     private const float CompletionThreshold = 0.95f;
 
-    /// <summary>Gets the new value.</summary>
-    [ViewSetting] private readonly string _onFillValueChanged = string.Empty;
-
-    /// <summary>Called each time the bar becomes full, not while it stays so.</summary>
-    [ViewSetting] private readonly string _onFillValueComplete = string.Empty;
-
     private Vector2 _initSizeDelta;
     private float _fillAmount;
     private bool _isComplete;
+
+    /// <summary>Gets the new value.</summary>
+    public string OnFillValueChanged { get; set; } = string.Empty;
+
+    /// <summary>Called each time the bar becomes full, not while it stays so.</summary>
+    public string OnFillValueComplete { get; set; } = string.Empty;
 
     [Operation]
     public void SetFillAmount(float fillAmount)
@@ -43,12 +42,12 @@ public sealed class ImageSizeFiller : Component
 
     private void Announce()
     {
-        NamedCalls.Invoke(SceneObject, _onFillValueChanged, _fillAmount.ToString(CultureInfo.InvariantCulture));
+        NamedCalls.Invoke(SceneObject, OnFillValueChanged, _fillAmount.ToString(CultureInfo.InvariantCulture));
         var wasComplete = _isComplete;
         _isComplete = _fillAmount > CompletionThreshold;
         if (_isComplete && !wasComplete)
         {
-            NamedCalls.Invoke(SceneObject, _onFillValueComplete);
+            NamedCalls.Invoke(SceneObject, OnFillValueComplete);
         }
     }
 

@@ -4,19 +4,29 @@ using Scene.Objects;
 
 namespace Client.Ui.Effects;
 
+/// <summary>Whom a message is for: sounds and effects hear the same bus.</summary>
+public enum SoundVFXType
+{
+    Sound = 0,
+    VFX = 1,
+    UIVFX = 2,
+}
+
 /// <summary>An effect will be needed soon.</summary>
+/// <param name="Type">Only effects are kept ready.</param>
 /// <param name="Name">The effect's view.</param>
-public sealed record SetupSoundVFXEvent(string Name);
+public sealed record SetupSoundVFXEvent(SoundVFXType Type, string Name);
 
 /// <summary>Asks for an effect, which <see cref="TransferVFXEvent"/> hands over.</summary>
+/// <param name="Type">Only effects are handed over.</param>
 /// <param name="Name">The effect's view.</param>
-public record PlaySoundVFXEvent(string Name);
+public record PlaySoundVFXEvent(SoundVFXType Type, string Name);
 
 /// <summary>Here is an effect for the place that waits for one of that name.</summary>
 public sealed record TransferVFXEvent(string VFXName, GBVFXController Controller);
 
 /// <summary>Lets an effect play.</summary>
-public sealed record PlaySoundVFXAtEvent(string Name) : PlaySoundVFXEvent(Name)
+public sealed record PlaySoundVFXAtEvent(string Name) : PlaySoundVFXEvent(SoundVFXType.VFX, Name)
 {
     /// <summary>Should it be gone already, the effect plays where it was.</summary>
     public SceneObject? AtTransform
@@ -55,8 +65,9 @@ public sealed record PlaySoundVFXAtEvent(string Name) : PlaySoundVFXEvent(Name)
     public string? EffectId { get; init; }
 }
 
-/// <param name="Name">The key of the effects that are to end.</param>
-public sealed record StopSoundVFXEvent(string Name);
+/// <param name="Type">Whether sounds or effects are to end.</param>
+/// <param name="Name">The key of the effects, or the name of the sounds' objects.</param>
+public sealed record StopSoundVFXEvent(SoundVFXType Type, string Name);
 
 /// <summary>An athlete's buff is over, and so is the effect that showed it.</summary>
 public sealed record StopVFXEvent(string VFXId, string QuimboId, string EffectId);

@@ -38,7 +38,7 @@ public abstract class GBBaseSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerM
     protected void Play(BaseSoundDesign soundDesign, float delay = 0f)
     {
         _soundDesign = soundDesign;
-        if (delay == 0f)
+        if (delay < 0.001f)
         {
             PlayNow();
         }

@@ -19,8 +19,16 @@ public interface ISoundsAndVFXModule
     /// <param name="vfx">The effect's view.</param>
     /// <param name="atPosition">In the world.</param>
     /// <param name="isInUI">In front of the interface, where the player sees that place.</param>
+    /// <param name="localPositionOffset">Seen from there.</param>
+    /// <param name="localRotationOffset">In degrees.</param>
     /// <param name="colorData">Gives the particles a team's colours.</param>
-    void PlayVFXAt(string vfx, Vector3 atPosition, bool isInUI = false, TeamColorData? colorData = null);
+    void PlayVFXAt(
+        string vfx,
+        Vector3 atPosition,
+        bool isInUI = false,
+        Vector3 localPositionOffset = default,
+        Vector3 localRotationOffset = default,
+        TeamColorData? colorData = null);
 
     /// <param name="vfx">The effect's view.</param>
     /// <param name="atTransform">Where it starts.</param>
@@ -39,7 +47,14 @@ public interface ISoundsAndVFXModule
         TeamColorData? colorData = null);
 
     /// <summary>The effect flies from one object to the other and ends there.</summary>
-    void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform, bool isInUI = false);
+    void PlayVFXFromTo(
+        string vfx,
+        SceneObject atTransform,
+        SceneObject toTransform,
+        bool attachToTransform = false,
+        bool isInUI = false,
+        Vector3 localPositionOffset = default,
+        Vector3 localRotationOffset = default);
 
     /// <summary>Ends all effects of that key.</summary>
     void StopVFX(string vfxReferenceKey);
@@ -88,4 +103,9 @@ public interface ISoundsAndVFXModuleInternal
     void ListPlayedSound(string soundKey);
 
     void UnlistPlayedSound(string soundKey);
+
+    /// <summary>An effect of that key is seen.</summary>
+    void ListVFX(string vfxKey);
+
+    void UnlistVFX(string vfxKey);
 }

@@ -25,5 +25,8 @@ public sealed class SoundsAndVFXData : BaseDataRecord
     /// <summary>How many are heard of each sound that has a limit.</summary>
     public Dictionary<string, int> SoundsInPlay { get; } = [];
 
+    /// <summary>The keys of the effects that are seen, each of them once.</summary>
+    public List<string> VFXInplay { get; } = [];
+
     public override string GetJSONName() => "soundsvfx";
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Controllers;
+using Client.Core.Tools;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
@@ -28,14 +29,13 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         _client.SceneObject.CreateChild(SoundsAndVFXData.MixerControlName).AddComponent<GBSoundsMixerController>().Initialize(this);
         SetMusicVolume(_client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume));
         SetSFXVolume(_client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaulSFXVolume));
-        _client.SceneObject.CreateChild(SoundsAndVFXData.RootAssetName).AddComponent<GBSoundsAndVFXModule>().Initialize(this);
     }
 
     public void AddVfxInUI(Canvas canvas) => _cameras.SetOnUICamera(canvas);
 
-    public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(vfx));
+    public void SetupVFX(string vfx) => Broadcaster.Broadcast(new SetupSoundVFXEvent(SoundVFXType.VFX, vfx));
 
-    public void PlayVFX(string vfx) => Broadcaster.Broadcast(new PlaySoundVFXEvent(vfx));
+    public void PlayVFX(string vfx) => Broadcaster.Broadcast(new PlaySoundVFXEvent(SoundVFXType.VFX, vfx));
 
     public bool IsSoundPlayedTooMuch(string soundKey, int limit) => _moduleData.SoundsInPlay.GetValueOrDefault(soundKey) > limit;
 
@@ -44,6 +44,10 @@ public sealed class SoundsAndVFXModule(BaseClient client)
 
     public void UnlistPlayedSound(string soundKey) =>
         _moduleData.SoundsInPlay[soundKey] = Math.Max(_moduleData.SoundsInPlay.GetValueOrDefault(soundKey) - 1, 0);
+
+    public void ListVFX(string vfxKey) => _moduleData.VFXInplay.AddUnique(vfxKey);
+
+    public void UnlistVFX(string vfxKey) => _moduleData.VFXInplay.Remove(vfxKey);
 
     public void BuffEnded(string quimboId, string effectId)
     {
@@ -66,8 +70,21 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         });
     }
 
-    public void PlayVFXAt(string vfx, Vector3 atPosition, bool isInUI = false, TeamColorData? colorData = null) =>
-        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx) { AtPosition = atPosition, IsInUI = isInUI, ColorData = colorData });
+    public void PlayVFXAt(
+        string vfx,
+        Vector3 atPosition,
+        bool isInUI = false,
+        Vector3 localPositionOffset = default,
+        Vector3 localRotationOffset = default,
+        TeamColorData? colorData = null) =>
+        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
+        {
+            AtPosition = atPosition,
+            IsInUI = isInUI,
+            PositionOffset = localPositionOffset,
+            RotationOffset = localRotationOffset,
+            ColorData = colorData,
+        });
 
     public void PlayVFXAt(
         string vfx,
@@ -87,10 +104,25 @@ public sealed class SoundsAndVFXModule(BaseClient client)
             ColorData = colorData,
         });
 
-    public void PlayVFXFromTo(string vfx, SceneObject atTransform, SceneObject toTransform, bool isInUI = false) =>
-        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx) { AtTransform = atTransform, ToTransform = toTransform, IsInUI = isInUI });
+    public void PlayVFXFromTo(
+        string vfx,
+        SceneObject atTransform,
+        SceneObject toTransform,
+        bool attachToTransform = false,
+        bool isInUI = false,
+        Vector3 localPositionOffset = default,
+        Vector3 localRotationOffset = default) =>
+        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
+        {
+            AtTransform = atTransform,
+            ToTransform = toTransform,
+            AttachToTransform = attachToTransform,
+            IsInUI = isInUI,
+            PositionOffset = localPositionOffset,
+            RotationOffset = localRotationOffset,
+        });
 
-    public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopSoundVFXEvent(vfxReferenceKey));
+    public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopSoundVFXEvent(SoundVFXType.VFX, vfxReferenceKey));
 
     public void EndAllVFX() => Broadcaster.Broadcast(new EndAllVFX());
 
@@ -140,6 +172,12 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         ApplyMusic(Math.Min(Audible(volume), _moduleData.MusicVolume), fadeTime);
 
     public void ResetMusicVolume(float fadeTime) => ApplyMusic(_moduleData.MusicVolume, fadeTime);
+
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        _client.SceneObject.CreateChild(SoundsAndVFXData.RootAssetName).AddComponent<GBSoundsAndVFXModule>().Initialize(this);
+        return Task.CompletedTask;
+    }
 
     private static float Audible(float volume) => Math.Max(volume, SoundsAndVFXData.MinimumVolumeNumber);
 

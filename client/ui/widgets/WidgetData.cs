@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Ui.Widgets;
 
@@ -29,9 +30,11 @@ public class TypedWidgetData<T> : WidgetData
     public T? MappedPayload { get; set; }
 }
 
-public sealed record FieldData([property: JsonProperty("id")] string Id, [property: JsonProperty("token")] object? Token)
+public sealed record FieldData(
+    [property: JsonProperty("id")] string Id,
+    [property: JsonProperty("token"), JsonConverter(typeof(FieldTokenConverter))] object? Token)
 {
-    /// <summary>The value as somebody needs it. JSON knows one kind of whole number, one of broken ones, and no dates.</summary>
+    /// <summary>The value as somebody needs it. JSON knows one kind of whole number and one of broken ones.</summary>
     public T As<T>() => Token switch
     {
         T value => value,
@@ -41,4 +44,22 @@ public sealed record FieldData([property: JsonProperty("id")] string Id, [proper
             (T)Convert.ChangeType(Token, typeof(T), CultureInfo.InvariantCulture),
         _ => throw new InvalidDataException($"'{Id}' is {Token?.GetType().Name ?? "nothing"}, where {typeof(T).Name} is needed."),
     };
+}
+
+/// <summary>Records leave all text as it comes, since they know which of it is a moment. Here nobody does.</summary>
+internal sealed class FieldTokenConverter : JsonConverter
+{
+    public override bool CanWrite => false;
+
+    public override bool CanConvert(Type objectType) => objectType == typeof(object);
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer) =>
+        JToken.ReadFrom(reader) switch
+        {
+            { Type: JTokenType.String } text => JsonConvert.DeserializeObject(text.ToString(Formatting.None)),
+            JValue value => value.Value,
+            var tree => tree,
+        };
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 }

@@ -38,10 +38,12 @@ public sealed class EffectTests
         game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
         game.Step(90);
         Assert.Single(game.World.All<GBVFXController>());
+        Assert.Equal(["goal"], game.Root.GetRecord<SoundsAndVFXData>().VFXInplay);
 
         game.Do(() => effects.StopVFX("goal"));
         game.Step(65);
         Assert.Empty(game.World.All<GBVFXController>());
+        Assert.Empty(game.Root.GetRecord<SoundsAndVFXData>().VFXInplay);
 
         game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
         game.Do(effects.EndAllVFX);

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Lobby;
+using Client.Ui.Effects;
 using Client.Ui.Sound;
 using Scene.Objects;
 using Tests.Scene.Views;
@@ -133,6 +134,9 @@ public sealed class SoundTests
         game.Until(() => !Heard(game).Contains("coin"));
         game.Do(sounds[2].Play);
         Assert.Contains("coin", Heard(game));
+        game.Do(() => ((IModule)game.Module<ISoundsAndVFXModule>()).Broadcaster.Broadcast(new StopSoundVFXEvent(SoundVFXType.Sound, "coin")));
+        game.Step(1);
+        Assert.DoesNotContain("coin", Heard(game));
     }
 
     [Fact]

@@ -39,6 +39,18 @@ public sealed class WidgetTests
         Assert.Empty(world.Failures.Failures);
     }
 
+    [Fact]
+    public void A_value_counts_only_as_what_it_came_as()
+    {
+        var widget = JsonConvert.DeserializeObject<ServerWidgetData>(
+            """{ "flexPayload": { "Fields": [{ "Id": "n", "Token": 5 }, { "Id": "t", "Token": "2026-01-05T10:00:00Z" }, { "Id": "s", "Token": "10" }] } }""",
+            new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!.FlexWidget!;
+
+        Assert.Equal((0, 5L), (widget.GetFieldData<int>("n"), widget.GetFieldData<long>("n")));
+        Assert.Equal(new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc), widget.GetFieldData<DateTime>("t"));
+        Assert.Equal((default, "10"), (widget.GetFieldData<DateTime>("s"), widget.GetFieldData<string>("s")));
+    }
+
     [Theory]
     [InlineData("<SpriteByIndexFlexField id='x' sprites='lock gem star'/>", -3, "lock")]
     [InlineData("<SpriteByIndexFlexField id='x' sprites='lock gem star'/>", 7, "star")]
