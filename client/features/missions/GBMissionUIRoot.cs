@@ -8,11 +8,13 @@ namespace Client.Features.Missions;
 /// <summary>Where a match tells how missions move. It hides with everything else that lies over the pitch.</summary>
 public sealed class GBMissionUIRoot : BaseSceneBehaviour<IMissionModuleInternal>
 {
-    [ViewPart] private readonly ViewItem _progressionTemplate = null!;
+    [ViewPart] private readonly SceneObject _toasts = null!;
     private readonly List<MissionProgressWidget> _displayedProgress = [];
+    private ViewTemplate _progressionTemplate = null!;
 
     protected override void ManagedAwake()
     {
+        SubscribeToEvent<InitMissionRootEvent>(e => _progressionTemplate = e.ProgressionTemplate);
         SubscribeToEvent<MissionProgressEvent>(Show);
         SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<DestroyMissionWidgetsEvent>(DestroyWidgets);
@@ -22,7 +24,7 @@ public sealed class GBMissionUIRoot : BaseSceneBehaviour<IMissionModuleInternal>
     {
         foreach (var data in e.WidgetData)
         {
-            var widget = Add<MissionProgressWidget>(_progressionTemplate);
+            var widget = _progressionTemplate.Make(World, _toasts).GetComponent<MissionProgressWidget>()!;
             widget.Populate(data);
             _module.Initialize(widget);
             _displayedProgress.Add(widget);

@@ -1,9 +1,13 @@
 using Client.Ui.Widgets;
+using Scene.Views;
 
 namespace Client.Features.Missions;
 
 /// <summary>How missions stand in a match, one widget each.</summary>
 public sealed record MissionProgressEvent(IReadOnlyList<WidgetData> WidgetData);
+
+/// <param name="ProgressionTemplate">What each of them looks like.</param>
+public sealed record InitMissionRootEvent(ViewTemplate ProgressionTemplate);
 
 /// <summary>Takes the widgets away that are there. Whoever has some completes the source when they are gone.</summary>
 public sealed record DestroyMissionWidgetsEvent(TaskCompletionSource CompletionSource);

@@ -13,18 +13,13 @@ namespace Client.Features.Missions;
 /// <summary>Tells for some seconds how far a mission has come, and then what follows it.</summary>
 public sealed class MissionProgressWidget : FlexWidget
 {
-    private const float AppearSeconds = 0.4f;
-
-    // Until its edge points to the player.
-    private const float HalfFlipSeconds = 0.15f;
-
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly Button _button = null!;
     [ViewPart] private readonly Image _kind = null!;
-    [ViewPart] private readonly Label _description = null!;
     [ViewPart] private readonly Label _currentMissionProgressLabel = null!;
+    [ViewPart] private readonly Label _nextMissionProgressLabel = null!;
     [ViewPart] private readonly ImageSizeFiller _currentMissionSlider = null!;
-    [ViewPart] private readonly States _state = null!;
+    [ViewPart("current")] private readonly States _state = null!;
     [ViewPart] private readonly MissionResizedFlexWidget _raise = null!;
     [ViewSetting] private readonly float _showProgressionTime = 4f;
     [ViewSetting] private readonly float _newProgressionTime = 1.5f;
@@ -58,6 +53,12 @@ public sealed class MissionProgressWidget : FlexWidget
 
     public override void Populate(WidgetData data)
     {
+        data.AddField("FormattedCurrentMissionDescriptionComplete", MissionProgressWidgetMapper.Describe(data, ProgressionStatusEnum.Current));
+        if (data.GetFieldData<bool>("IsNextMissionPresent"))
+        {
+            data.AddField("FormattedNextMissionDescriptionComplete", MissionProgressWidgetMapper.Describe(data, ProgressionStatusEnum.Next));
+        }
+
         base.Populate(data);
         _kind.Sprite = data.GetFieldData<string>("MissionType") == "quest" ? "quests" : "drills";
         if (Resized is { } bag)
@@ -74,33 +75,37 @@ public sealed class MissionProgressWidget : FlexWidget
     /// <summary>As the mission was before.</summary>
     public void SetupVariables()
     {
-        ShowMission("Current", CurrentProgressionFrom, CurrentProgressionTarget);
         _currentMissionSlider.SetFillAmount(FromProgressFraction);
+        _currentMissionProgressLabel.Text = Count(CurrentProgressionFrom, CurrentProgressionTarget);
+        _nextMissionProgressLabel.Text = Count(0, NextProgressionTarget);
         _state.Show(Resized is null ? "moves" : "paysMore");
     }
 
     public void StartAnimation()
     {
         _isStarted = true;
-        OnEnable();
+        if (IsActiveAndEnabled)
+        {
+            StartRoutine(Play());
+        }
     }
 
-    protected override void Awake() => _button.Clicked += () => _onClickEvent?.Invoke();
+    protected override void Awake() => _button.Clicked += OnClick;
 
     /// <summary>A goal often ends a mission, and hides the corners for its celebration: what that interrupts is told afterwards.</summary>
     protected override void OnEnable()
     {
-        if (_isStarted && IsActiveAndEnabled)
+        if (_isStarted)
         {
             SetupVariables();
-            StartRoutine(Play());
+            StartAnimation();
         }
     }
 
     private IEnumerator<Wait> Play()
     {
         _animator.Play("Show");
-        yield return Wait.Seconds(AppearSeconds);
+        yield return Wait.For(_animator.WaitForAnimationEnd("Show"));
         if (Resized is not null)
         {
             yield return Wait.For(_raise.PlayAnimation());
@@ -114,23 +119,21 @@ public sealed class MissionProgressWidget : FlexWidget
             World.Tweens
                 .Value(FromProgressFraction, ToProgressFraction, _sliderAnimationDuration, _currentMissionSlider.SetFillAmount).For(this);
             yield return Wait.Seconds(untilLabel);
-            ShowMission("Current", CurrentProgressionTo, CurrentProgressionTarget);
+            _currentMissionProgressLabel.Text = Count(CurrentProgressionTo, CurrentProgressionTarget);
         }
 
         yield return Wait.Seconds(rest);
         if (IsNextMissionPresent)
         {
             _animator.SetTrigger("FlipNextMission");
-            yield return Wait.Seconds(HalfFlipSeconds);
-            ShowMission("Next", 0, NextProgressionTarget);
-            _state.Show("moves");
-            _currentMissionSlider.SetFillAmount(0f);
-            yield return Wait.Seconds(_newProgressionTime - HalfFlipSeconds);
+            yield return Wait.Seconds(_newProgressionTime);
         }
 
         yield return Wait.For(_animator.PlayToEnd("Hide"));
         OnAnimationHide();
     }
+
+    private void OnClick() => _onClickEvent?.Invoke();
 
     private void OnAnimationHide()
     {
@@ -138,11 +141,7 @@ public sealed class MissionProgressWidget : FlexWidget
         SceneObject.Destroy();
     }
 
-    /// <summary>In numbers, as long as they are small: of more, only the bar tells.</summary>
-    private void ShowMission(string which, int done, int target)
-    {
-        var description = Data!.GetFieldData<string>($"{which}MissionDescriptionShortened") ?? string.Empty;
-        _description.Text = description.Format(Utils.ToShortenedThousandsString(target));
-        _currentMissionProgressLabel.Text = ProgressData.IsLarge(target) ? string.Empty : $"{done}<color={_targetTextColor}>/{target}</color>";
-    }
+    /// <summary>As long as the numbers are small: of more, only the bar tells.</summary>
+    private string Count(int done, int target) =>
+        ProgressData.IsLarge(target) ? string.Empty : $"{done}<color={_targetTextColor}>/{target}</color>";
 }

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Widgets;
@@ -40,6 +41,11 @@ public sealed class MissionProgressWidgetMapper(IReadOnlyDictionary<string, Miss
 
         return widget;
     }
+
+    /// <summary>What is to be done, with the number that it takes.</summary>
+    public static string Describe(WidgetData widget, ProgressionStatusEnum mission) =>
+        (widget.GetFieldData<string>($"{mission}MissionDescriptionShortened") ?? string.Empty)
+            .Format(Utils.ToShortenedThousandsString(widget.GetFieldData<int>($"{mission}TargetValue")));
 
     private static FieldData GetStatusIcon(MappedPayload payload) => new("StatusIcon", payload.Current.Mission.Chapter.Index);
 

@@ -98,17 +98,14 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
         _currentProgressionFrom = Data.GetFieldData<int>("CurrentFromValue");
         _currentProgressionTo = Data.GetFieldData<int>("CurrentToValue");
         _currentProgressionTarget = Data.GetFieldData<int>("CurrentTargetValue");
-        _currentDescriptionShort = Describe("Current", _currentProgressionTarget);
+        _currentDescriptionShort = MissionProgressWidgetMapper.Describe(Data, ProgressionStatusEnum.Current);
         ShowDone(_currentProgressionFrom);
         if (_isNextMissionPresent)
         {
-            var target = Data.GetFieldData<int>("NextTargetValue");
-            _nextMissionDescriptionLabel.Text = $"{Describe("Next", target)} 0/{target}";
+            _nextMissionDescriptionLabel.Text =
+                $"{MissionProgressWidgetMapper.Describe(Data, ProgressionStatusEnum.Next)} 0/{Data.GetFieldData<int>("NextTargetValue")}";
         }
     }
-
-    private string Describe(string which, int target) =>
-        (Data!.GetFieldData<string>($"{which}MissionDescriptionShortened") ?? string.Empty).Format(Utils.ToShortenedThousandsString(target));
 
     private void StartAnimation()
     {

@@ -19,7 +19,7 @@ public interface IRanksModule
     void SetRewardsVisibility(bool isVisible);
 
     /// <summary>Shows who can be won on the road.</summary>
-    void SetupAthletesInRewards();
+    Task SetupAthletesInRewards();
 
     /// <summary>Says into which league the last match has led. It ends when the banner has gone.</summary>
     Task ShowLeagueUpBanner();

@@ -6,17 +6,24 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Missions.Ranks;
 
-/// <summary>A way to a road of ranks. What can fail comes first: whoever cannot get there stays where they are.</summary>
-public abstract class RankRoomFlow(BaseClient client, string source) : ScreenFlow(client, source, "rank_room")
+/// <summary>A way to a road of ranks. Whoever cannot get there stays where they are; whoever gets lost on it comes to the lobby.</summary>
+public abstract class RankRoomFlow : ScreenFlow
 {
     [Neighbour] protected readonly IRanksModule _ranks = null!;
     [Neighbour] protected readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
 
+    protected RankRoomFlow(BaseClient client, string source, Func<IRanksModule, Task<bool>> load)
+        : base(client, source, "rank_room")
+    {
+        AddNeeded(() => load(_ranks)).WithTolerance(FlowFailureTolerance.StopExecution);
+        AddNext(_ranks.SetupAthletesInRewards);
+        AddFallback(new CloseRankRoomFlow(client));
+    }
+
     /// <summary>Shows the room that has been built.</summary>
     protected void AddRoom(Action goBack, bool withRewards)
     {
-        AddNext(_ranks.SetupAthletesInRewards);
         AddNext(() => _backButton.SetBackButton(goBack));
         AddNext(() => _backButton.SetButtonLocation(BackButtonCorner.Left));
         AddNext(_backButton.ShowButton);
@@ -29,9 +36,8 @@ public abstract class RankRoomFlow(BaseClient client, string source) : ScreenFlo
 public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
 {
     public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
-        : base(client, entrySource)
+        : base(client, entrySource, ranks => ranks.Load())
     {
-        AddNeeded(_ranks.Load);
         AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
         AddNext(client.Modules.Get<IMissionModule>().HideQuests);
         AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
@@ -45,16 +51,21 @@ public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
     }
 }
 
-public sealed class CloseRankRoomFlow(BaseClient client)
-    : ToLobbyFlow(client, "rank_room", client.Modules.Get<IRanksModule>().Close);
+public sealed class CloseRankRoomFlow : ToLobbyFlow
+{
+    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
+
+    public CloseRankRoomFlow(BaseClient client)
+        : base(client, "rank_room", client.Modules.Get<IRanksModule>().Close) =>
+        AddNext(() => _backButton.SetButtonLocation(BackButtonCorner.Right));
+}
 
 /// <summary>From the player's own road to an example of what a new league brings. It leads back by itself.</summary>
 public sealed class OpenMockRankUpRoomFlow : RankRoomFlow
 {
     public OpenMockRankUpRoomFlow(BaseClient client, string entrySource)
-        : base(client, entrySource)
+        : base(client, entrySource, ranks => ranks.LoadExample())
     {
-        AddNeeded(_ranks.LoadExample);
         AddRoom(() => _flows.Create<CloseMockRankUpRoomFlow>().Execute(), withRewards: false);
         AddNext(() => _ranks.ShowLeagueUpWithAutoExit().Forget());
     }
@@ -63,9 +74,6 @@ public sealed class OpenMockRankUpRoomFlow : RankRoomFlow
 public sealed class CloseMockRankUpRoomFlow : RankRoomFlow
 {
     public CloseMockRankUpRoomFlow(BaseClient client)
-        : base(client, "rank_example")
-    {
-        AddNeeded(_ranks.LoadFromLocalData);
+        : base(client, "rank_example", ranks => ranks.LoadFromLocalData()) =>
         AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
-    }
 }

@@ -177,7 +177,12 @@ public sealed class HelpTests
 
     private static string TextIn(SceneObject part) =>
         string.Join(' ', part.GetComponentsInChildren<Label>(includeInactive: true)
-        .Where(label => label.Name is "description" or "progress" or "currentMissionProgressLabel").Select(label => Regex.Replace(label.Text, "<.*?>", string.Empty)));
+            .Where(label => Regex.IsMatch(label.Name, "description|progress", RegexOptions.IgnoreCase) && IsOnSideOf(part, label.SceneObject))
+            .Select(label => Regex.Replace(label.Text, "<.*?>", string.Empty)));
+
+    // The other side of a toast tells of the next mission.
+    private static bool IsOnSideOf(SceneObject part, SceneObject child) =>
+        child == part || (child.IsActive && IsOnSideOf(part, child.Parent!));
 
     private static void Begin(TestClient game) => game.Complete(async () =>
     {

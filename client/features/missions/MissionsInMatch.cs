@@ -1,0 +1,84 @@
+using Client.Core;
+using Client.Core.Assets;
+using Client.Core.Controllers;
+using Client.Match.Presentation.Cameras;
+using Client.Server;
+using Client.Ui.Widgets;
+using Scene.Views;
+
+namespace Client.Features.Missions;
+
+/// <summary>Tells during a match how it moves missions, each piece of news once.</summary>
+internal sealed class MissionsInMatch(BaseClient client, MissionModule module)
+{
+    private readonly MissionData _data = client.GetRecord<MissionData>();
+    private readonly IAssetService _assetService = client.Services.Get<IAssetService>();
+    private readonly IFlexibleFrameService _frames = client.Services.Get<IFlexibleFrameService>();
+    private readonly IUICameraModule _uiCamera = client.Modules.Get<IUICameraModule>();
+
+    /// <summary>Once for all matches: nobody should notice at a kick-off that something is made.</summary>
+    public async Task PrewarmMatchUI()
+    {
+        var root = await _assetService.InstantiateAsset<GBMissionUIRoot>(MissionData.WidgetRootName);
+        _uiCamera.SetOnUICamera(root.SceneObject);
+        root.SceneObject.SetActive(false);
+        root.Initialize(module);
+        module.Broadcaster.Broadcast(new InitMissionRootEvent(await _assetService.NeedAsset<ViewTemplate>(MissionData.ProgressWidgetName)));
+    }
+
+    /// <summary>What a match begins with is told at the kick-off.</summary>
+    public void OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.MatchStart)
+        {
+            TellProgress();
+        }
+        else if (state is MatchState.None or MatchState.MatchCutscene)
+        {
+            _data.Widgets.Clear();
+        }
+        else if (state == MatchState.MatchCompleted)
+        {
+            // What the end has interrupted would go on in the next match.
+            module.Broadcaster.Broadcast(new DestroyMissionWidgetsEvent(new TaskCompletionSource()));
+        }
+    }
+
+    /// <summary>What the end of a match has moved stands in its summary.</summary>
+    public void OnEventCommitted(string type)
+    {
+        if (type != "match_finished")
+        {
+            TellProgress();
+        }
+    }
+
+    private void TellProgress()
+    {
+        if (_data.Widgets.Count > 0)
+        {
+            ShowMissionProgress(_data.Widgets);
+            _data.Widgets.Clear();
+        }
+    }
+
+    private void ShowMissionProgress(IReadOnlyList<ServerWidgetData> widgets)
+    {
+        var shown = new List<WidgetData>();
+        foreach (var progress in widgets.Where(widget => widget.Type is "mission_prompt" or "mission_progression"))
+        {
+            if (_frames.Map(progress) is { } data)
+            {
+                data.AddField("Resized", widgets.Where(widget => IsOfSameMission(widget, progress)).Select(_frames.Map).LastOrDefault());
+                shown.Add(data);
+            }
+        }
+
+        module.Broadcaster.Broadcast(new MissionProgressEvent(shown));
+
+        static bool IsOfSameMission(ServerWidgetData widget, ServerWidgetData progress) =>
+            widget.Type == "mission_rewards_resized" && IdOf(widget) == IdOf(progress);
+
+        static string? IdOf(ServerWidgetData widget) => (string?)widget.Payload.SelectToken("current.mission.id");
+    }
+}
