@@ -166,8 +166,8 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
                 type = "pointsGained",
                 place = new { current = step.PlaceAfter, previous = step.PlaceBefore },
                 points = new { current = step.After.Points, previous = step.Before.Points },
-                rewardsThreshold = tables.Tournaments.Prizes[^1].Place,
             },
+            new { type = "rewardsUpdated", rewardsThreshold = tables.Tournaments.Prizes[^1].Place },
         ];
     }
 

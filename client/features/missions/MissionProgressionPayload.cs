@@ -16,11 +16,17 @@ public sealed record OverviewData(MissionPayloadData Mission);
 /// <param name="Type">"daily" or "quest".</param>
 /// <param name="Progress">How far it is.</param>
 /// <param name="Packs">What it pays.</param>
-public sealed record MissionPayloadData(string Id, string Type, ProgressData Progress, List<PackedReward>? Packs)
+/// <param name="Chapter">The part of the round to which it belongs.</param>
+/// <param name="Saga">That round.</param>
+/// <param name="CompleteUntil">Its own end.</param>
+public sealed record MissionPayloadData(
+    string Id, string Type, ProgressData Progress, List<PackedReward>? Packs, MissionChapter? Chapter, SagaData? Saga, DateTime? CompleteUntil)
 {
     /// <summary>With nothing to show that is new.</summary>
     public MissionPayloadData AsItStands() => this with { Progress = Progress with { From = Progress.To } };
 }
+
+public sealed record SagaData(DateTime EndsAt);
 
 /// <param name="Type">What counts.</param>
 /// <param name="From">So much was done before.</param>

@@ -15,15 +15,9 @@ public abstract class ClaimWidget : MatchSummaryWidget
     [ViewPart] private readonly Button _claimButton = null!;
     [ViewPart] private readonly Badge _claimesAmountCounter = null!;
     [ViewPart] private readonly ClaimableRewardsHelperWidget? _claimHelperWidget;
-    [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
+    [ViewPart] private readonly GBLocalRewardPlacement? _localRewardPlacement;
     private List<List<FieldData>> _listOfClaims = [];
     private string? _stateAfterUnlocking;
-
-    /// <summary>
-    /// The player asks for a prize: with its signature, the place on the screen where it is to appear, and what goes on as soon as the
-    /// player has it.
-    /// </summary>
-    public event Action<string, string, Action>? OnClaimCallback;
 
     public bool HasClaimableRewards => _listOfClaims.Count > 0;
 
@@ -93,10 +87,16 @@ public abstract class ClaimWidget : MatchSummaryWidget
     protected virtual void PopulateClaimableReward(List<FieldData> claim)
     {
         _claimesAmountCounter.Count = _listOfClaims.Count >= LeastCounted ? _listOfClaims.Count : 0;
-        _localRewardPlacement.UpdatePlacementId(GetSignature());
+        _localRewardPlacement?.UpdatePlacementId(GetSignature());
         _claimHelperWidget?.SetRewards(new WidgetData { Fields = claim });
     }
 
+    /// <summary>The player asks for the prize.</summary>
+    /// <param name="signature">Tells the server which one.</param>
+    /// <param name="localPlacementId">The place on the screen where it is to appear.</param>
+    protected abstract void RequestClaim(string signature, string localPlacementId);
+
+    /// <summary>The player has it: the next one has its turn, or what comes after the last.</summary>
     protected virtual void OnClaimRewardsCompleted()
     {
         AdvanceToNextClaimable();
@@ -124,7 +124,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     {
         if (HasClaimableRewards)
         {
-            OnClaimCallback?.Invoke(GetSignature(), _localRewardPlacement.LocalPlacementId, OnClaimRewardsCompleted);
+            RequestClaim(GetSignature(), _localRewardPlacement?.LocalPlacementId ?? string.Empty);
         }
     }
 

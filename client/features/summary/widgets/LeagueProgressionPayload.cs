@@ -6,8 +6,9 @@ namespace Client.Features.Summary.Widgets;
 /// <summary>How a match has moved the player on the ladder.</summary>
 /// <param name="Current">After the match.</param>
 /// <param name="Prev">Before it.</param>
+/// <param name="Multiplier">So much more the match has brought.</param>
 /// <param name="OnlyWinsCount">Whether nothing else than a win would have counted.</param>
-public sealed record LeagueProgressionPayload(ProgressionData Current, ProgressionData Prev, bool OnlyWinsCount = false)
+public sealed record LeagueProgressionPayload(ProgressionData Current, ProgressionData Prev, int Multiplier = 1, bool OnlyWinsCount = false)
 {
     public bool IsRankUp => Current.Rank != Prev.Rank;
 
@@ -28,13 +29,14 @@ public sealed record LeagueProgressionPayload(ProgressionData Current, Progressi
 /// <param name="SavePoints">So many keep the rank at the season's end.</param>
 /// <param name="RankUpPoints">So many lead to the next rank.</param>
 /// <param name="League">Its place on the ladder.</param>
+/// <param name="StartedAt">The season's beginning.</param>
 /// <param name="EndsAt">The season's end.</param>
 /// <param name="Packs">What the next rank brings.</param>
 /// <param name="IsSecuredRank">Whether the rank is kept already.</param>
 /// <param name="IsLastRank">It can be won again and again. What that brings lies in the inbox.</param>
 public sealed record ProgressionData(
-    int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime EndsAt, List<PackedReward>? Packs, bool IsSecuredRank,
-    bool IsLastRank)
+    int Rank, int Points, int SavePoints, int RankUpPoints, int League, DateTime StartedAt, DateTime EndsAt, List<PackedReward>? Packs,
+    bool IsSecuredRank, bool IsLastRank)
 {
     public float SavePointsFraction => SavePoints.ShareOf(RankUpPoints);
 }

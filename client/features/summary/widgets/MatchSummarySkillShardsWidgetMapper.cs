@@ -12,7 +12,7 @@ namespace Client.Features.Summary.Widgets;
 public sealed record SkillShardsPayloadData(
     MissionProgressionPayload Progression, EquipPayload? Equip, MissionProgressionPayload? SkillPack);
 
-public sealed record EquipPayload(string AthleteId, List<CallToAction> Cta);
+public sealed record EquipPayload(string AthleteId, string? SkillId, string? Source, string? SourceId, List<CallToAction> Cta);
 
 /// <summary>
 /// Tells of which skill cards gather. There is no widget for a skill without a card, nor for a lesson that cannot be begun.
@@ -27,7 +27,8 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
     {
         var (progression, equip, skillPack) = serverData.Payload.Read<SkillShardsPayloadData>()!;
         var widget = new WidgetData { Type = WidgetType, Asset = serverData.Asset ?? string.Empty };
-        if (equip is { Cta: [] } || !await GetProgressionData(widget, "progression", progression.Current?.Mission))
+        if (equip is { Cta: [] }
+            || !await GetProgressionData(widget, "progression", "progression_card_preview", progression.Current?.Mission))
         {
             return null;
         }
@@ -36,7 +37,7 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
         {
             if (skillPack is null)
             {
-                await GetProgressionData(widget, "claim", progression.Next?.Mission);
+                await GetProgressionData(widget, "claim", "claim_card_preview_next", progression.Next?.Mission);
             }
 
             widget.AddField("claim_equip_signature", equip.Cta[0].Signiature);
@@ -51,6 +52,8 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
             widget.AddField("current_progression_from", way.From);
             widget.AddField("current_progression_to", way.To);
             widget.AddField("current_progression_target", way.Target);
+            widget.AddField("current_progression_target_spacer", MatchSummarySkillzPackWidgetMapper.GetSpacer(way.Target));
+            widget.AddField("progress_amount", $"{way.Gained}");
         }
 
         widget.AddField("progression_active", equip is null);
@@ -58,7 +61,7 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
     }
 
     /// <returns>Whether there is such a skill.</returns>
-    private async Task<bool> GetProgressionData(WidgetData widget, string place, MissionPayloadData? gathering)
+    private async Task<bool> GetProgressionData(WidgetData widget, string place, string previewId, MissionPayloadData? gathering)
     {
         if (gathering?.Packs?.FirstOrDefault()?.Shard?.Id is not { } skillId
             || skills.GetSkillData(skillId) is not { } skill
@@ -70,7 +73,7 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
 
         // Only the widget's own copy of it is seen.
         preview.SceneObject.SetActive(false);
-        widget.AddField($"{place}_card_preview", preview);
+        widget.AddField(previewId, preview);
         widget.AddField($"{place}_progress_from", gathering.Progress.From);
         widget.AddField($"{place}_progress_to", gathering.Progress.To);
         widget.AddField($"{place}_progress_target", gathering.Progress.Target);

@@ -19,6 +19,8 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     // As long as the bar takes.
     private const float FillSeconds = 0.7f;
 
+    private static readonly string[] Cards = ["tournament_ineligible_card", "tournament_progress_card", "tournament_claim_card"];
+
     [ViewPart] private readonly GBShowProgressionCard _progressionCard = null!;
     [ViewPart] private readonly Label _progressRankText = null!;
     [ViewPart] private readonly States _prizes = null!;
@@ -32,7 +34,14 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     private TournamentWidgetState _widgetStatus;
     private int _rewardsThreshold;
 
-    public bool IsLocked => _widgetStatus == TournamentWidgetState.Locked;
+    /// <summary>
+    /// The player asks for a prize: with its signature, the place on the screen where it is to appear, and what goes on when it has been
+    /// seen.
+    /// </summary>
+    public event Action<string, string, Action>? OnClaimCallback;
+
+    /// <summary>Whether the lock is there to be seen, be it only to spring off.</summary>
+    public bool IsLocked => Data!.GetFieldData<bool>("tournament_locked_card");
 
     protected override SummaryCard ProgressionCard => _progressionCard;
 
@@ -74,14 +83,10 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     /// <summary>Makes room for another card.</summary>
     public void TransitionToNextWidget(Action goOn) => StartRoutine(ActivateHideCardWithDelay(goOn));
 
-    protected override string GetState(WidgetData data) => _widgetStatus switch
-    {
-        TournamentWidgetState.NotEligible => "notEligible",
-        TournamentWidgetState.JustQualified => "justQualified",
-        TournamentWidgetState.InTournament => "inTournament",
-        TournamentWidgetState.OldClaim => "oldClaim",
-        _ => "locked",
-    };
+    protected override void RequestClaim(string signature, string localPlacementId) =>
+        OnClaimCallback?.Invoke(signature, localPlacementId, OnClaimRewardsCompleted);
+
+    protected override string GetState(WidgetData data) => Array.Find(Cards, data.GetFieldData<bool>) ?? "locked";
 
     protected override bool IsUnlocking(WidgetData data) => data.GetFieldData<bool>("isUnlockedNow");
 
@@ -140,7 +145,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     {
         var rank = (int)MathF.Round(place);
         _progressRankText.Text = $"#{rank}";
-        _prizes.Show(_rewardsThreshold == 0 ? "unknown" : rank > _rewardsThreshold ? "outside" : "inside");
+        _prizes.Show(rank > _rewardsThreshold ? "outside" : "inside");
     }
 
     /// <summary>Counts down what is missing, to what the player is told in the end.</summary>

@@ -29,24 +29,22 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
         }
 
         var widget = new WidgetData { Asset = serverData.Asset ?? string.Empty, Id = serverData.Id ?? string.Empty };
-        widget.AddField("isUnlockedNow", cup.Payload?.IsUnlockedNow == true);
-        widget.AddField("unlock_at_rank", cup.Locked?.UnlockAtRank ?? cup.Payload?.UnlockAtRank ?? 0);
-        if (cup.Locked is not null)
+        if (cup.Locked is { } closed)
         {
-            widget.AddField("WidgetState", TournamentWidgetState.Locked);
+            widget.AddField("unlock_at_rank", closed.UnlockAtRank);
+            AddCard(widget, TournamentWidgetState.Locked, isLockShown: true);
         }
         else if (cup.Payload is null)
         {
-            widget.AddField("WidgetState", TournamentWidgetState.OldClaim);
+            AddCard(widget, TournamentWidgetState.OldClaim, isLockShown: false);
         }
 
         widget.AddField("hasClaimTournament", claims.Count > 0);
         widget.AddField("allClaimables", claims);
         widget.AddField("claimedPlace", cup.Claims?.Claims is [{ Place: var place }, ..] ? place : 0);
-        widget.AddField("endsAtString", cup.Payload?.Tournament?.EndsAt);
-        foreach (var step in cup.Payload?.Events ?? [])
+        if (cup.Payload is { } progress)
         {
-            AddEvent(widget, step);
+            AddProgress(widget, progress);
         }
 
         return widget;
@@ -55,59 +53,86 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
     private static List<CallToAction> GetClaimsData(TournamentProgression cup) =>
         [.. (cup.Claims?.Claims ?? []).Select(claim => claim.Cta.Find(cta => cta.Action == ClaimActionValue)).OfType<CallToAction>()];
 
-    private static void AddEvent(WidgetData widget, TournamentEvent step)
+    private static void AddProgress(WidgetData widget, TournamentProgressionPayload progress)
     {
-        if (step.RewardsThreshold > 0)
+        widget.AddField("isUnlockedNow", progress.IsUnlockedNow);
+        widget.AddField("unlocked_text_active", progress.IsUnlockedNow);
+        widget.AddField("unlock_at_rank", progress.UnlockAtRank);
+        widget.AddField("endsAtString", progress.Tournament?.EndsAt);
+        widget.AddField("events", progress.Events);
+        foreach (var step in progress.Events ?? [])
         {
-            widget.AddField("RewardsThreshold", step.RewardsThreshold);
-            widget.AddField("progress_outside_reward_text", OutsideRewardText.Format(step.RewardsThreshold));
+            AddEvent(widget, step, progress.IsUnlockedNow);
         }
+    }
 
+    private static void AddEvent(WidgetData widget, TournamentEvent step, bool isUnlockedNow)
+    {
         switch (step.Type)
         {
             case "pointsGained":
-                widget.AddField("WidgetState", TournamentWidgetState.InTournament);
-                AddPlace(widget, step);
-                AddPoints(widget, step, step.Points?.Previous ?? 0);
+                AddNumber(widget, "currentRank", step.Place?.Current);
+                AddNumber(widget, "previousRank", step.Place?.Previous);
+                widget.AddField("progress_points_text", GetPointsText(widget, step.Points));
+                AddPoints(widget, step.Points, step.Points?.Previous);
+                AddOutsideReward(widget, step.RewardsThreshold);
+                AddCard(widget, TournamentWidgetState.InTournament, isUnlockedNow);
+                break;
+            case "rewardsUpdated":
+                widget.AddField("RewardsThreshold", step.RewardsThreshold);
+                AddOutsideReward(widget, step.RewardsThreshold);
                 break;
             case "eligibilityGained":
-                widget.AddField("WidgetState", TournamentWidgetState.NotEligible);
-                AddPlace(widget, step);
-                AddPoints(widget, step, step.Points?.Previous ?? 0);
                 AddWayIn(widget, step, isIn: false);
+                AddNumber(widget, "previousRank", step.Place?.Previous);
+                AddPoints(widget, step.Points, step.Points?.Previous);
+                AddCard(widget, TournamentWidgetState.NotEligible, isUnlockedNow);
                 break;
             case "eligibilityPassed":
-                widget.AddField("WidgetState", TournamentWidgetState.JustQualified);
+                AddWayIn(widget, step, isIn: step.Points?.Current >= step.EligibilityThreshold);
 
                 // Who has just come in, nobody knows from where, had half of what it takes.
-                AddPoints(widget, step, step.Points?.Previous ?? (step.EligibilityThreshold / 2));
-                AddWayIn(widget, step, isIn: step.Points?.Current >= step.EligibilityThreshold);
+                AddPoints(widget, step.Points, step.Points?.Previous ?? (step.EligibilityThreshold / 2));
+                AddCard(widget, TournamentWidgetState.JustQualified, isUnlockedNow);
                 break;
         }
     }
 
-    private static void AddPlace(WidgetData widget, TournamentEvent step)
+    /// <param name="widget">Gets it.</param>
+    /// <param name="state">Says which of the cards it is.</param>
+    /// <param name="isLockShown">Whether the lock is seen first.</param>
+    private static void AddCard(WidgetData widget, TournamentWidgetState state, bool isLockShown)
     {
-        if (step.Place?.Current is { } current)
-        {
-            widget.AddField("currentRank", current);
-        }
+        widget.AddField("WidgetState", state);
+        widget.AddField("tournament_locked_card", isLockShown);
+        widget.AddField("tournament_ineligible_card", state is TournamentWidgetState.NotEligible or TournamentWidgetState.JustQualified);
+        widget.AddField("tournament_progress_card", state == TournamentWidgetState.InTournament);
+        widget.AddField("tournament_claim_card", state == TournamentWidgetState.OldClaim);
+    }
 
-        if (step.Place?.Previous is { } previous)
+    private static void AddNumber(WidgetData widget, string id, int? number)
+    {
+        if (number is { } known)
         {
-            widget.AddField("previousRank", previous);
+            widget.AddField(id, known);
         }
     }
 
-    private static void AddPoints(WidgetData widget, TournamentEvent step, int previous)
+    private static void AddPoints(WidgetData widget, Points? points, int? previous)
     {
-        widget.AddField("previousTournamentPoints", previous);
-        widget.AddField("currentTournamentPoints", step.Points?.Current ?? previous);
-        widget.AddField("has_gained_points", step.Points?.Gained > 0);
-        widget.AddField("progress_points_text", GetPointsText(step.Points));
+        AddNumber(widget, "previousTournamentPoints", previous);
+        AddNumber(widget, "currentTournamentPoints", points?.Current ?? previous);
     }
 
-    private static string GetPointsText(Points? points) => points?.Gained > 0 ? $"+ {points.Gained}" : string.Empty;
+    private static void AddOutsideReward(WidgetData widget, int threshold)
+    {
+        if (threshold != 0)
+        {
+            widget.AddField("progress_outside_reward_container", true);
+            widget.AddField("progress_outside_reward_text_object", true);
+            widget.AddField("progress_outside_reward_text", OutsideRewardText.Format(threshold));
+        }
+    }
 
     private static void AddWayIn(WidgetData widget, TournamentEvent step, bool isIn)
     {
@@ -115,5 +140,22 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
         widget.AddField("EligibilityThreshold", step.EligibilityThreshold);
         widget.AddField("ineligible_get_points_text", isIn ? "You're in!" : $"Get {left}");
         widget.AddField("ineligible_to_join_text", isIn ? string.Empty : "To join");
+        widget.AddField("ineligible_get_points_trophy_icon", !isIn);
+        widget.AddField("ineligible_points_shadow", !isIn);
+        widget.AddField("ineligible_points_text", GetPointsText(widget, step.Points));
+    }
+
+    private static string GetPointsText(WidgetData widget, Points? points) =>
+        points is { Current: { } now, Previous: { } before } && now != before ? $"+ {now - before}" : DisablePointsGainedAnimation(widget);
+
+    /// <summary>Where nothing was gained, nothing flies.</summary>
+    private static string DisablePointsGainedAnimation(WidgetData widget)
+    {
+        foreach (var icon in new[] { "ineligible_trophy_icon", "ineligible_bigger_trophy_icon", "progress_trophy_img", "progress_bigger_trophy_img" })
+        {
+            widget.AddField(icon, false);
+        }
+
+        return string.Empty;
     }
 }

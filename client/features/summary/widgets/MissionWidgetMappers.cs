@@ -81,7 +81,10 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         return claim.Fields;
     }
 
-    private void AddMission(WidgetData widget, string place, MissionPayloadData mission)
+    /// <param name="widget">Gets it.</param>
+    /// <param name="place">"current" or "next".</param>
+    /// <param name="mission">The one that has this place.</param>
+    protected virtual void AddMission(WidgetData widget, string place, MissionPayloadData mission)
     {
         var progress = mission.Progress;
         widget.AddField($"{place}_{kind}_description", Describe(progress));
@@ -101,12 +104,22 @@ public sealed class MatchSummaryDrillzWidgetMapper(MissionData missions)
     : DescribedMissionWidgetMapper<DrillzPayloadData>("drillz_widget", "drill", missions);
 
 public sealed class MatchSummaryQuestsWidgetMapper(MissionData missions)
-    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", "quest", missions);
+    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", "quest", missions)
+{
+    protected override void AddMission(WidgetData widget, string place, MissionPayloadData mission)
+    {
+        base.AddMission(widget, place, mission);
+        widget.AddField($"{place}_time_remaining", mission.CompleteUntil);
+    }
+}
 
 /// <summary>The same for the way to packs of skills.</summary>
 public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<SkillzPackPayloadData>("skillz_pack_widget")
 {
     private const string CurrentRarity = "current_skillz_rarity";
+
+    /// <summary>Keeps the room of a number that rolls, so that what stands behind it does not move.</summary>
+    public static string GetSpacer(int number) => new('0', $"{number}".Length);
 
     protected override void AddMissions(WidgetData widget, SkillzPackPayloadData payload)
     {
@@ -132,6 +145,7 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
         if (claims.Count > 0)
         {
             widget.AddField("claims_list", claims);
+            widget.AddField("claim_signature", payload.Claims.First().Signature);
         }
     }
 
@@ -150,6 +164,7 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
         widget.AddField($"{place}_progression_from", progress.From);
         widget.AddField($"{place}_progression_to", progress.To);
         widget.AddField($"{place}_progression_target", progress.Target);
+        widget.AddField($"{place}_progression_target_spacer", GetSpacer(progress.From));
     }
 
     private static int GetRarity(MissionPayloadData mission) => (int)(mission.Packs?.FirstOrDefault()?.GetPackRarity() ?? default);

@@ -34,6 +34,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
     private int _currentFromValue;
     private int _currentToValue;
     private int _currentTargetValue;
+    private Action<string, string>? _onClaimClickAction;
 
     protected override SummaryCard ProgressionCard => _progressionCard;
 
@@ -60,6 +61,14 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
             data.GetFieldData<int>($"{mission}_{kind}_to"),
             data.GetFieldData<int>($"{mission}_{kind}_target"));
     }
+
+    /// <param name="claim">Takes a prize: with its signature, and the place on the screen where it is to appear.</param>
+    public void SetClaimCallback(Action<string, string> claim) => _onClaimClickAction = claim;
+
+    /// <summary>The player has seen the prize.</summary>
+    public void OnAfterClaim() => OnClaimRewardsCompleted();
+
+    protected override void RequestClaim(string signature, string localPlacementId) => _onClaimClickAction?.Invoke(signature, localPlacementId);
 
     private IEnumerator<Wait> ShowProgress()
     {

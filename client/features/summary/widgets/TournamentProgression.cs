@@ -1,3 +1,4 @@
+using Client.Features.Rewards;
 using Client.Server;
 using Newtonsoft.Json;
 
@@ -34,15 +35,14 @@ public sealed record TournamentInformation(string EndsAt);
 /// <param name="RewardsThreshold">So many places win something.</param>
 /// <param name="Place">In the table.</param>
 /// <param name="Points">For the table, or on the way in.</param>
+/// <param name="Prizes">What the place wins.</param>
 public sealed record TournamentEvent(
-    string Type, [property: JsonProperty("threshold")] int EligibilityThreshold, int RewardsThreshold, Place? Place, Points? Points);
+    string Type, [property: JsonProperty("threshold")] int EligibilityThreshold, int RewardsThreshold, Place? Place, Points? Points,
+    [property: JsonProperty("packs")] List<PackedReward>? Prizes);
 
 public sealed record Place(int? Current, int? Previous);
 
-public sealed record Points(int? Current, int? Previous)
-{
-    public int Gained => Current is { } now && Previous is { } before ? now - before : 0;
-}
+public sealed record Points(int? Current, int? Previous);
 
 public sealed record TournamentClaimData(List<Claim> Claims);
 

@@ -1,0 +1,117 @@
+using Client.Core;
+using Client.Core.Tools;
+using Client.Features.Rewards;
+using Client.Features.Summary.Widgets;
+using Client.Match.Bridge;
+using Client.Match.Tutorial;
+using Client.Platform.Analytics;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Errors;
+using Scene.Objects;
+
+namespace Client.Features.Summary;
+
+/// <summary>
+/// The prizes on the cards. Each press takes one; then the next one has its turn, wherever it waits, and at last the next match.
+/// </summary>
+internal sealed class SummaryClaims(BaseClient client, Broadcaster screen, SummaryBets bets, SummaryUpgrades upgrades)
+{
+    private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
+    private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
+    private readonly OneAtATime _claims = new();
+
+    public void Setup(
+        MatchSummarySkillzPackWidget? skillzPack,
+        MatchSummaryDrillzWidget? drillz,
+        MatchSummaryQuestsWidget? quests,
+        MatchSummaryTournamentWidget? tournament)
+    {
+        drillz?.SetClaimCallback((signature, localPlacementId) =>
+            TakePrize(drillz, () => OnDrillzWidgetClaim(drillz, signature, localPlacementId)).Forget());
+        quests?.SetClaimCallback((signature, localPlacementId) =>
+            TakePrize(quests, () => Claim(quests, signature, localPlacementId, quests.OnAfterClaim)).Forget());
+        tournament?.OnClaimCallback += (signature, localPlacementId, goOn) =>
+            TakePrize(tournament, () => Claim(tournament, signature, localPlacementId, goOn)).Forget();
+        skillzPack?.OnClaimCallback += (signature, goOn) =>
+            TakePrize(skillzPack, () => ClaimSkillzPack(skillzPack, signature, goOn)).Forget();
+        skillzPack?.OnClaimAnimationFinishedCallback += () =>
+        {
+            _listeners.OnSkillClaimCompleted();
+            if (drillz is not null)
+            {
+                TrackLesson(32, "close popup");
+            }
+        };
+    }
+
+    /// <param name="widget">Offers the prize.</param>
+    /// <param name="claim">Takes it, and answers whether the player has it.</param>
+    private Task TakePrize(ClaimWidget widget, Func<Task<bool>> claim) => _claims.Run(async () =>
+    {
+        var isTaken = await claim();
+        if (!widget.IsAlive())
+        {
+            return;
+        }
+
+        bets.Renew();
+        upgrades.ShowUpgradeableAthletesWidget().Forget();
+        if (isTaken)
+        {
+            screen.Broadcast(new PrizeClaimedEvent(widget));
+        }
+        else if (!client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection))
+        {
+            // What only waits for a server is taken with the next press. What is refused for good holds nobody up.
+            screen.Broadcast(new PrizeRefusedEvent());
+        }
+    });
+
+    /// <param name="widget">Offers the prize.</param>
+    /// <param name="signature">Tells the server which one.</param>
+    /// <param name="localPlacementId">Where on the screen it is shown; full packs have one of their own.</param>
+    /// <param name="goOn">Called when the player has seen it.</param>
+    private Task<bool> Claim(ClaimWidget widget, string signature, string? localPlacementId, Action goOn) =>
+        _rewards.ClaimRewards(new RewardsClaimSettings(signature)
+        {
+            LocalPlacementId = localPlacementId,
+            RewardOrigin = "packs_lane",
+            CustomClaimData = new ClaimMatchSummaryRewardsPayloadData(signature),
+            OnComplete = () =>
+            {
+                if (widget.IsAlive())
+                {
+                    goOn();
+                }
+            },
+        });
+
+    private async Task<bool> OnDrillzWidgetClaim(MatchSummaryDrillzWidget drillz, string signature, string localPlacementId)
+    {
+        _listeners.OnMatchSummaryDrillzClaimStarted();
+        var isClaimed = await Claim(drillz, signature, localPlacementId, drillz.OnAfterClaim);
+        _listeners.OnMatchSummaryDrillzClaimed();
+        return isClaimed;
+    }
+
+    private Task<bool> ClaimSkillzPack(MatchSummarySkillzPackWidget skillzPack, string signature, Action goOn)
+    {
+        _listeners.OnSkillClaimRequested();
+        TrackLesson(31, "claim skill pack");
+        return Claim(skillzPack, signature, localPlacementId: null, goOn);
+    }
+
+    /// <summary>How far new players get with the first pack that they open.</summary>
+    private void TrackLesson(int step, string name)
+    {
+        const int MatchOfFirstPack = 5;
+
+        var match = client.Modules.Get<IMatchModule>();
+        if (match.MatchesPlayedIncludingActive == MatchOfFirstPack
+            && client.Modules.Get<ITutorialIdModule>().HasTutorialToPlay(TagType.Summary))
+        {
+            client.Services.Get<IAnalyticsService>().Track(new FtueAnalyticEvent(match.MatchId, MatchOfFirstPack, step, name));
+        }
+    }
+}
