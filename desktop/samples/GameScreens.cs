@@ -8,7 +8,6 @@ using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
-using Client.Features.Lobby.LineUp;
 using Client.Features.Missions;
 using Client.Features.Missions.Leagues;
 using Client.Features.Missions.Ranks;

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby.LineUp;
-using Client.Match;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
@@ -9,27 +8,18 @@ using Client.Server.Payloads;
 namespace Client.Features.Ballers;
 
 /// <summary>An athlete's way into the team: whose place it would be, and what is seen and heard when it is taken.</summary>
-internal sealed class BallerAssignment(BaseClient client, BallerScreenControl screen)
+internal sealed class BallerAssignment(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
 {
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
 
-    /// <summary>Whether the athlete came after the one whose place it would be.</summary>
-    public bool IsNewcomer(BallerScreenData baller) =>
-        baller.AvailableAthlete is { } offer && JoinedAt(baller.Athlete) > JoinedAt(offer.Athlete);
-
-    /// <summary>Of several who have come at once, the first one is. Where the player has nobody, anybody would be.</summary>
-    public bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role) =>
-        _athletes.GetOwnedAthletes().Where(athlete => athlete.Role == role).MaxBy(athlete => athlete.CreatedAt) is not { } latest
-            || latest.TemplateId == templateId;
-
     public void ShowReplaceAthletePopup()
     {
         if (Offer(screen.Baller) is { } offer)
         {
-            screen.Broadcaster.Broadcast(offer);
+            collection.Broadcaster.Broadcast(offer);
         }
     }
 
@@ -44,7 +34,7 @@ internal sealed class BallerAssignment(BaseClient client, BallerScreenControl sc
         }
 
         // The answer may have been lost.
-        screen.CloseReplaceAthletePopup();
+        collection.CloseReplaceAthletePopup();
         _renderer.Say(newcomer.TemplateId, habits => habits.AssignedToLineupSoundBuckets);
         await screen.Show(seen => new AthleteAssignedEvent(AssignedAthleteData: null, seen));
         Confirm(newcomer, dismissed);
@@ -55,7 +45,7 @@ internal sealed class BallerAssignment(BaseClient client, BallerScreenControl sc
             if ((await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess)
             {
                 // Behind it, the screen shows what has happened.
-                screen.CloseReplaceAthletePopup();
+                collection.CloseReplaceAthletePopup();
             }
         }
     }
@@ -91,6 +81,4 @@ internal sealed class BallerAssignment(BaseClient client, BallerScreenControl sc
         var owned = _athletes.GetAthleteData(athlete.Id);
         return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);
     }
-
-    private DateTime JoinedAt(ScreenAthlete athlete) => _athletes.GetAthleteData(athlete.Id)?.CreatedAt ?? default;
 }

@@ -8,32 +8,30 @@ using Client.Ui.Sound;
 namespace Client.Features.Ballers;
 
 /// <summary>What makes the athlete on the screen better: stars for a level, and cards for a skill.</summary>
-internal sealed class BallerTraining(BaseClient client, BallerScreenControl screen)
+internal sealed class BallerTraining(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
 {
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
 
-    private string AthleteId => screen.Baller.Athlete.Id;
-
     public async Task ShowUpgradePopup(SkillsDetails skill)
     {
         if (skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable)
         {
-            await screen.Open<GBUpgradeSkillPopup>(BallersCollectionDataRecord.UpgradeSkillPopupAsset);
+            await collection.Open<GBUpgradeSkillPopup>(BallersCollectionDataRecord.UpgradeSkillPopupAsset);
             await Populate(BallersCollectionActionType.Upgrade, skill);
         }
     }
 
     public async Task ShowEquipPopup(SkillsDetails skill)
     {
-        await screen.Open<GBEquipSkillPopup>(BallersCollectionDataRecord.EquipSkillPopupAsset);
+        await collection.Open<GBEquipSkillPopup>(BallersCollectionDataRecord.EquipSkillPopupAsset);
         await Populate(BallersCollectionActionType.Equip, skill);
     }
 
     /// <summary>Whoever has read all about a skill is not asked again.</summary>
     public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
-        SkillData.CreateFromBallerScreenData(skillId, screen.Baller, screen.SkillsDataProvider),
+        SkillData.CreateFromBallerScreenData(skillId, screen.Baller, collection.SkillsDataProvider),
         _ => Find(screen.Baller, skillId) switch
         {
             null => Task.CompletedTask,
@@ -42,13 +40,14 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenControl scre
         });
 
     public Task PerformSkillUpgrade(SkillsDetails skill) =>
-        Improve(BallersCollectionActionType.Upgrade, skill, signature => _athletes.UpgradeSkill(AthleteId, signature));
+        Improve(BallersCollectionActionType.Upgrade, skill, signature => _athletes.UpgradeSkill(skill.Step!.AthleteId, signature));
 
     public Task PerformEquip(SkillsDetails skill) =>
-        Improve(BallersCollectionActionType.Equip, skill, signature => _athletes.FuseSkill(AthleteId, signature));
+        Improve(BallersCollectionActionType.Equip, skill, signature => _athletes.FuseSkill(skill.Step!.AthleteId, signature));
 
     public Task PerformAthleteUpgrade(string athleteId, string? signature) => Improve(
         BallersCollectionActionType.UpgradeAthlete,
+        _athletes.GetAthleteData(athleteId)?.TemplateId ?? string.Empty,
         athleteId,
         signature,
         offer => _athletes.UpgradeAthlete(athleteId, offer),
@@ -60,20 +59,22 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenControl scre
 
     private async Task Populate(BallersCollectionActionType popupType, SkillsDetails skill)
     {
-        var preview = await screen.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null);
-        var name = screen.ActionCardsModule.GetCardDataBySkillId(skill.Id)?.Label ?? string.Empty;
-        screen.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
+        var preview = await collection.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null);
+        var name = collection.ActionCardsModule.GetCardDataBySkillId(skill.Id)?.Label ?? string.Empty;
+        collection.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
     }
 
     private Task Improve(BallersCollectionActionType actionType, SkillsDetails skill, Func<string, Task> improve) => Improve(
         actionType,
+        skill.Step?.AthleteTemplateId ?? string.Empty,
         skill.Id,
-        skill.Signature,
+        skill.Step?.Cta?.FirstOrDefault()?.Signiature,
         improve,
         baller => Find(baller, skill.Id) is { IsEquipped: true } now ? now.Level : 0,
         habits => habits.UpgradeSkillSoundBuckets);
 
     /// <param name="actionType">What is done.</param>
+    /// <param name="templateId">Who gets better.</param>
     /// <param name="subjectId">What it is done to.</param>
     /// <param name="signature">What the server offers; without it nothing happens.</param>
     /// <param name="improve">Takes the offer.</param>
@@ -81,13 +82,14 @@ internal sealed class BallerTraining(BaseClient client, BallerScreenControl scre
     /// <param name="words">What the athlete says to it.</param>
     private async Task Improve(
         BallersCollectionActionType actionType,
+        string templateId,
         string subjectId,
         string? signature,
         Func<string, Task> improve,
         Func<BallerScreenData, int> level,
         Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
     {
-        var (templateId, before) = (screen.Baller.Athlete.TemplateId, level(screen.Baller));
+        var before = level(screen.Baller);
         if (signature is not null && await screen.Change(templateId, () => improve(signature), baller => level(baller) > before))
         {
             _renderer.Say(templateId, words);

@@ -2,52 +2,48 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
-using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Ballers;
 
-/// <summary>The clothes of the athlete on the screen: what there is, and how it is offered, bought and put on.</summary>
-internal sealed class BallerWardrobe(BaseClient client, BallerScreenControl screen, GemPurchases gems)
+/// <summary>The clothes of the athlete on the screen: how they are offered, bought and put on.</summary>
+internal sealed class BallerWardrobe(
+    BaseClient client, BallersCollectionModule collection, BallerScreenControl screen, GemPurchases gems)
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly ILeaguesModule _leagues = client.Modules.Get<ILeaguesModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly OneAtATime _offering = new();
 
-    public IReadOnlyList<SkinSlotViewData> Skins => screen.Baller.Skins?.ConvertAll(Describe) ?? [];
-
-    /// <summary>What the athlete says in a skin, or without one.</summary>
-    public string TaglineIn(string lookId) => _athleteData.AthletesCatalog.GetAthleteTagline(lookId);
-
     /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
     public Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned) => _offering.Run(async () =>
     {
-        if (FindSlot(screen.Baller, skinId) is not { } slot || screen.Athlete.GetSkin(skinId) is not { } skin)
+        var athlete = screen.Baller.Athlete.AthleteMetaData!.CatalogData!;
+        if (FindSlot(screen.Baller, skinId) is not { } slot || athlete.GetSkin(skinId) is not { } skin)
         {
             return;
         }
 
         if (_data.OpenedSkinOfferSkinId is null)
         {
-            await screen.Open<GBSkinOfferPopup>("skin_offer");
+            await collection.Open<GBSkinOfferPopup>("skin_offer");
             _data.OpenedSkinOfferSkinId = skinId;
 
             // Whoever looks at an offer is not to look at the athlete behind it.
             _renderer.SetAnimatorPaused(templateId, enabled: true);
         }
 
-        screen.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(
+        collection.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(
             skinId,
             skin.Name,
-            screen.Athlete.BallerName,
+            athlete.BallerName,
             skin.Rarity,
-            TaglineIn(skinId),
+            _athleteData.AthletesCatalog.GetAthleteTagline(skinId),
             slot.State,
             slot.Unlock?.Cta.FirstOrDefault()?.Signiature,
             athleteIsOwned,
@@ -60,7 +56,7 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenControl scre
     {
         _renderer.SetAnimatorPaused(screen.Baller.Athlete.TemplateId, enabled: false);
         _data.OpenedSkinOfferSkinId = null;
-        screen.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
+        collection.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
     }
 
     public async Task PurchaseSkin(string skinId)
@@ -71,15 +67,18 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenControl scre
             return;
         }
 
-        var isTold = false;
+        JObject? offers = null;
         var isBought = await screen.Change(
             templateId,
-            async () => isTold = !await gems.Pay(
-                slot.Unlock?.Cta.FirstOrDefault()?.Signiature, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup),
-            baller => isTold || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
-        if (isBought && !isTold)
+            async () => offers = await gems.Pay(slot.Unlock?.Cta.FirstOrDefault()?.Signiature),
+            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
+        if (offers is not null)
         {
-            screen.Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
+            await gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
+        }
+        else if (isBought)
+        {
+            collection.Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
 
             // Whoever dresses somebody may want them in the team.
             await screen.OfferPlaceInTeam();
@@ -98,7 +97,7 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenControl scre
                 changed => FindSlot(changed, skinId)?.State == SkinState.Equipped);
         if (isWorn && screen.IsShown(templateId))
         {
-            screen.Broadcaster.Broadcast(new SkinEquippedEvent(skinId, name, TaglineIn(skinId)));
+            collection.Broadcaster.Broadcast(new SkinEquippedEvent(skinId, name, _athleteData.AthletesCatalog.GetAthleteTagline(skinId)));
         }
     }
 
@@ -106,22 +105,4 @@ internal sealed class BallerWardrobe(BaseClient client, BallerScreenControl scre
     /// <param name="lookId">A skin, or the athlete for the own look, which has none.</param>
     private static SkinSlotData? FindSlot(BallerScreenData baller, string lookId) =>
         baller.Skins?.Find(slot => (slot.SkinData.Id ?? baller.Athlete.TemplateId) == lookId);
-
-    private SkinSlotViewData Describe(SkinSlotData slot)
-    {
-        var (athlete, (skinId, price, rank)) = (screen.Athlete, slot.SkinData);
-        return new SkinSlotViewData(
-            slot.State,
-            skinId ?? athlete.TemplateId,
-            athlete.NameIn(skinId),
-            TaglineIn(skinId ?? athlete.TemplateId),
-            athlete.GetSkin(skinId ?? string.Empty)?.Rarity ?? athlete.Rarity,
-            athlete.TemplateId,
-            rank,
-            screen.Baller.Type == BallerScreenType.Owned)
-        {
-            Cost = price,
-            CurrentRank = _leagues.LeaguesRank,
-        };
-    }
 }

@@ -4,7 +4,9 @@ using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Server;
 using Client.Ui.Components;
+using Client.Ui.Widgets;
 using Newtonsoft.Json;
+using Scene.Objects;
 
 namespace Client.Features.Ballers;
 
@@ -13,6 +15,7 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
 {
     public const string BallersCollectionScene = "manageTeam";
     public const string BallersCollectionAsset = "BallersCollectionRoot";
+    public const string BallersRarityToColorsAsset = "BallersCollectionRarityColors";
     public const string OwnedBallersScreenAsset = "OwnedBallerScreen";
     public const string InProgressBallersScreenAsset = "InProgressBallerScreen";
     public const string LockedBallersScreenAsset = "LockedBallerScreen";
@@ -25,9 +28,12 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> BallerWidgets { get; private set; } = [];
 
-    /// <summary>Whom one can go through, one after the other: everybody who was there when the screen was opened.</summary>
     [JsonIgnore]
-    public IReadOnlyList<string> TemplateIds { get; set; } = [];
+    public BallersCollectionRarityColorsSO BallersRarityToColors { get; set; } = null!;
+
+    /// <summary>Who stands at each place of the row, so that one can go through them, one after the other; nobody where tokens wait.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<string?> TemplateIds { get; set; } = [];
 
     /// <summary>Whose screen was seen last, and so who is in the middle of the row; empty for whoever joins next.</summary>
     [JsonIgnore]
@@ -52,6 +58,18 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     /// <summary>None when no skin is on offer.</summary>
     [JsonIgnore]
     public string? OpenedSkinOfferSkinId { get; set; }
+
+    /// <summary>Where gems were last for sale to somebody who had too few for an athlete or a skin.</summary>
+    [JsonIgnore]
+    public IFlexPlaceholder? OffersGemPlaceholder { get; set; }
+
+    /// <summary>Whether they still are.</summary>
+    [JsonIgnore]
+    public bool IsNotEnoughGemsOpen => OffersGemPlaceholder is { Rect: var place } && place.IsAlive();
+
+    /// <summary>Ends when the player has seen whom they have bought last.</summary>
+    [JsonIgnore]
+    public TaskCompletionSource? ClaimBallerTcs { get; set; }
 
     public override string GetJSONName() => BallersCollectionScene;
 }

@@ -8,11 +8,15 @@ namespace Client.Features.Ballers;
 
 /// <summary>Reads the athletes of the collection. Somebody unknown to the client is left out.</summary>
 public sealed class CollectionBallerWidgetMapper(
-    IAthletesProviderModule athletes, ILeaguesModule leagues, IBallersCollectionModuleInternal collection) : IFlexWidgetMapper
+    IAthletesProviderModule athletes,
+    BallersCollectionRarityColorsSO rarityColors,
+    ILeaguesModule leagues,
+    IBallersCollectionModuleInternal collection) : IFlexWidgetMapper
 {
     public const string BallerStateId = "BallerState";
     public const string AthleteTemplateId = "AthleteAssetName";
     public const string AthleteRarityId = "AthleteRarity";
+    public const string ColoredRarityTextId = "ColoredRarityText";
     public const string AthleteNameId = "AthleteName";
     public const string AthleteRoleId = "AthleteRole";
     public const string AthleteLevelId = "AthleteLevel";
@@ -43,6 +47,7 @@ public sealed class CollectionBallerWidgetMapper(
         widget.AddField(BallerStateId, payload.Type);
         widget.AddField(AthleteTemplateId, catalogued.TemplateId);
         widget.AddField(AthleteRarityId, catalogued.Rarity);
+        widget.AddField(ColoredRarityTextId, rarityColors.GetRarityColors(catalogued.Rarity).ColoredName);
         widget.AddField(AthleteNameId, catalogued.NameIn(athlete.SkinId));
         widget.AddField(AthleteRoleId, catalogued.Role);
         widget.AddField(AthleteLevelId, athlete.Level);

@@ -15,8 +15,9 @@ using Newtonsoft.Json.Linq;
 namespace Client.Features.Ballers;
 
 /// <summary>Spends gems. Where there are too few, the player sees how to get more.</summary>
-internal sealed class GemPurchases(BaseClient client, BallerScreenControl screen)
+internal sealed class GemPurchases(BaseClient client, BallersCollectionModule collection)
 {
+    private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
@@ -40,84 +41,94 @@ internal sealed class GemPurchases(BaseClient client, BallerScreenControl screen
     {
         if (_athletes.GetAthleteDataByTemplateId(athleteTemplateId)?.CatalogData is { } athlete)
         {
-            var popup = await screen.Open<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
+            var popup = await collection.Open<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
             popup.SetupPopup($"{unlockPrice:N0}", signature, openSource, athlete, backSequence);
             _renderer.RequestRenderedAthleteByTemplateId(
                 athleteTemplateId, popup.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
         }
     }
 
-    /// <summary>Brings an athlete into the team, and shows them there.</summary>
+    /// <summary>Brings an athlete into the team and presents them. Then the screen on which they were bought shows them there.</summary>
     /// <param name="signature">What the server offers.</param>
     /// <param name="unlockPrice">What it costs.</param>
-    /// <param name="source">The screen on which they are to be seen.</param>
+    /// <param name="source">That screen.</param>
     /// <param name="templateId">Who it is.</param>
     /// <param name="backButtonFlow">Where the back button leads there.</param>
     public async Task PurchaseBaller(
         string? signature, int unlockPrice, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
-        // Whoever left meanwhile would find the athlete over another room, or over a match.
-        var isBought = await _inputLock.During(async () =>
+        // Whoever left meanwhile would be welcomed by the athlete in another room, or in a match.
+        if (await _inputLock.During(() => Buy(signature, unlockPrice, templateId)) is not { } claim)
         {
-            if (!await Pay(signature, unlockPrice, NotEnoughGemsPopupType.FullScreen))
-            {
-                return false;
-            }
-
-            await _athletes.UpdateOwnedAthletes();
-            if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
-            {
-                _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
-                return false;
-            }
-
-            await _rewards.ShowAthleteClaim(templateId);
-            return source != BallerScreenOpeningSource.BallerScreen
-                || (await screen.HandleBallerScreenRequest(templateId)
-                    && await screen.LoadBallerScreen(backButtonFlow, showAssignButton: true));
-        });
-        if (isBought && source == BallerScreenOpeningSource.BallersCollection)
-        {
-            _flows.Create<ReloadBallersCollectionFlow>().Execute();
+            return;
         }
+
+        await claim;
+        await (source switch
+        {
+            BallerScreenOpeningSource.BallersCollection => _flows.Create<ReloadBallersCollectionFlow>().ExecuteAsync(),
+            BallerScreenOpeningSource.BallerScreen =>
+                _flows.Create<ReloadBallerScreenFlow>(backButtonFlow, "baller_screen", templateId).ExecuteAsync(),
+            _ => Task.CompletedTask,
+        });
     }
 
-    /// <summary>Whether something has been bought is to be seen from how things stand afterwards: an answer may be lost on its way.</summary>
+    /// <summary>
+    /// Whether something has been bought is to be seen from how things stand afterwards: an answer may be lost on its way.
+    /// </summary>
     /// <param name="signature">What the server offers.</param>
-    /// <param name="unlockPrice">What it costs.</param>
-    /// <param name="type">What lies behind the popup that comes when there are too few gems.</param>
-    /// <returns>False when the player has been told already why nothing was bought.</returns>
-    public async Task<bool> Pay(string? signature, int unlockPrice, NotEnoughGemsPopupType type)
+    /// <returns>What is for sale to somebody who has too few gems; none for all others.</returns>
+    public async Task<JObject?> Pay(string? signature)
     {
-        if (signature is null)
+        JObject? offers = null;
+        if (signature is not null)
         {
-            return true;
+            // Tries of one call are one purchase.
+            var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature), secureRetries: true));
+            if (response.IsSuccess)
+            {
+                // In the record it would stand before the next offer of the lobby.
+                response.Data.Records?.Remove("offers", out offers);
+                _records.SetRecords(response);
+            }
         }
 
-        // Tries of one call are one purchase.
-        var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature), secureRetries: true));
-        if (!response.IsSuccess)
+        return offers;
+    }
+
+    /// <summary>For somebody who could not pay.</summary>
+    /// <param name="offers">What the server has for them.</param>
+    /// <param name="unlockPrice">What they would have had to pay.</param>
+    /// <param name="type">What lies behind the popup.</param>
+    public async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
+    {
+        _data.OffersGemPlaceholder = (await collection.Open<GBNotEnoughGemsPopup>("view_not_enough_gems")).OfferFlexPlaceholder;
+        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
         {
-            return true;
+            // A store that is slow to answer keeps nobody from going to the shop.
+            _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder).Forget();
         }
 
-        // What is offered for want of gems is shown at once. In the record it would stand before the next offer of the lobby.
-        JObject? answer = null;
-        response.Data.Records?.Remove("offers", out answer);
-        _records.SetRecords(response);
-        if (answer is null)
+        collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
+    }
+
+    /// <returns>Ends when the player has seen whom they have got; none when they have got nobody, and know why.</returns>
+    private async Task<Task?> Buy(string? signature, int unlockPrice, string templateId)
+    {
+        if (await Pay(signature) is { } offers)
         {
-            return true;
+            await OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
+            return null;
         }
 
-        screen.Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.None));
-        var popup = await screen.Open<GBNotEnoughGemsPopup>("view_not_enough_gems");
-        if (answer["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.RoomID == "gems") is { } offer)
+        await _athletes.UpdateOwnedAthletes();
+        if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
         {
-            _shop.CreateOfferWidget(offer, popup.OfferFlexPlaceholder).Forget();
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            return null;
         }
 
-        screen.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
-        return false;
+        _data.ClaimBallerTcs = new TaskCompletionSource();
+        return await _rewards.ShowAthleteClaim(templateId) ? _data.ClaimBallerTcs.Task : Task.CompletedTask;
     }
 }

@@ -18,10 +18,9 @@ public interface IBallersCollectionModule
     /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
     Task<bool> HandleBallersCollectionRequest(string templateId);
 
-    /// <summary>Shows what the server has said. Ends when everybody stands there.</summary>
+    /// <summary>Makes the screen of what the server has said, hidden. Ends when everybody stands there.</summary>
     Task LoadBallersCollection();
 
-    /// <summary>Makes room for another screen for a while.</summary>
     void SetBallersCollectionVisibility(bool isVisible);
 
     void CloseBallersCollection();
@@ -112,7 +111,7 @@ public interface IBallersCollectionModuleInternal
     Task SetupGetMoreGemsPopup(string? signature, int unlockPrice, NotEnoughGemsPopupType type);
 
     /// <summary>From the popup that offers gems to where there are more.</summary>
-    void OpenShopScene(ShopAnchor shopAnchor);
+    Task OpenShopScene(BallerScreenOpeningSource sourceScreen, ShopAnchor shopAnchor);
 
     /// <summary>Shows who would make room in the team.</summary>
     void ShowReplaceAthletePopup();
@@ -124,9 +123,6 @@ public interface IBallersCollectionModuleInternal
     void PlayLevelChangeAnimation(string templateId);
 
     bool IsMaxLevel(string skillId, int currentLevel);
-
-    /// <summary>Lets an athlete rest whom nobody sees.</summary>
-    void SetRendererVisible(int viewId, bool isVisible);
 
     /// <inheritdoc cref="IAthleteSkinProvider.RequestSkin"/>
     Task RequestSkin(string skinId, int viewId);

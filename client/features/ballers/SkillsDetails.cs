@@ -30,13 +30,27 @@ public sealed record SkillsDetails([property: JsonRequired] string Id, string As
     [JsonIgnore]
     public bool IsEquipped => Upgrade is not null;
 
-    /// <summary>Cards for what comes next.</summary>
+    /// <summary>What comes next.</summary>
     [JsonIgnore]
-    public Shards Shards => Upgrade?.Shards ?? Equip?.Shards ?? new Shards(1, 1, Skill: null);
+    public SkillStep? Step => (SkillStep?)Upgrade ?? Equip;
 
-    /// <summary>What the server offers to do now; none as long as cards are missing.</summary>
+    /// <summary>Cards for that.</summary>
     [JsonIgnore]
-    public string? Signature => (Upgrade?.Cta ?? Equip?.Cta)?.FirstOrDefault()?.Signiature;
+    public Shards Shards => Step?.Shards ?? new Shards(1, 1, Skill: null);
+}
+
+/// <summary>What an athlete can do about a skill.</summary>
+/// <param name="Shards">The cards that it takes.</param>
+/// <param name="Cta">What the server offers to do now; none as long as cards are missing.</param>
+/// <param name="CtaExpiredAt">How long the offer holds.</param>
+public abstract record SkillStep(Shards Shards, List<CallToAction>? Cta, float? CtaExpiredAt)
+{
+    /// <summary>Whoever shows the skill tells whose it is, for when the player does it.</summary>
+    [JsonIgnore]
+    public string AthleteId { get; set; } = string.Empty;
+
+    [JsonIgnore]
+    public string AthleteTemplateId { get; set; } = string.Empty;
 }
 
 public enum SkillUpgradeStatus
@@ -54,7 +68,8 @@ public enum SkillUpgradeStatus
 
 /// <summary>The next level of a skill.</summary>
 public sealed record Upgrade(
-    SkillUpgradeStatus Status, Shards Shards, int? NextLevel, Cost? Cost, List<CallToAction>? Cta, float? CtaExpiredAt);
+    SkillUpgradeStatus Status, Shards Shards, int? NextLevel, Cost? Cost, List<CallToAction>? Cta, float? CtaExpiredAt)
+    : SkillStep(Shards, Cta, CtaExpiredAt);
 
 public enum SkillEquipStatus
 {
@@ -67,7 +82,8 @@ public enum SkillEquipStatus
 }
 
 /// <summary>A new skill, made from its cards.</summary>
-public sealed record Equip(SkillEquipStatus Status, Shards Shards, SkillId? Skill, List<CallToAction>? Cta, float? CtaExpiredAt);
+public sealed record Equip(SkillEquipStatus Status, Shards Shards, SkillId? Skill, List<CallToAction>? Cta, float? CtaExpiredAt)
+    : SkillStep(Shards, Cta, CtaExpiredAt);
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
 public sealed record Shards(int Count, int Target, SkillId? Skill)

@@ -1,6 +1,5 @@
 using Client.Core.Flows;
 using Client.Features.Ballers.Flows;
-using Client.Features.Lobby.LineUp;
 using Client.Features.Missions;
 using Client.Features.Missions.Ranks;
 using Client.Features.Rewards.Shop;

@@ -2,7 +2,7 @@ using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Flows;
 using Client.Features.Athletes;
-using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Flows;
 using Client.Features.Skills;
 using Client.Platform.Analytics;
 using Client.Server;

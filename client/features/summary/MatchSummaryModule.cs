@@ -4,7 +4,7 @@ using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Features.Athletes;
-using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
 using Client.Features.Lobby.Settings;

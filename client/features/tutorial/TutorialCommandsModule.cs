@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
 using Client.Features.Lobby.LineUp;

@@ -160,13 +160,17 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Who_is_bought_in_the_collection_is_seen_there_among_the_others()
+    public void Who_is_bought_in_the_collection_is_welcomed_first_and_then_seen_there_among_the_others()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
+        var before = Assert.Single(game.World.All<GBBallersCollectionRoot>());
 
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
+        game.Step(120);
+        Assert.Equal(before, Assert.Single(game.World.All<GBBallersCollectionRoot>()));
         Click<GBBallerUnlockClaim>(game, "closeButton");
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Skills;
 using Scene.Input;

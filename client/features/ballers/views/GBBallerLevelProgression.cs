@@ -1,3 +1,4 @@
+using Client.Features.Athletes;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -14,35 +15,41 @@ public sealed class GBBallerLevelProgression : Component
     [ViewPart] private readonly Label _ballerLevelProgressionLabel = null!;
     [ViewSetting] private readonly float _animationStartDelay = 0f;
     [ViewSetting] private readonly float _animationDuration = 2f;
+    [ViewSetting] private readonly Ease _animationCurve = Ease.Linear;
     private XP? _oldXp;
     private int _oldLevel;
 
     /// <summary>At once. On the highest level there is nothing to show.</summary>
-    public void SetLevelProgression(XP? levelsXp, int level, int maxLevel)
+    public void SetLevelProgression(XP? levelsXp, AthleteMetaData athleteMetaData)
     {
         StopAllRoutines();
         World.Tweens.Kill(this);
-        (_oldXp, _oldLevel) = (level == maxLevel ? null : levelsXp, level);
+        (_oldXp, _oldLevel) = (IsOnHighest(athleteMetaData) ? null : levelsXp, athleteMetaData.Level);
         SetLevelProgression(_oldXp);
     }
 
     /// <summary>From what was shown last. Behind another screen there is nobody to see it move.</summary>
-    public void PlayLevelProgression(XP? levelsXp, int level, int maxLevel)
+    /// <param name="levelsXp">How it stands now.</param>
+    /// <param name="athleteMetaData">The athlete as they are now.</param>
+    /// <param name="onTargetReached">Called when a level is seen to be full.</param>
+    public void PlayLevelProgression(XP? levelsXp, AthleteMetaData athleteMetaData, Action? onTargetReached = null)
     {
         if (_oldXp is not { } oldXp || !SceneObject.IsActiveInHierarchy)
         {
-            SetLevelProgression(levelsXp, level, maxLevel);
+            SetLevelProgression(levelsXp, athleteMetaData);
             return;
         }
 
         StopAllRoutines();
         World.Tweens.Kill(this);
-        var newXp = level == maxLevel ? null : levelsXp;
-        StartRoutine(newXp is null || level > _oldLevel
-            ? XPLevelProgressionRoutineWithLevelChange(oldXp, newXp, _animationDuration)
+        var newXp = IsOnHighest(athleteMetaData) ? null : levelsXp;
+        StartRoutine(newXp is null || athleteMetaData.Level > _oldLevel
+            ? XPLevelProgressionRoutineWithLevelChange(oldXp, newXp, _animationDuration, onTargetReached)
             : XPLevelProgressionRoutine(oldXp.Current, newXp.Current, newXp.Target, _animationDuration, _animationStartDelay));
-        (_oldXp, _oldLevel) = (newXp, level);
+        (_oldXp, _oldLevel) = (newXp, athleteMetaData.Level);
     }
+
+    private static bool IsOnHighest(AthleteMetaData athlete) => athlete.Level == athlete.CatalogData?.LevelData.Max;
 
     private void SetLevelProgression(XP? xp)
     {
@@ -56,11 +63,13 @@ public sealed class GBBallerLevelProgression : Component
     /// <param name="oldXp">What was shown last.</param>
     /// <param name="newXp">None where no level follows.</param>
     /// <param name="duration">Of both parts together, so that the bar moves at one speed.</param>
-    private IEnumerator<Wait> XPLevelProgressionRoutineWithLevelChange(XP oldXp, XP? newXp, float duration)
+    /// <param name="onTargetReached">Called between them.</param>
+    private IEnumerator<Wait> XPLevelProgressionRoutineWithLevelChange(XP oldXp, XP? newXp, float duration, Action? onTargetReached)
     {
         var rest = oldXp.Target - oldXp.Current;
         var first = duration * rest / Math.Max(rest + (newXp?.Current ?? 0), 1);
         yield return Wait.For(XPLevelProgressionRoutine(oldXp.Current, oldXp.Target, oldXp.Target, first, _animationStartDelay));
+        onTargetReached?.Invoke();
         yield return Wait.Seconds(SecondsOnFull);
         SetLevelProgression(newXp is null ? null : newXp with { Current = 0 });
         if (newXp is not null)
@@ -72,7 +81,7 @@ public sealed class GBBallerLevelProgression : Component
     private IEnumerator<Wait> XPLevelProgressionRoutine(int from, int to, int target, float duration, float startDelay)
     {
         yield return Wait.Seconds(startDelay);
-        var filling = World.Tweens.Value(from, to, duration, value => Show((int)value, target)).With(Ease.Linear).For(this);
+        var filling = World.Tweens.Value(from, to, duration, value => Show((int)value, target)).With(_animationCurve).For(this);
         yield return Wait.Until(() => !filling.IsRunning);
     }
 

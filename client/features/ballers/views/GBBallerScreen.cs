@@ -26,13 +26,11 @@ public enum ScreenType
 /// </summary>
 public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModuleInternal>
 {
-
     [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly Animator? _animator;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Button _arrowLeft = null!;
     [ViewPart] private readonly Button _arrowRight = null!;
-    [ViewPart] private readonly FigureView _athlete = null!;
     [ViewPart] private readonly Label _nameLabel = null!;
     [ViewPart] private readonly Label _coloredRarityLabel = null!;
     [ViewPart] private readonly Image _roleIcon = null!;
@@ -42,7 +40,6 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
     [ViewPart] private readonly Label _maxLevelLabel = null!;
     [ViewPart] private readonly Label? _levelStamp;
     [ViewPart] private readonly GBBallerLevelProgression _levelProgression = null!;
-    [ViewPart] private readonly Label _infoLabel = null!;
     [ViewPart] private readonly CanvasGroup _infoCanvasGroup = null!;
     [ViewPart("taglineButton")] private readonly Button _infoButton = null!;
     [ViewPart] private readonly States? _screens;
@@ -53,28 +50,24 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
     [ViewPart] private readonly GBBallerAssignment? _assignContent;
     [ViewPart] private readonly GBBallerUnlockWay? _unlockWay;
     [ViewPart] private readonly GBGemPurchase? _gemPurchaseContainer;
-    [ViewPart] private readonly Button _showSkinsButton = null!;
-    [ViewPart("showSkinsButton")] private readonly Label _skinsText = null!;
-    [ViewPart] private readonly GBSkinSelectionView _skinSelectionView = null!;
+    [ViewPart] private readonly GBBallerSkins _skins = null!;
 
     [ViewSetting] private readonly float _delayAtUpdateStart = 0f;
 
     /// <summary>So long it is seen what has got better, before something else draws the player's eyes.</summary>
     [ViewSetting] private readonly float _delayBetweenCardAnimationAndCardEffect = 0.5f;
-    private IReadOnlyList<SkinSlotViewData> _skins = [];
     private BallerScreenData? _cachedData;
-    private CatalogAthleteData _catalogData = null!;
     private SequenceFlow? _backButtonFlow;
     private ScreenType _currentScreenType;
     private bool _isShowingInfo;
-    private string _tagline = string.Empty;
-    private string? _look;
 
-    private string WornLook => _skins.FirstOrDefault(skin => skin.State == SkinState.Equipped)?.SkinId ?? _catalogData.TemplateId;
+    private AthleteMetaData AthleteMetaData => _cachedData!.Athlete.AthleteMetaData!;
+
+    private CatalogAthleteData CatalogData => AthleteMetaData.CatalogData!;
 
     public async Task PopulateScreen(
         BallerScreenData data,
-        CatalogAthleteData athlete,
+        BallersCollectionRarityColorsSO rarityColors,
         string athleteTagline,
         string athleteName,
         bool showAssignButton,
@@ -84,35 +77,28 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
     {
         var isNew = _cachedData is null;
         var isOwned = data.Type == BallerScreenType.Owned;
-        (_cachedData, _catalogData, _skins, _tagline) = (data, athlete, skins, athleteTagline);
+        _cachedData = data;
+        var athlete = CatalogData;
         _paint.Show(athlete.Rarity);
-        _coloredRarityLabel.Text = $"{athlete.Rarity}";
+        _coloredRarityLabel.Text = rarityColors.GetRarityColors(athlete.Rarity).ColoredName;
         (_roleIcon.Sprite, _roleLabel.Text) = (athlete.Role.ToIcon(), $"{athlete.Role}");
-        (_nameLabel.Text, _infoLabel.Text) = (athleteName, athleteTagline);
+        _nameLabel.Text = athleteName;
         _maxLevelLabel.Text = $"of {athlete.LevelData.Max}";
         ExecuteLevelChangeAction();
-        _levelProgression.SetLevelProgression(data.XP, data.Athlete.Level, athlete.LevelData.Max);
+        _levelProgression.SetLevelProgression(data.XP, AthleteMetaData);
         _statsScreen.SetStats(isOwned ? data.Attributes : data.Attributes with { Next = null }, data.Athlete.Level, athlete.LevelData.Max);
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _assignContent?.Populate(showAssignButton, isAssigned, showShimmer && IsTheMostRecent());
         _unlockWay?.Populate(data);
         _gemPurchaseContainer?.Populate(data, _backButtonFlow);
-        _showSkinsButton.SceneObject.SetActive(skins.Count > 0);
-        _skinsText.Text = $"Skins {skins.Count(skin => skin.State is SkinState.Owned or SkinState.Equipped)}/{skins.Count}";
-        if (_skinSelectionView.IsOpen)
-        {
-            _skinSelectionView.Populate(isOwned, skins);
-        }
-
+        _skins.Populate(athlete.TemplateId, athleteTagline, isOwned, skins);
         if (!isNew)
         {
-            ShowLook(WornLook);
-            _skillsScreen.UpdateSkills(isOwned ? data.Skills ?? [] : []);
+            _skillsScreen.UpdateSkills(AthleteMetaData, isOwned ? data.Skills ?? [] : []);
             return;
         }
 
         // Those of the team speak when they are asked.
-        _look = WornLook;
         _infoCanvasGroup.Alpha = isOwned ? 0f : 1f;
         _infoButton.SceneObject.SetActive(isOwned);
         if (!isOwned)
@@ -121,7 +107,7 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
             return;
         }
 
-        await _skillsScreen.SetSkills(data.Skills ?? []);
+        await _skillsScreen.SetSkills(AthleteMetaData, data.Skills ?? []);
         if ((data.Skills ?? []).TrueForAll(skill => _module.IsMaxLevel(skill.Skills.Id, skill.Skills.Level)))
         {
             SetScreen(ScreenType.Stats);
@@ -153,7 +139,7 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
             _levelStamp?.Text = $"Level {level}!";
 
             // The highest one is told below, in place of the next.
-            _levelContainer.SetActive(level != _catalogData.LevelData.Max);
+            _levelContainer.SetActive(level != CatalogData.LevelData.Max);
         }
     }
 
@@ -165,26 +151,6 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
         _arrowRight.Clicked += _module.ShowNextBaller;
         _infoButton.Clicked += ShowAthleteInfo;
         _changeScreenButton?.Clicked += ChangeScreen;
-        _showSkinsButton.Clicked += () =>
-        {
-            // The button beside it takes it away as well.
-            if (_skinSelectionView.IsOpen)
-            {
-                _skinSelectionView.CloseView(playAfterEffects: false);
-            }
-            else
-            {
-                ShowSkins();
-            }
-        };
-        _skinSelectionView.TriedOn += TryOn;
-        _skinSelectionView.OnSelectionViewHided += playAfterEffects =>
-        {
-            if (playAfterEffects)
-            {
-                _gemPurchaseContainer?.PumpButtons();
-            }
-        };
         SubscribeToEvent<UpdateBallerScreenEvent>(e => e.AnimationSource.EndWith(() => UpdateScreen(e)).Forget());
         SubscribeToEvent<AthleteAssignedEvent>(e =>
         {
@@ -193,25 +159,11 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
             InterfaceSound.Play("slam");
             e.Source.TrySetResult();
         });
-        SubscribeToEvent<ShowSkinSelectionEvent>(_ => ShowSkins());
-        SubscribeToEvent<SkinEquippedEvent>(e =>
-        {
-            _skins = [.. _skins.Select(skin => skin.WhenWorn(e.SkinId))];
-            (_nameLabel.Text, _infoLabel.Text, _tagline) = (e.Name, e.AthleteTagline, e.AthleteTagline);
-            ShowLook(e.SkinId);
-        });
-        SubscribeToEvent<CloseSkinOfferEvent>(e =>
-        {
-            if (!e.AthleteOwned)
-            {
-                // There the way to the athlete waits, who comes first.
-                _skinSelectionView.CloseView(playAfterEffects: false);
-            }
-        });
+        SubscribeToEvent<SkinEquippedEvent>(e => _nameLabel.Text = e.Name);
     }
 
     /// <summary>Nobody has come for that role since.</summary>
-    private bool IsTheMostRecent() => _module.IsMostRecentBallerForRole(_catalogData.TemplateId, _catalogData.Role);
+    private bool IsTheMostRecent() => _module.IsMostRecentBallerForRole(CatalogData.TemplateId, CatalogData.Role);
 
     private Button ArrowTo(DirectionType direction) => direction == DirectionType.Left ? _arrowLeft : _arrowRight;
 
@@ -234,46 +186,13 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
         }
     }
 
-    private void ShowSkins()
-    {
-        if (!_skinSelectionView.IsOpen)
-        {
-            _skinSelectionView.Populate(_cachedData?.Type == BallerScreenType.Owned, _skins);
-            _skinSelectionView.Show();
-        }
-    }
-
-    /// <param name="skin">None when it has been seen how it looks.</param>
-    private void TryOn(SkinSlotViewData? skin)
-    {
-        _infoLabel.Text = skin?.Tagline ?? _tagline;
-        if (ShowLook(skin?.SkinId ?? WornLook))
-        {
-            InterfaceSound.Play("swish");
-        }
-    }
-
-    /// <returns>Whether the athlete looked different before.</returns>
-    private bool ShowLook(string look)
-    {
-        if (_look == look)
-        {
-            return false;
-        }
-
-        _look = look;
-        _module.RequestSkin(look, _athlete.SceneObject.InstanceId).Forget();
-        return true;
-    }
-
     private Task UpdateScreen(UpdateBallerScreenEvent e)
     {
-        var (data, maxLevel) = (e.UpdatedData, _catalogData.LevelData.Max);
-        _cachedData = data;
+        var data = _cachedData = e.UpdatedData;
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
-        _skillsScreen.UpdateSkills((data.Skills ?? []).Where(skill => skill.Skills.Id != e.SkillId));
-        _statsScreen.SetStats(data.Attributes, data.Athlete.Level, maxLevel);
-        _levelProgression.PlayLevelProgression(data.XP, data.Athlete.Level, maxLevel);
+        _skillsScreen.UpdateSkills(AthleteMetaData, (data.Skills ?? []).Where(skill => skill.Skills.Id != e.SkillId));
+        _statsScreen.SetStats(data.Attributes, data.Athlete.Level, CatalogData.LevelData.Max);
+        _levelProgression.PlayLevelProgression(data.XP, AthleteMetaData);
 
         return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
     }
@@ -300,7 +219,7 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
             ExecuteLevelChangeAction();
         }
 
-        _module.PlayLevelChangeAnimation(_catalogData.TemplateId);
+        _module.PlayLevelChangeAnimation(CatalogData.TemplateId);
         InterfaceSound.Play("done");
     }
 }

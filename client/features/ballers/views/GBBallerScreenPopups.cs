@@ -160,6 +160,6 @@ public sealed class GBNotEnoughGemsPopup : GBBallerScreenPart<IBallersCollection
     private void OnOpenShopButtonPressed()
     {
         Close();
-        _module.OpenShopScene(ShopAnchor.Gems);
+        _module.OpenShopScene(BallerScreenOpeningSource.BallerScreen, ShopAnchor.Gems).Forget();
     }
 }

@@ -73,7 +73,9 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     {
         base.ManagedAwake();
         _backButton.Clicked += _module.OnBackToLobbyButtonClicked;
-        SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e => SetVisible(e.IsVisible));
+        var rootCanvasGroup = SceneObject.AddComponent<CanvasGroup>();
+        SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e =>
+            (rootCanvasGroup.Alpha, rootCanvasGroup.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible));
         SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Features.Athletes;
 using Client.Features.Skills;
 using Scene.Objects;
 using Scene.Views;
@@ -18,11 +19,12 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
     [ViewSetting] private readonly float _fewSkillsScale = 1f;
 
     /// <summary>Of one of the player's own.</summary>
-    public async Task SetSkills(IReadOnlyList<Skill> skillsList)
+    public async Task SetSkills(AthleteMetaData athleteMetaData, IReadOnlyList<Skill> skillsList)
     {
         SetGridLayout(skillsList.Count);
         foreach (var skill in skillsList.OrderBy(skill => _module.SkillsDataProvider.GetSkillData(skill.Skills.Id)?.Rarity))
         {
+            SetOwner(skill, athleteMetaData);
             var container = _instantiatedContainers[skill.Skills.Id] = Add<GBBallerSkillContainer>(_ballerSkillContainer);
             container.Populate(skill, await _module.ActionCardsModule.GetPreviewCard(skill.Skills.Asset, parent: null));
         }
@@ -40,10 +42,11 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
         }
     }
 
-    public void UpdateSkills(IEnumerable<Skill> skillsList)
+    public void UpdateSkills(AthleteMetaData athleteMetaData, IEnumerable<Skill> skillsList)
     {
         foreach (var skill in skillsList)
         {
+            SetOwner(skill, athleteMetaData);
             _instantiatedContainers.GetValueOrDefault(skill.Skills.Id)?.UpdateSkillData(skill);
         }
     }
@@ -52,7 +55,16 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
     {
         if (e.UpdatedData.Skills?.Find(skill => skill.Skills.Id == e.SkillId) is { } skill)
         {
+            SetOwner(skill, e.UpdatedData.Athlete.AthleteMetaData!);
             _instantiatedContainers.GetValueOrDefault(e.SkillId)?.PlayAnimation(e.ActionType, skill);
+        }
+    }
+
+    private static void SetOwner(Skill skill, AthleteMetaData athlete)
+    {
+        if (skill.Skills.Step is { } step)
+        {
+            (step.AthleteId, step.AthleteTemplateId) = (athlete.Pid, athlete.TemplateId!);
         }
     }
 

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Ballers;
+using Client.Features.Ballers.Flows;
 using Client.Features.Rewards.Shop;
 using Client.Features.Tutorial;
 using Client.Match;

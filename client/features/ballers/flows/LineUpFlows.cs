@@ -1,14 +1,16 @@
 using Client.Core;
-using Client.Features.Ballers;
-using Client.Features.Ballers.Flows;
+using Client.Features.Lobby;
+using Client.Features.Lobby.LineUp;
+using Client.Ui.Back;
 using Client.Ui.Screens;
 
-namespace Client.Features.Lobby.LineUp;
+namespace Client.Features.Ballers.Flows;
 
 public sealed class OpenLineUpFlow : ScreenFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
 
     public OpenLineUpFlow(BaseClient client)
         : base(client, "lobby", "lineup")
@@ -16,6 +18,8 @@ public sealed class OpenLineUpFlow : ScreenFlow
         AddNeeded(_lineUp.HandleSceneRequest);
         AddNext(_lineUp.LoadScene);
         AddNext(_lobby.CloseLobby);
+        AddNext(_backButton.HideButton);
+        AddNext(() => _lineUp.SetSceneVisible(true));
     }
 }
 

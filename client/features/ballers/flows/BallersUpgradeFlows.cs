@@ -1,15 +1,20 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Ballers.Upgrades;
+using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
 using Client.Features.Summary;
+using Client.Ui.Back;
 using Client.Ui.Screens;
 
-namespace Client.Features.Ballers.Upgrades;
+namespace Client.Features.Ballers.Flows;
 
 /// <summary>To everything that can be made better right now. Derived flows then close or hide what they know.</summary>
 public abstract class ToBallersUpgradeFlow : ScreenFlow
 {
     [Neighbour] protected readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] protected readonly ISettingsModule _settings = null!;
+    [Neighbour] protected readonly ILobbyBackButtonModule _backButton = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left, for analytics.</param>
@@ -39,7 +44,10 @@ public sealed class OpenBallerUpgradesFromCollectionFlow : ToBallersUpgradeFlow
         : base(client, "baller_collection")
     {
         AddLoading(new CloseBallersUpgradeToCollectionFlow(client), showsSettings: true);
+        AddNext(() => _settings.AllowButtonToShow(canShow: true));
+        AddNext(_backButton.HideButton);
         AddNext(_collection.CloseBallersCollection);
+        AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
     }
 }
 
@@ -54,6 +62,7 @@ public sealed class CloseBallersUpgradeToCollectionFlow : ScreenFlow
         AddNeeded(() => _collection.HandleBallersCollectionRequest(string.Empty));
         AddNext(_collection.LoadBallersCollection);
         AddNext(_upgrades.CloseScene);
+        AddParallel(() => _collection.SetBallersCollectionVisibility(isVisible: true));
     }
 }
 
@@ -66,6 +75,8 @@ public sealed class OpenBallerUpgradesFromUpgradesWidgetFlow : ToBallersUpgradeF
         : base(client, "upgrades_ready_widget")
     {
         AddLoading(new CloseBallerUpgradesToUpgradesReadyFlow(client), showsSettings: false);
+        AddNext(() => _settings.AllowButtonToShow(canShow: false));
+        AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
         AddNext(() => _summary.SetSceneVisibility(isVisible: false));
     }
 }
@@ -95,8 +106,11 @@ public sealed class OpenBallerUpgradesFromPackFlow : ToBallersUpgradeFlow
     public OpenBallerUpgradesFromPackFlow(BaseClient client)
         : base(client, "rewards_pack")
     {
+        // First, and not last: all that is there by then makes room with them.
         AddNext(_rewards.HideRewards);
         AddLoading(new CloseBallersUpgradeToPackRewardFlow(client), showsSettings: !_summary.IsMatchSummaryOpen);
+        AddNext(_backButton.HideButton);
+        AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
         AddFallback(new SequenceFlow(client).AddNext(_rewards.ShowRewards));
     }
 }
@@ -109,14 +123,21 @@ public sealed class CloseBallersUpgradeToPackRewardFlow : ScreenFlow
     public CloseBallersUpgradeToPackRewardFlow(BaseClient client)
         : base(client, "ballers_upgrade", "rewards_pack")
     {
-        AddNext(_rewards.ShowRewards);
         AddNext(_upgrades.CloseScene);
+        AddNext(_rewards.ShowRewards);
     }
 }
 
-public sealed class CloseBallerScreenToUpgradesFlow(BaseClient client) : ScreenFlow(
-    client,
-    "baller_screen",
-    "baller_upgrades",
-    open: client.Modules.Get<IBallersUpgradeModule>().LoadScene,
-    close: client.Modules.Get<IBallersCollectionModule>().CloseBallerScreen);
+public sealed class CloseBallerScreenToUpgradesFlow : ScreenFlow
+{
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public CloseBallerScreenToUpgradesFlow(BaseClient client)
+        : base(client, "baller_screen", "baller_upgrades")
+    {
+        AddNeeded(_upgrades.LoadScene);
+        AddNext(_collection.CloseBallerScreen);
+        AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
+    }
+}
