@@ -1,13 +1,21 @@
 using Client.Core;
 using Client.Features.Lobby;
+using Client.Ui.Screens;
 
 namespace Client.Features.Season;
 
-public sealed class OpenSeasonPassFlow : FromLobbyFlow
+public sealed class OpenSeasonPassFlow : ScreenFlow
 {
+    [Neighbour] private readonly ISeasonPassModule _seasonPass = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
     public OpenSeasonPassFlow(BaseClient client)
-        : base(client, "seasonPass", client.Modules.Get<ISeasonPassModule>().LoadScene) =>
-        AddNext(client.Modules.Get<ISeasonPassModule>().ShowScene);
+        : base(client, "lobby", "seasonPass")
+    {
+        AddNeeded(_seasonPass.LoadScene);
+        AddNext(_seasonPass.ShowScene);
+        AddNext(_lobby.CloseLobby);
+    }
 }
 
 public sealed class SeasonPassToLobbyFlow(BaseClient client)

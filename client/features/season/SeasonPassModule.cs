@@ -76,8 +76,8 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
-        return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim: { } claim }
-            ? Claim(claim.Cta, localPlacementId, Announce)
+        return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim: { } claim, Packs: [var reward, ..] }
+            ? Claim(claim.Cta, reward, localPlacementId, Announce)
             : Task.CompletedTask;
 
         Prizes? FindPrizes()
@@ -98,7 +98,9 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ClaimBonusReward(string localPlacementId)
     {
-        return _moduleData.Bonus is { Claims: [var claim, ..] } ? Claim(claim.Cta, localPlacementId, Announce) : Task.CompletedTask;
+        return _moduleData.Bonus is { Claims: [var claim, ..], Packs: [var reward, ..] }
+            ? Claim(claim.Cta, reward, localPlacementId, Announce)
+            : Task.CompletedTask;
 
         void Announce()
         {
@@ -187,15 +189,16 @@ public sealed class SeasonPassModule(BaseClient client)
     }
 
     /// <param name="actions">The first one's signature claims the prize.</param>
+    /// <param name="reward">What it is.</param>
     /// <param name="localPlacementId">Where currencies appear.</param>
     /// <param name="announce">Tells the screen how the season stands then.</param>
-    private async Task Claim(List<CallToAction> actions, string localPlacementId, Action announce)
+    private async Task Claim(List<CallToAction> actions, PackedReward reward, string localPlacementId, Action announce)
     {
         if (actions is [{ Signiature: var signature }, ..])
         {
             await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
             {
-                LocalPlacementId = localPlacementId,
+                LocalPlacementId = reward.Type == RewardType.Currency ? localPlacementId : null,
                 Refresh = async () =>
                 {
                     if (await RefreshData(isOnScreen: true))

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.Lobby.Inventory;
 using Client.Features.Rewards;
 using Scene.Objects;
 using Scene.Views;
@@ -59,16 +60,34 @@ public sealed class PackContainer : Component
 public sealed class AmountContainer : Component
 {
     [ViewPart] private readonly States _state = null!;
-    [ViewPart] private readonly Label _amount = null!;
-    [ViewPart] private readonly PrizeLine _amounts = null!;
+    [ViewPart] private readonly RewardAmount _starsAmount = null!;
+    [ViewPart] private readonly RewardAmount _gemsAmount = null!;
+    [ViewPart] private readonly RewardAmount _blazeAmount = null!;
+    [ViewPart] private readonly RewardAmount _energyAmount = null!;
     [ViewPart] private readonly Label _rarity = null!;
 
     public void SetReward(PackedReward reward)
     {
-        var look = PrizeLook.Of(reward);
-        _state.Show(look.Amount is null ? "pack" : reward.Currencies?.Count > 1 ? "currencies" : "currency");
-        _amount.Text = look.Text;
-        _amounts.Show([reward]);
-        _rarity.Text = reward.Type is RewardType.SkillsPacks or RewardType.LootBox ? reward.Rarity ?? string.Empty : look.Text;
+        _state.Show(reward.Type != RewardType.Currency ? "pack" : reward.Currencies?.Count > 1 ? "currencies" : "currency");
+        _rarity.Text = reward.Type is RewardType.SkillsPacks or RewardType.LootBox ? reward.Rarity ?? string.Empty : PrizeLook.Of(reward).Text;
+        Show(_starsAmount, reward.GetCurrency(CurrencyType.AthleteXP));
+        Show(_gemsAmount, reward.GetCurrency(CurrencyType.Gem));
+        Show(_blazeAmount, reward.GetCurrency(CurrencyType.Blaze));
+        Show(_energyAmount, reward.GetCurrency(CurrencyType.Energy));
     }
+
+    /// <summary>What there is nothing of leaves its place to the others.</summary>
+    private static void Show(RewardAmount amount, InventoryItemData? currency)
+    {
+        amount.SceneObject.SetActive(currency is not null);
+        amount.SetAmount((int)(currency?.Amount ?? 0f));
+    }
+}
+
+/// <summary>How much there is of one currency.</summary>
+public sealed class RewardAmount : Component
+{
+    [ViewPart] private readonly Label _amount = null!;
+
+    public void SetAmount(int amount) => _amount.Text = $"{amount:N0}";
 }

@@ -26,7 +26,7 @@ public sealed class SeasonPassTests
         Assert.DoesNotContain(screen.SceneObject.GetComponentsInChildren<Label>(), label => label.IsSample);
 
         var prize = screen.SceneObject.GetComponentsInChildren<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
-        var amount = Gems(screen) + int.Parse(prize.SceneObject.Find("amount")!.GetComponentInChildren<Label>()!.Text);
+        var amount = Gems(screen) + int.Parse(Assert.Single(prize.SceneObject.GetComponentsInChildren<RewardAmount>()).SceneObject.GetComponentInChildren<Label>()!.Text);
         var sign = prize.SceneObject.Find("claimTag")!.GetComponent<RectTransform>()!;
         Assert.True(game.World.Screen.Touches(prize.SceneObject, sign.LocalToScreen(sign.Rect.Center)), "Who presses \"Claim\" gets nothing.");
         game.Do(() => Press(prize));
