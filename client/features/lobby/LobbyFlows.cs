@@ -16,14 +16,6 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Lobby;
 
-/// <summary>From the lobby to another screen.</summary>
-/// <param name="client">The root object.</param>
-/// <param name="destination">The screen, for analytics.</param>
-/// <param name="open">Opens it, and answers whether there is one. If not, the player stays in the lobby.</param>
-/// <param name="source">The way there, for analytics.</param>
-public abstract class FromLobbyFlow(BaseClient client, string destination, Func<Task<bool>> open, string source = "lobby")
-    : ScreenFlow(client, source, destination, open, client.Modules.Get<ILobbyModule>().CloseLobby);
-
 /// <summary>From another screen back to the lobby.</summary>
 public abstract class ToLobbyFlow : ScreenFlow
 {

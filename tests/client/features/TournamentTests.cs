@@ -29,6 +29,8 @@ public sealed class TournamentTests
         // The table rolls to it.
         game.Step(60);
         Assert.False(copy.IsActive);
+        new Player(game.World).Click(game.World.All<GBLeaderboardRow>().First(row => row.SceneObject.Find("toPrizeLabel") is not null));
+        Assert.Equal("analytics.log: ui_event {context: tournament_leaderboard_ranking_click}", game.Reports[^1]);
 
         var list = table.GetComponentInChildren<ScrollView>()!;
         game.Do(() => list.VerticalPosition = 0f);
@@ -101,6 +103,7 @@ public sealed class TournamentTests
         var answer = JObject.Parse("""{"widgets": [{"payload": {"type": "tournament_standings", "rewardsCount": 3}}]}""");
 
         game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord(TournamentData.JsonName, answer));
+        cup.Setup();
 
         Assert.Equal(3, cup.LeaderboardData!.RewardsCount);
         Assert.NotEmpty(cup.MilestonesData!.Milestones!.All);

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Rewards;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -15,7 +16,9 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
     [ViewPart] private readonly Label _topXPlayersWinText = null!;
 
     /// <summary>Ends when all rows are there.</summary>
-    public async Task Setup(Payload? standings)
+    /// <param name="standings">None for who is not in yet.</param>
+    /// <param name="onRowClicked">Hears which place has been pressed.</param>
+    public async Task Setup(Payload? standings, Action<int> onRowClicked)
     {
         foreach (var entry in standings?.Leaderboard ?? [])
         {
@@ -26,11 +29,11 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
             }
 
             var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
-            row.Initialize(entry, standings!);
+            row.Initialize(entry, standings!, onRowClicked);
             if (entry.IsPlayer == true)
             {
                 _leaderboardRankingsList.Setup(row);
-                _leaderboardRankingsList.StickyPlayerRow.Initialize(entry, standings!);
+                _leaderboardRankingsList.StickyPlayerRow.Initialize(entry, standings!, onRowClicked);
             }
         }
 
@@ -44,7 +47,7 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
 }
 
 /// <summary>Somebody's place in the table.</summary>
-public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInternal>
+public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInternal>, IPointerTarget
 {
     [ViewPart("row")] private readonly States _state = null!;
     [ViewPart] private readonly Label _playerName = null!;
@@ -53,9 +56,11 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
     [ViewPart] private readonly RawTexture _flag = null!;
     [ViewPart] private readonly ViewItem _prizeDisplay = null!;
     [ViewPart] private readonly Label? _toPrizeLabel;
+    private Action? _onClicked;
 
-    public void Initialize(LeaderboardEntry entry, Payload standings)
+    public void Initialize(LeaderboardEntry entry, Payload standings, Action<int> onClicked)
     {
+        _onClicked = () => onClicked(entry.Place);
         _playerName.Text = entry.Nickname;
         _tournamentPoints.Text = $"{entry.Points}";
         _playerLeaderboardRanking.Text = $"{entry.Place}";
@@ -67,7 +72,7 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
             3 => "third",
             _ => "other",
         });
-        foreach (var prize in PackedReward.Sort(entry.Packs))
+        foreach (var prize in entry.Prizes)
         {
             _prizeDisplay.Create<GBPrizeDisplay>().Show(prize);
         }
@@ -75,4 +80,6 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
         _toPrizeLabel?.SceneObject.Parent!.SetActive(standings.IsBehindPrizes(entry));
         _toPrizeLabel?.Text = $"{standings.PointsToPrize(entry):N0} points to place {standings.RewardsCount}";
     }
+
+    public void OnPointerClick(PointerEvent touch) => _onClicked?.Invoke();
 }

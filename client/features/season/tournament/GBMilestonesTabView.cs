@@ -20,9 +20,9 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
     [ViewPart] private readonly Label _sliderHandleText = null!;
     [ViewPart] private readonly ViewItem _milestoneNameText = null!;
     [ViewPart] private readonly Label _milestonesTitle = null!;
-    [ViewPart] private readonly SceneObject _bannerImage = null!;
+    [ViewPart] private readonly Image _bannerImage = null!;
 
-    public void Setup(Milestones? milestones, TournamentModesEnum mode)
+    public void Setup(Milestones? milestones, string? banner)
     {
         // A step that everybody stands on from the beginning is none.
         var steps = milestones?.All.FindAll(step => step.Threshold > 0) ?? [];
@@ -33,7 +33,7 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
 
         var points = milestones!.Points;
         var next = steps.Find(step => step.Threshold > points);
-        _module.InstantiateScreenIcon(_bannerImage, mode).Forget();
+        _bannerImage.Sprite = banner ?? _bannerImage.Sprite;
         _milestonesTitle.Text = next is null ? $"You are {steps[^1].Label}" : $"{next.Threshold - points:N0} points to {next.Label}";
         _sliderHandleText.Text = $"{points}";
         _way.SetTargetValue(ShareOf(steps, points));

@@ -52,7 +52,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     }
 
     /// <summary>Notes that somebody's place in the table has been pressed.</summary>
-    public void OnLeaderboardRankingClick() =>
+    public void OnLeaderboardRankingClick(int place) =>
         _module.AnalyticsService.Track(new UiEventAnalyticEvent("tournament_leaderboard_ranking_click"));
 
     protected override void ManagedAwake()
@@ -81,7 +81,8 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         var mode = TournamentModesSO.KindOf(cup.CurrentMode);
         _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
         _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
-        _tournamentNameText.Text = _module.GetModeData(mode)?.TournamentName ?? cup.CurrentMode;
+        var known = _module.GetModeData(mode);
+        _tournamentNameText.Text = known?.TournamentName ?? cup.CurrentMode;
         _timeLeft.SetActive(cup.EndsIn is not null);
         _timeLeftText.Show(cup.EndsIn ?? default);
         _lockText.Text = $"Opens with your first {cup.PaytableData.Eligibility!.Threshold} points";
@@ -94,8 +95,8 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         _gbPaytableTabView.Setup(cup.PaytableData, cup.LeaderboardData, cup.Title, cup.Subtitle);
         if (_module.IsEligible)
         {
-            _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, mode);
-            await _gbLeaderboardTabView.Setup(cup.LeaderboardData);
+            _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, known?.TournamentSceneBannerImg);
+            await _gbLeaderboardTabView.Setup(cup.LeaderboardData, OnLeaderboardRankingClick);
         }
     }
 

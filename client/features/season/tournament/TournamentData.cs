@@ -1,4 +1,3 @@
-using System.Runtime.Serialization;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Rewards;
@@ -63,9 +62,8 @@ public sealed class TournamentData : BaseDataRecord
 
     public TournamentModeData? GetModeData(TournamentModesEnum mode) => TournamentModesData.FirstOrDefault(known => known.ModeEnum == mode);
 
-    /// <summary>Of what an answer does not tell, the last that was told still holds.</summary>
-    [OnDeserialized]
-    private void Setup(StreamingContext context)
+    /// <summary>Takes in an answer. Of what it does not tell, the last that was told still holds.</summary>
+    public void Setup()
     {
         foreach (var payload in _widgets.Select(widget => widget.Payload))
         {
@@ -133,6 +131,10 @@ public sealed record LeaderboardEntry(string? Nickname, int Place, int Points, L
     public string Nickname { get; } = Nickname ?? string.Empty;
 
     public List<PackedReward> Packs { get; } = Packs ?? [];
+
+    /// <summary>Each by itself.</summary>
+    [JsonIgnore]
+    public IEnumerable<PackedReward> Prizes => Packs.SelectMany(pack => pack.Split());
 }
 
 /// <summary>How many points a match brings.</summary>

@@ -5,19 +5,39 @@ using Client.Ui.Screens;
 
 namespace Client.Features.Season.Tournament;
 
-public sealed class OpenTournamentFromLobbyFlow(BaseClient client) : FromLobbyFlow(
-    client, "tournament", () => client.Modules.Get<ITournamentModule>().OpenFrom(TournamentSequenceCloseFlows.ToLobby));
+public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public OpenTournamentFromLobbyFlow(BaseClient client)
+        : base(client, "lobby", "tournament")
+    {
+        AddNeeded(_tournament.HandleTournamentSceneData);
+        AddNext(() => _tournament.SetCloseFlow(TournamentSequenceCloseFlows.ToLobby));
+        AddNext(_tournament.LoadScene);
+        AddNext(_lobby.CloseLobby);
+    }
+}
+
+/// <summary>The screen after the match waits behind the cup.</summary>
+public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow
+{
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
+    public OpenTournamentFromMatchSummaryFlow(BaseClient client)
+        : base(client, "match_summary", "tournament")
+    {
+        AddNext(() => _tournament.SetCloseFlow(TournamentSequenceCloseFlows.ToMatchSummaryScreen));
+        AddNeeded(_tournament.HandleTournamentSceneData);
+        AddNext(_tournament.LoadScene);
+        AddNext(() => _summary.SetSceneVisibility(isVisible: false));
+    }
+}
 
 public sealed class CloseTournamentToLobbyFlow(BaseClient client)
     : ToLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().CloseScene);
-
-/// <summary>The screen after the match waits behind the cup.</summary>
-public sealed class OpenTournamentFromMatchSummaryFlow(BaseClient client) : ScreenFlow(
-    client,
-    "match_summary",
-    "tournament",
-    open: () => client.Modules.Get<ITournamentModule>().OpenFrom(TournamentSequenceCloseFlows.ToMatchSummaryScreen),
-    close: () => client.Modules.Get<IMatchSummaryModule>().SetSceneVisibility(isVisible: false));
 
 public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
 {
@@ -29,21 +49,5 @@ public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
     {
         AddNext(() => _summary.SetSceneVisibility(isVisible: true));
         AddNext(_tournament.CloseScene);
-    }
-}
-
-internal static class TournamentWays
-{
-    /// <summary>Answers whether there is a cup to be seen. Its way out leads back to where the player is.</summary>
-    public static async Task<bool> OpenFrom(this ITournamentModule tournament, TournamentSequenceCloseFlows wayBack)
-    {
-        tournament.SetCloseFlow(wayBack);
-        if (!await tournament.HandleTournamentSceneData())
-        {
-            return false;
-        }
-
-        await tournament.LoadScene();
-        return true;
     }
 }

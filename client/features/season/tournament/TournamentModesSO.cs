@@ -42,7 +42,10 @@ public sealed record TournamentModesSO(
 /// <param name="ModeEnum">Which one it is.</param>
 public abstract record BaseTournamentModeData(string TournamentName, TournamentModesEnum ModeEnum);
 
-public sealed record TournamentModeData(string TournamentName, TournamentModesEnum ModeEnum)
+/// <param name="TournamentName">As the player reads it.</param>
+/// <param name="ModeEnum">Which one it is.</param>
+/// <param name="TournamentSceneBannerImg">What stands over its steps.</param>
+public sealed record TournamentModeData(string TournamentName, TournamentModesEnum ModeEnum, string TournamentSceneBannerImg)
     : BaseTournamentModeData(TournamentName, ModeEnum);
 
 /// <summary>What the lobby shows between two cups.</summary>

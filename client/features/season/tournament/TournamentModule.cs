@@ -40,13 +40,7 @@ public sealed class TournamentModule(BaseClient client)
 
     public bool IsEligible { get; private set; }
 
-    public override void OnInit() => _moduleData.TournamentCloseFlows = new Dictionary<TournamentSequenceCloseFlows, SequenceFlow>
-    {
-        [TournamentSequenceCloseFlows.ToMatchSummaryScreen] = _flowFactory.Create<CloseTournamentToSummaryScreenFlow>(),
-        [TournamentSequenceCloseFlows.ToLobby] = _flowFactory.Create<CloseTournamentToLobbyFlow>(),
-    };
-
-    public async Task<bool> HandleTournamentSceneData() => await FetchScene(TournamentData.JsonName) && _moduleData.IsOn;
+    public async Task<bool> HandleTournamentSceneData() => Setup(await FetchScene(TournamentData.JsonName));
 
     public Task LoadScene() => OpenCup(isNew: false);
 
@@ -69,8 +63,7 @@ public sealed class TournamentModule(BaseClient client)
     public async Task ShowNextCup()
     {
         var last = _root;
-        if (!await RefreshScene(TournamentData.JsonName)
-            || !_moduleData.IsOn
+        if (!Setup(await RefreshScene(TournamentData.JsonName))
             || _moduleData.TopBarData?.Countdown?.EndsAt <= _client.Time.GetUtcNow().UtcDateTime)
         {
             return;
@@ -126,11 +119,28 @@ public sealed class TournamentModule(BaseClient client)
     {
         var modes = await _assetService.NeedAsset<TournamentModesSO>(TournamentData.TournamentModesDataSOName);
         (_moduleData.TournamentModesData, _moduleData.NoTournamentModeData) = (modes.TournamentModes, modes.NoTournamentModeData);
+        _moduleData.TournamentCloseFlows = new Dictionary<TournamentSequenceCloseFlows, SequenceFlow>
+        {
+            [TournamentSequenceCloseFlows.ToMatchSummaryScreen] = _flowFactory.Create<CloseTournamentToSummaryScreenFlow>(),
+            [TournamentSequenceCloseFlows.ToLobby] = _flowFactory.Create<CloseTournamentToLobbyFlow>(),
+        };
         _flags = await _assetService.NeedAsset<FlagComponentsDataSO>(FlagComponentsDataSO.AssetName);
     }
 
     private static bool PlayerIsEligible(Eligibility eligibility) =>
         eligibility.EligibilityPoints >= eligibility.Threshold || eligibility.Points >= eligibility.Threshold;
+
+    /// <param name="isTold">Whether the server has just described the cup.</param>
+    /// <returns>Whether there is one.</returns>
+    private bool Setup(bool isTold)
+    {
+        if (isTold)
+        {
+            _moduleData.Setup();
+        }
+
+        return isTold && _moduleData.IsOn;
+    }
 
     private async Task OpenCup(bool isNew)
     {
