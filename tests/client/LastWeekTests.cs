@@ -47,9 +47,7 @@ public sealed class LastWeekTests : IDisposable
         // What was there before the end, what the season has left, and the prize of the cup.
         Assert.Equal(early + left + 1, CountMessages(_sunday));
         _sunday.Run<OpenInboxFlow>();
-        var origins = _sunday.World.All<BaseInboxClaimableWidget>()
-            .Select(card => card.SceneObject.Find("description")!.GetComponent<Label>()!.Text);
-        Assert.Single(origins, text => text.StartsWith("You finished ", StringComparison.Ordinal));
+        Assert.Single(_sunday.World.All<InboxTournamentWidget>());
         var (gems, stars) = Balance(_sunday);
         var expected = (gems + Waiting(_sunday, CurrencyType.Gem), stars + Waiting(_sunday, CurrencyType.AthleteXP));
         _sunday.Until(() => _sunday.Press<GBInboxScene>("claimAllButton"));

@@ -26,12 +26,36 @@ internal static class MissionRewardFields
     /// <param name="mission">Which one it is, where a widget tells of several. The names begin with it: "CurrentHasAthleteReward".</param>
     public static void AddRewards(this WidgetData widget, List<PackedReward> packs, string mission = "")
     {
-        var heaps = packs.FindAll(pack => pack.Type == RewardType.Currency);
+        var wagered = packs.FindLast(pack => pack.IsWagered);
+        widget.AddRewards(
+            packs,
+            wagered,
+            currency => wagered!.PackAsset.Contains($"_{currency}", StringComparison.Ordinal),
+            packs.FindLast(pack => pack.Type == RewardType.Currency && !pack.IsWagered),
+            mission);
+    }
+
+    /// <summary>The same for whoever tells heaps apart in another way.</summary>
+    /// <param name="widget">Gets them.</param>
+    /// <param name="packs">All of it.</param>
+    /// <param name="wagered">The heap that grows with a bet.</param>
+    /// <param name="isWagered">Whether that currency is in it.</param>
+    /// <param name="guaranteed">The heap that is always the same.</param>
+    /// <param name="mission">What the names begin with.</param>
+    public static void AddRewards(
+        this WidgetData widget,
+        List<PackedReward> packs,
+        PackedReward? wagered,
+        Func<string, bool> isWagered,
+        PackedReward? guaranteed,
+        string mission = "")
+    {
+        var heaps = packs.Count(pack => pack.Type == RewardType.Currency);
         var athletes = packs.FindAll(pack => pack.Type == RewardType.Athlete);
         var skills = packs.FindAll(pack => pack.Type == RewardType.SkillsPacks);
 
-        AddWagered(heaps.FindLast(heap => heap.IsWagered), Add);
-        AddGuaranteed(heaps.FindLast(heap => !heap.IsWagered), Add);
+        AddWagered(wagered, isWagered, Add);
+        AddGuaranteed(guaranteed, Add);
         Add("HasSkillsPacks", skills.Count > 0);
         Add("SkillsPacksAmount", skills.Count);
         foreach (var (pack, id) in skills.Zip(["FirstSkillsPackRarity", "SecondSkillsPackRarity"]))
@@ -40,7 +64,7 @@ internal static class MissionRewardFields
         }
 
         AddNewcomer(athletes.LastOrDefault()?.Athlete, Add);
-        Add("RewardsAmount", (int)((heaps.Count + athletes.Count + Math.Min(skills.Count, 1)) switch
+        Add("RewardsAmount", (int)((heaps + athletes.Count + Math.Min(skills.Count, 1)) switch
         {
             1 => RewardsAmountEnum.One,
             2 when athletes.Count > 0 => RewardsAmountEnum.TwoWithAthlete,
@@ -67,7 +91,7 @@ internal static class MissionRewardFields
         }
     }
 
-    private static void AddWagered(PackedReward? heap, Action<string, object> add)
+    private static void AddWagered(PackedReward? heap, Func<string, bool> isWagered, Action<string, object> add)
     {
         add("HasWageredReward", heap is not null);
         if (heap is null)
@@ -75,7 +99,7 @@ internal static class MissionRewardFields
             return;
         }
 
-        var (e, x) = (heap.PackAsset.Contains("_energy", StringComparison.Ordinal), heap.PackAsset.Contains("_athlete_xp", StringComparison.Ordinal));
+        var (e, x) = (isWagered("energy"), isWagered("athlete_xp"));
         add("WageredRewardSize", heap.GetPackAssetSize());
         add("HasWageredEnergy", e && !x);
         add("HasWageredAthleteXP", x && !e);

@@ -39,7 +39,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     {
         base.Populate(data);
         _localRewardPlacement.UpdatePlacementId($"inbox_local_reward_{Guid.NewGuid():N}");
-        foreach (var pack in data.GetFieldData<PackedReward[]>(InboxData.PacksId) ?? [])
+        foreach (var pack in PackedReward.Sort(data.GetFieldData<List<PackedReward>>("Packs") ?? []))
         {
             var prize = _prize.Create();
             prize.GetComponentInChildren<GBRewardDisplay>()!.DisplayReward(pack);

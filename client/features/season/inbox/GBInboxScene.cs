@@ -44,10 +44,13 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         _tooltipButton.Clicked += _tooltip.Show;
         SubscribeToEvent<InboxClosedEvent>(_ => Close());
         SubscribeToEvent<ClaimableWidgetClosedEvent>(e => UpdateEnabledElements(e.NewAmountOfWidgets));
-        SubscribeToEvent<InboxClaimAllRewardsEvent>(_ =>
+        SubscribeToEvent<InboxClaimAllRewardsEvent>(e =>
         {
-            Array.ForEach(Widgets, widget => widget.SceneObject.Destroy());
-            UpdateEnabledElements(0);
+            if (e.IsSuccess)
+            {
+                Array.ForEach(Widgets, widget => widget.SceneObject.Destroy());
+                UpdateEnabledElements(0);
+            }
         });
     }
 

@@ -13,8 +13,8 @@ public sealed class InboxData : BaseDataRecord
     public const string InboxSceneAsset = "inbox_scene";
     public const string InboxOpenWidgetType = "inbox_status";
     public const string InboxMessageWidgetType = "claim_inbox_prize";
+    public const string InboxRoomIDField = "room_id";
     public const string ClaimSignatureId = "claim_signature";
-    public const string PacksId = "packs";
 
     /// <summary>From then on a prize says when it goes.</summary>
     public const int SecondsLeftToShowExpirationFlag = 5 * 24 * 60 * 60;
@@ -22,8 +22,17 @@ public sealed class InboxData : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets { get; private set; } = [];
 
+    /// <summary>The screen is there, or about to be.</summary>
+    [JsonIgnore]
+    public bool IsOpen { get; set; }
+
+    /// <summary>How many prizes wait, also of kinds that only a newer client can show.</summary>
     [JsonIgnore]
     public int AmountOfWidgetsInScreen { get; set; }
+
+    /// <summary>Until there is an answer, nothing else can be claimed.</summary>
+    [JsonIgnore]
+    public bool IsClaimingReward { get; set; }
 
     /// <summary>The prizes. The button for all of them is the screen's own.</summary>
     [JsonIgnore]

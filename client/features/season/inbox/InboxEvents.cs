@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Client.Features.Rewards;
 
 namespace Client.Features.Season.Inbox;
@@ -7,5 +8,12 @@ public sealed record InboxClosedEvent;
 /// <summary>A prize has gone: claimed, or over.</summary>
 public sealed record ClaimableWidgetClosedEvent(int NewAmountOfWidgets);
 
-/// <summary>Everything was claimed at once. The source ends when the player has collected it.</summary>
-public sealed record InboxClaimAllRewardsEvent(IReadOnlyList<PackedReward> PackedRewards, TaskCompletionSource ClaimSequenceCompletionSource);
+/// <summary>The server has answered to the claim of everything.</summary>
+/// <param name="PackedRewards">None when it has refused.</param>
+/// <param name="ClaimSequenceCompletionSource">Ends when the player has collected them.</param>
+public sealed record InboxClaimAllRewardsEvent(
+    IReadOnlyList<PackedReward>? PackedRewards = null, TaskCompletionSource? ClaimSequenceCompletionSource = null)
+{
+    [MemberNotNullWhen(true, nameof(PackedRewards), nameof(ClaimSequenceCompletionSource))]
+    public bool IsSuccess => PackedRewards is { Count: > 0 } && ClaimSequenceCompletionSource is not null;
+}

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Core.Tools;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Missions;
 using Client.Features.Rewards;
@@ -19,11 +18,10 @@ public sealed class InboxModule(BaseClient client)
 {
     private const string Origin = "inbox";
 
-    private readonly OneAtATime _opening = new();
-    private readonly OneAtATime _claims = new();
     [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IMissionModule _missionModule = null!;
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _ballerUnlockModule = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
@@ -33,36 +31,46 @@ public sealed class InboxModule(BaseClient client)
     // The same for each press until there is an answer: what the server has given unheard, it tells once more.
     private string? _claimAllKey;
 
-    public bool IsInboxOpen => _opening.IsBusy || _scene.IsAlive();
+    public bool IsInboxOpen => IsModuleEnabled && _moduleData.IsOpen;
 
-    public override void OnInit()
-    {
-        _componentService.RegisterMapper(InboxData.JsonName, new InboxComponentParser());
-        _flexibleFrameService.RegisterMapper(new InboxOpenWidgetMapper(_client.Time));
-        _flexibleFrameService.RegisterMapper(new InboxWidgetMapper(_client.GetRecord<MissionData>(), _client.Time));
-    }
+    public override void OnInit() => _componentService.RegisterMapper(InboxData.JsonName, new InboxComponentParser());
 
     public async Task<bool> OpenInbox()
     {
-        var isOpened = false;
-        await _opening.Run(async () =>
+        if (!IsModuleEnabled || _moduleData.IsOpen)
         {
-            if (IsModuleEnabled && !_scene.IsAlive() && await FetchScene(InboxData.JsonName))
+            return false;
+        }
+
+        _moduleData.IsOpen = true;
+        try
+        {
+            if (!await FetchScene(InboxData.JsonName))
             {
-                _scene = await OpenScreen<GBInboxScene>(InboxData.InboxSceneAsset);
-                await CreateRoomWidgets(_scene);
-                await ShowStatus();
-                isOpened = true;
+                return false;
             }
-        });
-        return isOpened;
+
+            _scene = await OpenScreen<GBInboxScene>(InboxData.InboxSceneAsset);
+            await CreateRoomWidgets(_scene);
+            await ShowStatus();
+            return true;
+        }
+        finally
+        {
+            _moduleData.IsOpen = _scene.IsOpen();
+        }
     }
 
-    public override void CloseScene() => Broadcaster.Broadcast(new InboxClosedEvent());
+    public override void CloseScene()
+    {
+        _moduleData.IsClaimingReward = false;
+        Broadcaster.Broadcast(new InboxClosedEvent());
+        _moduleData.IsOpen = false;
+    }
 
     public void ExitInbox() => _flowFactory.Create<CloseInboxFlow>().Execute();
 
-    public void OnClaimAllButtonPressed() => _claims.Run(PerformClaimAll).Forget();
+    public void OnClaimAllButtonPressed() => ClaimAlone(PerformClaimAll).Forget();
 
     public void Initialize(FlexWidget widget)
     {
@@ -70,21 +78,47 @@ public sealed class InboxModule(BaseClient client)
         {
             message.AddClaimButtonPressedCallback(OnInboxWidgetClaimButtonPressed);
             message.AddWidgetClosedCallback(OnWidgetClosed);
-            message.SetCanClaimCheckerFunction(() => !_claims.IsBusy);
+            message.SetCanClaimCheckerFunction(() => !_moduleData.IsClaimingReward);
             message.Expired += () => UpdateRoomComponents().Forget();
         }
     }
 
+    protected override Task OnGameLoadedAndInitialised()
+    {
+        _flexibleFrameService.RegisterMapper(new InboxOpenWidgetMapper(_client.Time));
+        _flexibleFrameService.RegisterMapper(new InboxWidgetMapper(_missionModule.MissionsDescriptionsLocalization, _client.Time));
+        return Task.CompletedTask;
+    }
+
     private async Task CreateRoomWidgets(GBInboxScene scene)
     {
-        var widgets = await LoadWidgets(scene.FlexPlaceholder, _moduleData.Messages);
-        _moduleData.AmountOfWidgetsInScreen = widgets.Count;
+        _moduleData.AmountOfWidgetsInScreen = _moduleData.Messages.Count();
+        await LoadWidgets(scene.FlexPlaceholder, _moduleData.Messages);
         scene.UpdateScene();
+    }
+
+    /// <summary>Does nothing while something else is being claimed.</summary>
+    private async Task ClaimAlone(Func<Task> claim)
+    {
+        if (_moduleData.IsClaimingReward)
+        {
+            return;
+        }
+
+        _moduleData.IsClaimingReward = true;
+        try
+        {
+            await claim();
+        }
+        finally
+        {
+            _moduleData.IsClaimingReward = false;
+        }
     }
 
     private void OnInboxWidgetClaimButtonPressed(
         BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete) =>
-        _claims.Run(() => ClaimInboxReward(widget, signature, localPlacementId, onComplete)).Forget();
+        ClaimAlone(() => ClaimInboxReward(widget, signature, localPlacementId, onComplete)).Forget();
 
     private async Task ClaimInboxReward(
         BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete)
@@ -115,6 +149,7 @@ public sealed class InboxModule(BaseClient client)
         var response = await _inputLock.During(() => _server.Send(request));
         if (!response.IsSuccess || response.Data.Records is not { } records)
         {
+            Broadcaster.Broadcast(new InboxClaimAllRewardsEvent());
             return;
         }
 
@@ -124,16 +159,17 @@ public sealed class InboxModule(BaseClient client)
         records.Remove("prizes", out var prizes);
         _records.SetRecords(records);
         UpdateRoomComponents().Forget();
-        var claimed = new InboxClaimAllRewardsEvent(prizes?["packs"]?.Read<List<PackedReward>>() ?? [], new TaskCompletionSource());
+        var packs = prizes?["packs"]?.Read<List<PackedReward>>() ?? [];
+        var claimed = new InboxClaimAllRewardsEvent(packs, new TaskCompletionSource());
         _moduleData.AmountOfWidgetsInScreen = 0;
-        if (_scene.IsAlive())
+        Broadcaster.Broadcast(claimed);
+        if (claimed.IsSuccess && _scene.IsAlive())
         {
-            Broadcaster.Broadcast(claimed);
             await _scene.WaitFor(claimed.ClaimSequenceCompletionSource.Task);
         }
 
         await _client.Attempt(_ballerUnlockModule.ShowProgression);
-        var unseen = claimed.PackedRewards.Where(pack => pack.Type != RewardType.Currency);
+        var unseen = packs.Where(pack => pack.Type != RewardType.Currency);
         if (await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin))
         {
             // A pack also leads to where stars are spent.

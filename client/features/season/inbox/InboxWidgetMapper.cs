@@ -21,11 +21,11 @@ internal enum InboxWidgetType
 }
 
 /// <summary>Finds the card for a prize that waits, and the words for what has brought it.</summary>
-/// <param name="missions">Knows what missions are called.</param>
+/// <param name="missionsLocalization">Knows what missions are called.</param>
 /// <param name="clock">Tells how soon the prize goes.</param>
-internal sealed class InboxWidgetMapper(MissionData missions, TimeProvider clock) : IFlexWidgetMapper
+public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> missionsLocalization, TimeProvider clock)
+    : IFlexWidgetMapper
 {
-    private const int ProChapter = 2;
 
     /// <summary>There is a card for each kind.</summary>
     private static readonly Dictionary<InboxWidgetType, string> Endings = new()
@@ -39,47 +39,63 @@ internal sealed class InboxWidgetMapper(MissionData missions, TimeProvider clock
 
     public bool CanMap(string? widgetType) => widgetType == InboxData.InboxMessageWidgetType;
 
-    /// <returns>None for something that this client does not know, and for what cannot be claimed.</returns>
+    /// <returns>None for something that this client does not know.</returns>
     public WidgetData? Map(ServerWidgetData serverData)
     {
         var message = serverData.Payload.Read<InboxMessagePayload>()!.Payload;
         var kind = KindOf(message);
-        if (kind == InboxWidgetType.Undefined || message.Claim.Cta is not [{ Signiature: var signature }, ..])
+        if (kind == InboxWidgetType.Undefined)
         {
             return null;
         }
 
         var secondsLeft = (message.ExpiresAt - clock.GetUtcNow().UtcDateTime).TotalSeconds;
         var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Asset = serverData.Asset + Endings[kind] };
-        widget.AddField(InboxData.ClaimSignatureId, signature);
+        widget.AddField(InboxData.ClaimSignatureId, message.Claim.Cta[0].Signiature);
         widget.AddField("expires_at", message.ExpiresAt);
         widget.AddField("expires_at_enabled", secondsLeft <= InboxData.SecondsLeftToShowExpirationFlag);
         if (message.Mission is { } mission)
         {
-            widget.AddField("pro_mission_active", mission.Saga?.Chapter == ProChapter);
+            widget.AddField("normal_mission_active", mission.Saga?.Chapter == 1);
+            widget.AddField("pro_mission_active", mission.Saga?.Chapter == 2);
             widget.AddField("mission_description", Describe(mission.Progress));
         }
         else
         {
-            widget.AddField("tournament_place", $"{message.Place}{Utils.GetOrdinal(message.Place)}");
+            widget.AddField("tournament_source_type", message.SourceType);
+            widget.AddField("tournament_place_number", message.Place);
+            widget.AddField("tournament_place_ordinal", Utils.GetOrdinal(message.Place));
         }
 
-        widget.AddField(InboxData.PacksId, PackedReward.Sort(message.Packs));
+        SetPacksData(widget, message.Packs);
         return widget;
+    }
+
+    private static void SetPacksData(WidgetData widget, List<PackedReward> packs)
+    {
+        var wagered = packs.FindLast(pack => pack.IsWagered);
+        var guaranteed = packs.FindLast(pack => pack.Type == RewardType.Currency && !pack.IsWagered);
+        if (wagered?.GetCurrency(CurrencyType.Gem) is not null || wagered?.GetCurrency(CurrencyType.Blaze) is not null)
+        {
+            // A bet brings no more gems or tokens.
+            (wagered, guaranteed) = (null, wagered);
+        }
+
+        widget.AddRewards(packs, wagered, currency => wagered?.Currencies?.ContainsKey(currency) == true, guaranteed);
     }
 
     private static InboxWidgetType KindOf(Payload message) => message switch
     {
         { Type: "tournament" } => InboxWidgetType.Tournament,
-        { Mission.Type: "daily" or "pro_daily" } => InboxWidgetType.Drillz,
-        { Mission.Type: "quest" or "pro_quest" } => InboxWidgetType.Quest,
-        { Mission.Type: "season" } => InboxWidgetType.Season,
-        { Mission.Type: "skills-packs" } => InboxWidgetType.SkillsPack,
+        { Type: "mission", Mission.Type: "daily" or "pro_daily" } => InboxWidgetType.Drillz,
+        { Type: "mission", Mission.Type: "quest" or "pro_quest" } => InboxWidgetType.Quest,
+        { Type: "mission", Mission.Type: "season" } => InboxWidgetType.Season,
+        { Type: "mission", Mission.Type: "skills-packs" } => InboxWidgetType.SkillsPack,
         _ => InboxWidgetType.Undefined,
     };
 
     private string Describe(Progress progress) =>
-        missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.Complete(progress.Target) ?? string.Empty;
+        missionsLocalization.GetValueOrDefault(progress.Type)?.Complete(progress.Target) ?? string.Empty;
 
     private sealed record InboxMessagePayload(string? Type, Payload Payload);
 
