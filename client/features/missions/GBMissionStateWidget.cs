@@ -1,3 +1,4 @@
+using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Ui.Sound;
 using Client.Ui.Widgets;
@@ -77,13 +78,10 @@ public sealed class GBMissionStateWidget : FlexWidget
         }
     }
 
-    public void ShowAthleteReward()
-    {
-        if (_packs.LastOrDefault(pack => pack.Athlete is not null)?.Athlete is { } newcomer)
-        {
-            _newcomer.Show(newcomer);
-        }
-    }
+    public Task ShowAthleteReward(IAthleteUIRendererModule renderer) =>
+        _packs.LastOrDefault(pack => pack.Athlete is not null)?.Athlete is { } newcomer
+            ? _newcomer.Show(newcomer, renderer)
+            : Task.CompletedTask;
 
     public void SetNumber(int number)
     {

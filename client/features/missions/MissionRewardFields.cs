@@ -80,9 +80,10 @@ internal static class MissionRewardFields
     }
 
     /// <summary>Of somebody whom the game does not know there is nothing to tell.</summary>
-    public static void AddAthlete(this WidgetData widget, AthleteMetaData? athlete)
+    public static void AddAthlete(this WidgetData widget, AthleteReward newcomer, IAthletesProviderModule athletes)
     {
-        if (athlete is not null)
+        newcomer.AthleteMetaData = athletes.GetAthleteDataByTemplateId(newcomer.TemplateId);
+        if (newcomer.AthleteMetaData is { } athlete)
         {
             widget.AddField("AthleteName", athlete.Name);
             widget.AddField("AthleteRoleLabel", athlete.Role.ToFriendlyString());

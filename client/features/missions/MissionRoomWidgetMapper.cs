@@ -106,7 +106,7 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
             widget.AddField("AthleteRewardId", newcomer.Id);
             widget.AddField("AthleteRewardSkillsId", newcomer.SpecialSkills);
             widget.AddField("AthleteReward", newcomer);
-            widget.AddAthlete(athletes.GetAthleteDataByTemplateId(newcomer.TemplateId));
+            widget.AddAthlete(newcomer, athletes);
         }
     }
 

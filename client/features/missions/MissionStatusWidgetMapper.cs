@@ -43,7 +43,7 @@ public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, Missio
         widget.AddRewards(packs);
         if (packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete is { } newcomer)
         {
-            widget.AddAthlete(athletes.GetAthleteDataByTemplateId(newcomer.TemplateId));
+            widget.AddAthlete(newcomer, athletes);
         }
     }
 }

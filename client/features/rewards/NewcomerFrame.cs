@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Scene.Objects;
@@ -7,24 +6,20 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>
-/// The frame of somebody whom a reward brings. Where it has room for it, it also tells what they play and which skills they know already.
-/// </summary>
-public sealed class NewcomerFrame : BaseSelfInjectedSceneBehaviour<IAthleteUIRendererModuleInternal, IAthleteUIRendererModule>
+/// <summary>The frame of somebody whom a reward brings, with what they play and which skills they know already.</summary>
+public sealed class NewcomerFrame : Component
 {
     [ViewSetting] private readonly ScreensWithAthletes _screen = ScreensWithAthletes.None;
-    [ViewPart] private readonly Image? _role;
-    [ViewPart] private readonly SkillCardPreviewGroup? _skillCards;
+    [ViewPart] private readonly Image _role = null!;
+    [ViewPart] private readonly SkillCardPreviewGroup _skillCards = null!;
 
-    /// <returns>What is known of them.</returns>
-    public AthleteMetaData? Show(AthleteReward newcomer)
+    public Task Show(AthleteReward newcomer, IAthleteUIRendererModule renderer)
     {
         SceneObject.SetActive(true);
-        InitGB();
-        var athlete = _module.ShowNewcomer(newcomer.TemplateId, SceneObject.InstanceId, _screen);
-        _role?.SceneObject.SetActive(athlete is not null);
-        _role?.Sprite = athlete?.Role.ToIcon() ?? _role.Sprite;
-        _skillCards?.Init(newcomer.SpecialSkills);
-        return athlete;
+        var role = newcomer.AthleteMetaData?.Role;
+        _role.SceneObject.SetActive(role is not null);
+        _role.Sprite = role?.ToIcon() ?? _role.Sprite;
+        _skillCards.Init(newcomer.SpecialSkills);
+        return renderer.RequestRenderedAthleteByTemplateId(newcomer.TemplateId, SceneObject.InstanceId, _screen);
     }
 }
