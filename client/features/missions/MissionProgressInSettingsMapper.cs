@@ -41,10 +41,14 @@ public sealed class MissionProgressInSettingsMapper(IReadOnlyDictionary<string, 
 
     public sealed record Status(Mission Mission);
 
+    /// <param name="Id">Its name for the server.</param>
     /// <param name="Type">"daily" or "quest".</param>
     /// <param name="Progress">How far it is.</param>
+    /// <param name="Chapter">Of the missions that it belongs to.</param>
     /// <param name="Packs">What it pays when this match ends it.</param>
-    public sealed record Mission(string Type, MissionProgress Progress, List<PackedReward>? Packs);
+    /// <param name="RewardsSize">How large the bag with its rewards is, from 1.</param>
+    public sealed record Mission(
+        string Id, string Type, MissionProgress Progress, MissionChapter? Chapter, List<PackedReward>? Packs, int RewardsSize);
 }
 
 /// <summary>A mission and how far it has come, in the menu of a match.</summary>

@@ -52,14 +52,18 @@ public sealed class MissionResizedWidgetMapper : IFlexWidgetMapper
 
     public sealed record MissionState(Mission Mission);
 
-    public sealed record Mission(string ID, List<PackedReward>? Packs);
+    /// <param name="ID">Its name for the server.</param>
+    /// <param name="Type">"daily" or "quest".</param>
+    /// <param name="Progress">How far it is.</param>
+    /// <param name="Packs">What it pays.</param>
+    public sealed record Mission(string ID, string Type, MissionProgress? Progress, List<PackedReward>? Packs);
 }
 
 /// <summary>Shows what a mission usually pays, and then what the bet has made of it.</summary>
 public sealed class MissionResizedFlexWidget : FlexWidget
 {
-    // From this size on it was much already, and makes more of a stir.
-    private const int LargeBag = 3;
+    // What was much already makes more of a stir.
+    private const int BagsOfOneIntensity = 3;
 
     [ViewPart] private readonly GBRewardDisplay _bag = null!;
     [ViewPart] private readonly Label _bagAmount = null!;
@@ -81,8 +85,10 @@ public sealed class MissionResizedFlexWidget : FlexWidget
         Show(Data!.GetFieldData<PackedReward>("CurrentReward")!);
         yield return Wait.Seconds(_newDuration);
         Show(Data.GetFieldData<PackedReward>("NewReward")!);
-        World.Tweens.PunchScale(SceneObject, Data.GetFieldData<int>("CurrentRewardBag") < LargeBag ? 0.3f : 0.45f, seconds: 0.3f);
+        World.Tweens.PunchScale(SceneObject, 0.3f + (0.15f * GetActiveCurrentBagIndex()), seconds: 0.3f);
     }
+
+    private int GetActiveCurrentBagIndex() => Data!.GetFieldData<int>("CurrentRewardBag") / BagsOfOneIntensity;
 
     private void Show(PackedReward heap)
     {

@@ -9,11 +9,9 @@ namespace Client.Features.Missions;
 
 /// <summary>How things stand in a room, for its door.</summary>
 /// <param name="descriptions">What is to be done, by what counts.</param>
-public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions) : IFlexWidgetMapper
+public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions)
 {
-    public abstract bool CanMap(string? widgetType);
-
-    public WidgetData Map(ServerWidgetData serverData)
+    protected WidgetData MapRoom(ServerWidgetData serverData)
     {
         var room = serverData.Payload.Read<MissionRoomStatus>()!;
         var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Type = room.Type, Asset = serverData.Asset ?? string.Empty };
@@ -55,9 +53,12 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
 
 /// <summary>The door of the drills.</summary>
 /// <param name="descriptions">What is to be done, by what counts.</param>
-public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions) : RoomWidgetMapper(descriptions)
+public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions)
+    : RoomWidgetMapper(descriptions), IFlexWidgetMapper
 {
-    public override bool CanMap(string? widgetType) => widgetType == "daily_missions_room";
+    public bool CanMap(string? widgetType) => widgetType == "daily_missions_room";
+
+    public WidgetData Map(ServerWidgetData serverData) => MapRoom(serverData);
 
     protected override void AddState(WidgetData widget, MissionRoomStatus room)
     {
@@ -86,9 +87,11 @@ public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionD
 /// <param name="descriptions">What is to be done, by what counts.</param>
 /// <param name="athletes">Knows who can be won.</param>
 public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions, IAthletesProviderModule athletes)
-    : RoomWidgetMapper(descriptions)
+    : RoomWidgetMapper(descriptions), IAsyncFlexWidgetMapper
 {
-    public override bool CanMap(string? widgetType) => widgetType == "quest_missions_status";
+    public bool CanMap(string? widgetType) => widgetType == "quest_missions_status";
+
+    public Task<WidgetData?> MapAsync(ServerWidgetData serverData) => Task.FromResult<WidgetData?>(MapRoom(serverData));
 
     protected override void AddState(WidgetData widget, MissionRoomStatus room)
     {

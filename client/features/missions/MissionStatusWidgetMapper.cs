@@ -11,11 +11,11 @@ namespace Client.Features.Missions;
 /// <param name="descriptions">What is to be done, by what counts.</param>
 /// <param name="athletes">Knows who can be won.</param>
 public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions, IAthletesProviderModule athletes)
-    : IFlexWidgetMapper
+    : IAsyncFlexWidgetMapper
 {
     public bool CanMap(string? widgetType) => widgetType == "saga_mission";
 
-    public WidgetData Map(ServerWidgetData serverData)
+    public Task<WidgetData?> MapAsync(ServerWidgetData serverData)
     {
         var mission = serverData.Payload.Read<MissionStatus>()!;
         var (progress, target) = mission.Attempt;
@@ -35,7 +35,7 @@ public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, Missio
 
         widget.AddField("MissionTimerActive", mission.HasDeadline);
         GetRewardsData(widget, mission.Packs);
-        return widget;
+        return Task.FromResult<WidgetData?>(widget);
     }
 
     private void GetRewardsData(WidgetData widget, List<PackedReward> packs)
