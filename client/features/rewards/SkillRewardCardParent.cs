@@ -24,6 +24,17 @@ public sealed class SkillRewardCardParent : Component
         _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"new {card.Category}";
     }
 
+    /// <summary>While its pack is closed: the card itself is to be seen, and all else is told later.</summary>
+    public void Tease(SkillRewardViewData card)
+    {
+        Populate(card);
+        HideNew();
+        _preview.CardBackVisibility(isBackUp: false);
+    }
+
+    /// <summary>From now on it could be any card.</summary>
+    public void TurnOver() => _preview.CardBackVisibility(isBackUp: true);
+
     /// <summary>Until its turn has come.</summary>
     public void HideImmediate()
     {
