@@ -54,10 +54,14 @@ public sealed class EnergyDisplay : Component
 {
     [ViewPart] private readonly Pile _bags = null!;
 
+    /// <summary>Only where nothing beside it says how much it is.</summary>
+    [ViewPart] private readonly Label? _amount;
+
     public void DisplayReward(PackedReward reward)
     {
         var look = PrizeLook.Of(reward);
         (_bags.Sprite, _bags.Color, _bags.Size) = (look.Picture, look.Color, (PileSize)reward.GetPackAssetSize());
+        _amount?.Text = look.Text;
     }
 }
 
