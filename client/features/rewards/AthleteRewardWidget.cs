@@ -15,7 +15,8 @@ public sealed class AthleteRewardWidget : RewardWidget
     [field: ViewPart("athleteSpecialSkills")]
     public SceneObject Skills { get; } = null!;
 
-    public void Populate(AthleteMetaData athlete) => _newcomer.Populate(athlete);
+    public void Populate(AthleteMetaData athlete) => _newcomer.Populate(
+        athlete.CatalogData?.Rarity ?? AthleteRarity.None, athlete.Name, athlete.Role, athlete.ShownLevel);
 
     protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {

@@ -1,5 +1,4 @@
 using Client.Core.Animation;
-using Client.Features.Skills;
 using Client.Ui.Screens;
 using Scene.Animation;
 using Scene.Objects;
@@ -14,7 +13,7 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly GBNewcomer _newcomer = null!;
     [ViewPart] private readonly SceneObject _skill = null!;
-    [ViewPart] private readonly ActionCardPreview _preview = null!;
+    [ViewPart] private readonly SceneObject _cardRoot = null!;
     [ViewPart] private readonly Label _skillName = null!;
     [ViewPart] private readonly Label _skillDescription = null!;
     [ViewPart] private readonly Button _closeButton = null!;
@@ -40,14 +39,14 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
         }
 
         _isPopulated = true;
-        _newcomer.Populate(e.Athlete);
-        _skill.SetActive(e.Skill is not null);
-        if (e.Skill is { } skill)
+        _newcomer.Populate(e.Rarity, e.Name, e.RoleType, e.Level);
+        (_skillName.Text, _skillDescription.Text) = (e.SkillName, e.SkillDescription);
+        _skill.SetActive(e.Preview is not null);
+        if (e.Preview is { } card)
         {
-            _preview.SetInfo(e.SkillRarity, skill.Label, skill.Icon);
             // The name stands below the card.
-            _preview.SetAllLabelRelatedObjectsVisibility(isVisible: false);
-            (_skillName.Text, _skillDescription.Text) = (skill.Label, skill.Description);
+            card.SetAllLabelRelatedObjectsVisibility(isVisible: false);
+            card.SceneObject.SetParent(_cardRoot, keepWorldPose: false);
         }
     }
 

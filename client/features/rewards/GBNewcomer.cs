@@ -1,7 +1,7 @@
-using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Athletes;
 using Client.Features.Skills;
+using Client.Match;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -10,10 +10,9 @@ using Scene.Widgets;
 namespace Client.Features.Rewards;
 
 /// <summary>Somebody new steps into the centre circle, and then the player reads who it is.</summary>
-public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
+public sealed class GBNewcomer : Component
 {
     [ViewPart] private readonly RarityPaint _paint = null!;
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly Unveiling _unveiling = null!;
     [ViewPart] private readonly Animator _textContainer = null!;
     [ViewPart] private readonly Label _rarityLabel = null!;
@@ -25,16 +24,14 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
     /// <summary>Whether the player sees by now who it is.</summary>
     public bool IsKnown => _textContainer.SceneObject.IsActive;
 
-    public void Populate(AthleteMetaData athlete)
+    public void Populate(AthleteRarity rarity, string name, AthleteRoleType role, int level)
     {
-        var rarity = athlete.CatalogData?.Rarity ?? AthleteRarity.None;
         _rarity = rarity.ToSkillRarity();
         _paint.Show(_rarity);
         _rarityLabel.Text = $"{rarity}";
-        _roleLabel.Text = $"{athlete.Role}";
-        _levelLabel.Text = $"LVL {athlete.ShownLevel}";
-        _nameLabel.Text = athlete.Name;
-        _module.ShowAthlete(athlete.Pid, _figure.SceneObject.InstanceId).Forget();
+        _roleLabel.Text = $"{role}";
+        _levelLabel.Text = $"LVL {level}";
+        _nameLabel.Text = name;
     }
 
     protected override void OnEnable() => StartRoutine(Reveal());

@@ -11,7 +11,6 @@ namespace Client.Features.Rewards;
 /// <summary>Presents a new skin, which can be put on at once.</summary>
 public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
 {
-    [ViewPart] private readonly FigureView _figure = null!;
     [ViewPart] private readonly Unveiling _unveiling = null!;
     [ViewPart] private readonly Animator _text = null!;
     [ViewPart] private readonly Label _nameLabel = null!;
@@ -29,7 +28,7 @@ public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
         _equipButton.Clicked += () =>
         {
             Close();
-            _module.EquipSkin(_skin!.SkinId, _skin.TemplateId).Forget();
+            _module.EquipSkin(_skin!.SkinId, _skin.TemplateId, _nameLabel.Text).Forget();
         };
         StartRoutine(ShowText());
     }
@@ -47,7 +46,6 @@ public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
         _skin = e;
         (_nameLabel.Text, _description.Text) = (e.Name, e.Description);
         _equipButton.SceneObject.SetActive(e.CanBeWorn);
-        _module.ShowSkin(e.SkinId, _figure.SceneObject.InstanceId).Forget();
     }
 
     private IEnumerator<Wait> ShowText()

@@ -21,6 +21,7 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, IFlexPl
     private readonly ISkillsDataProvider _skills = client.Modules.Get<ISkillsDataProvider>();
     private readonly IActionCardsModule _cards = client.Modules.Get<IActionCardsModule>();
     private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
 
     private readonly RewardsData _moduleData = client.GetRecord<RewardsData>();
@@ -158,6 +159,7 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, IFlexPl
     private async Task Fill(AthleteRewardWidget widget, AthleteMetaData athlete)
     {
         widget.Populate(athlete);
+        _renderer.RequestRenderedAthlete(athlete.Pid, widget.SceneObject.InstanceId, ScreensWithAthletes.BallerUnlock).Forget();
         var known = athlete.IsOwned ? athlete.Skills.Select(skill => skill.Id) : athlete.CatalogData?.SkillsOnCreate ?? [];
         foreach (var asset in known.Select(skill => _skills.GetSkillData(skill)?.Asset).OfType<string>())
         {

@@ -20,6 +20,9 @@ public sealed class RewardsData : BaseDataRecord
     /// <summary>The places at which currencies can be shown. Of several screens with the same one, the last that is open counts.</summary>
     public List<(string Id, RectTransform Root)> RewardsLocalPlacements { get; } = [];
 
+    /// <summary>Whether the settings can be reached again once somebody new has been presented.</summary>
+    public bool ShowSettingsAfterClaim { get; set; }
+
     public override IReadOnlyList<string> JsonAliases => ["prizes"];
 
     public override string GetJSONName() => "rewards";

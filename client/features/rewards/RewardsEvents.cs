@@ -1,5 +1,6 @@
 using Client.Features.Athletes;
 using Client.Features.Skills;
+using Client.Match;
 
 namespace Client.Features.Rewards;
 
@@ -14,10 +15,21 @@ public sealed record SetRewardsVisibilityEvent(bool IsVisible);
 /// <summary>A prize is shown at the place on the screen that has this name.</summary>
 public sealed record ExecuteCallbackOnLocalRewardPlacementEvent(string LocalPlacementId);
 
-/// <param name="Athlete">Who is new.</param>
-/// <param name="Skill">What it does best.</param>
-/// <param name="SkillRarity">How rare that skill is.</param>
-public sealed record ShowBallerClaimEvent(AthleteMetaData Athlete, SpecialSkillCardData? Skill, SkillRarity SkillRarity);
+/// <param name="Rarity">How rare somebody new is.</param>
+/// <param name="Name">Who it is.</param>
+/// <param name="RoleType">What they play.</param>
+/// <param name="Level">How good they are by now.</param>
+/// <param name="SkillName">What they do best.</param>
+/// <param name="SkillDescription">What that is good for.</param>
+/// <param name="Preview">Its card, which belongs to the screen from now on; none for somebody without a skill.</param>
+public sealed record ShowBallerClaimEvent(
+    AthleteRarity Rarity,
+    string Name,
+    AthleteRoleType RoleType,
+    int Level,
+    string SkillName,
+    string SkillDescription,
+    ActionCardPreview? Preview);
 
 /// <param name="Name">The skin's.</param>
 /// <param name="Description">What its wearer says.</param>

@@ -2,9 +2,11 @@ using Client.Core;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Ballers.Views;
+using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Errors;
+using Scene.Input;
 using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -52,6 +54,22 @@ public sealed class RewardsModuleTests
         game.Step(30);
         Assert.Equal(expected, game.World.All<SkillRewardCardParent>()
             .Count(card => card.SceneObject.GetComponentInChildren<CanvasGroup>()!.Alpha == 1f));
+    }
+
+    [Fact]
+    public void From_a_closed_pack_the_first_cards_peep_out_and_when_it_opens_it_could_be_any_of_them()
+    {
+        using var game = new TestClient().UntilStarted();
+        Show(game, [SampleRewards.SkillPack], () => { }).Forget();
+        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 3);
+        Assert.Equal(["Laser", "Rainbow", "Comet"], Names());
+
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.World.All<SkillRewardCardParent>().All(card => card.SceneObject.Find("cardBack")!.IsActive));
+        Assert.Equal(3, game.World.All<SkillRewardCardParent>().Count);
+
+        IEnumerable<string> Names() =>
+            game.World.All<SkillRewardCardParent>().Select(card => card.SceneObject.Find("displayName")!.GetComponent<Label>()!.Text);
     }
 
     [Fact]
@@ -195,6 +213,24 @@ public sealed class RewardsModuleTests
 
         game.Do(room.SetResult);
         game.Until(() => game.World.All<GBBallerUnlockProgression>().Count == 1);
+    }
+
+    [Fact]
+    public void While_somebody_new_is_presented_no_settings_come_between()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var settings = game.Module<ISettingsModule>();
+        game.Do(() => Rewards(game).ShowAthleteClaim("baller:rika").Forget());
+        game.Do(() => Rewards(game).ShowSkinClaim("baller:tilda:night-shift", "baller:tilda").Forget());
+        game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
+        Assert.False(settings.IsButtonVisible);
+
+        game.Until(() =>
+        {
+            new Player(game.World).Tap(Key.Escape);
+            return game.World.All<GBBallerUnlockClaim>().Count + game.World.All<GBSkinClaim>().Count == 0;
+        });
+        Assert.True(settings.IsButtonVisible);
     }
 
     private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
