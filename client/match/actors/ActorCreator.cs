@@ -38,6 +38,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
     public async Task InitActorsForMatch()
     {
+        _moduleData.BallOutPass = (await _assets.NeedAsset<BallOutParams>(MatchActorsData.BallOutParamsName)).MovementData;
         var root = await _assets.InstantiateAsset<GBRootActors>(MatchActorsData.MatchRootAssetName);
         root.Initialize(module);
         var ball = await _assets.InstantiateAsset<GBMatchBallActor>(MatchActorsData.BallAssetName);

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Engine.Board;
 using Newtonsoft.Json;
@@ -12,6 +13,7 @@ public sealed class MatchActorsData : BaseDataRecord
     public const string BallAssetName = "ball_v2";
     public const string ActorDebugPanelName = "ActorMatchDebug";
     public const string BallDebugPanelName = "BallMatchDebug";
+    public const string BallOutParamsName = "BallOutParams";
 
     /// <summary>Stopping is the athlete's own business: the engine is not asked.</summary>
     public const string StopActionId = "core:stop";
@@ -27,6 +29,10 @@ public sealed class MatchActorsData : BaseDataRecord
     /// <summary>Words over athletes and ball tell what they are doing.</summary>
     [JsonProperty("debug")]
     public bool HasDebugPanels { get; private set; }
+
+    /// <summary>The flight of a ball that comes back from out of play; each match takes the content's.</summary>
+    [JsonProperty]
+    public BallMovementData? BallOutPass { get; set; }
 
     /// <summary>Answers that wait to hear that the action they answer has been carried out, by that action.</summary>
     public Dictionary<Guid, ExecuteActionResult> ResponseActions { get; } = [];

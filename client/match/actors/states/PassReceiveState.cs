@@ -37,6 +37,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private PassReceiveParameters _parameters = new();
     private IExternalPassState? _pass;
     private BallMovementData? _flight;
+    private bool _passExecuted;
     private bool _passInitiated;
     private string? _passOwnerId;
     private double _startTime;
@@ -68,6 +69,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     protected override void OnEnterInternal()
     {
         _canExit = false;
+        _passExecuted = false;
         _passInitiated = false;
         _parameters = _cachedStateActionData!.Parameters as PassReceiveParameters ?? _parameters;
         _flight = null;
@@ -113,6 +115,9 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
+    /// <summary>For the rules, the ball is on its way.</summary>
+    protected override void OnSourceExecuted() => _passExecuted = true;
+
     protected override void OnExitInternal()
     {
         _flight = null;
@@ -134,7 +139,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void CheckPassInitiate()
     {
-        if (_pass != null && (_passInitiated || _pass.BallMoveInitiated))
+        if (_pass != null && _passExecuted && (_passInitiated || _pass.BallMoveInitiated))
         {
             _flight = _ball.BallMovementData!;
             _isHigh = _pass.DesiredTrajectory == PassTrajectory.AerialHigh;

@@ -18,6 +18,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     private StealAnimationOutcome _side;
     private StealAnimationOutcome _lastMoveOutcome;
     private Vector3 _previousTargetPosition;
+    private Vector3 _carryDirection;
     private string? _athleteWithBall;
     private double _stealTime;
     private float _opponentExitTime;
@@ -98,6 +99,24 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
 
     protected override BaseDefendBallStateHandler CreateDefendHandler() =>
         new StealDefendBallStateHandler(this, _module, GetDefenderOutcome(), GetOutcome());
+
+    /// <summary>Whoever has won the ball takes it along: past the opponent, or on beside him. The next action begins right there.</summary>
+    protected override void MoveToPostInterceptPosition()
+    {
+        if (!IsWon)
+        {
+            base.MoveToPostInterceptPosition();
+        }
+        else if (HasCome(ContactTime + (StateParameters.PostInterceptDistance / StateParameters.AthleteMoveSpeed)))
+        {
+            CompleteAction();
+        }
+        else
+        {
+            _athlete.RotateTo(_carryDirection, StateParameters.AthleteRotationSpeed);
+            Move(_carryDirection, StateParameters.AthleteMoveSpeed);
+        }
+    }
 
     private StealHandler CreateHandler(StealAnimationOutcome outcome, float duration)
     {
@@ -180,6 +199,9 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     private void ExecuteSteal(string holder)
     {
         _isExecutingSteal = true;
+        _carryDirection = _side == StealAnimationOutcome.StruggleMoveFront
+            ? _athlete.DirectionTo(_ball.Transform.Position)
+            : Vector3.Transform(Vector3.UnitZ, _module.GetPositionData(holder).Rotation);
         if (IsOpponentOutside)
         {
             // Too late: the foot comes where the ball was, and the engine does not hear of it.

@@ -1,4 +1,5 @@
 using Client.Core.Controllers;
+using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
@@ -9,6 +10,7 @@ namespace Tests.Client.Match.Actors.States;
 public sealed class ChallengeTests
 {
     private const int StepsUntilContactIsOver = 20;
+    private const float Beside = 1f;
 
     [Fact]
     public void Both_sides_of_a_challenge_tell_the_same_story()
@@ -50,25 +52,45 @@ public sealed class ChallengeTests
     [Fact]
     public void Who_wants_to_steal_the_ball_and_comes_too_late_lunges_after_it()
     {
-        const float Beside = 1f;
         const float Escaped = 3f;
 
         using var match = new PlayedMatch(playsItself: true);
-        var thief = match.Game.World.All<GBMatchAthleteActor>().First(actor =>
-            actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper);
+        var thief = GetThief(match);
         match.Game.Until(() =>
         {
-            if (match.Pitch.GetAthleteWithBall() is { } holder && holder != thief.ID)
-            {
-                var place = match.Actors.GetPositionData(holder).Position;
-                var distance = thief.CurrentState is StealState ? Escaped : Beside;
-                thief.Transform.Position = place with { Z = place.Z - (distance * (place.Z < 0f ? -1f : 1f)) };
-            }
-
+            StayWithHolder(match, thief, thief.CurrentState is StealState ? Escaped : Beside);
             return thief.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.OutOfReach };
         });
 
         Assert.Equal(StealAnimationOutcome.BackFail, (StealAnimationOutcome)thief.Animator.GetFloat("StealOffensiveState"));
+    }
+
+    [Fact]
+    public void Who_has_stolen_the_ball_runs_on_with_it()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var thief = GetThief(match);
+        match.Game.Until(() =>
+        {
+            StayWithHolder(match, thief, Beside);
+            return thief.CurrentState is StealState && match.Holder == thief.ID;
+        });
+        var place = thief.Transform.Position;
+        match.Game.Until(() => thief.CurrentState is not StealState);
+
+        Assert.InRange(thief.Transform.Position.GroundDistanceTo(place), 0.8f, 1.2f);
+    }
+
+    private static GBMatchAthleteActor GetThief(PlayedMatch match) => match.Game.World.All<GBMatchAthleteActor>().First(actor =>
+        actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper);
+
+    private static void StayWithHolder(PlayedMatch match, GBMatchAthleteActor thief, float distance)
+    {
+        if (match.Pitch.GetAthleteWithBall() is { } holder && holder != thief.ID)
+        {
+            var place = match.Actors.GetPositionData(holder).Position;
+            thief.Transform.Position = place with { Z = place.Z - (distance * (place.Z < 0f ? -1f : 1f)) };
+        }
     }
 
     private static bool IsChallenging(GBMatchAthleteActor actor) =>
