@@ -145,8 +145,10 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         };
         node.Add<TouchArea>();
         var (isCentered, isMovedByKeys) = (element.Flag("centered"), element.Flag("keys"));
-        node.Add<ScrollView>(view =>
+        node.AddBehaviour(ReadClass(element, typeof(ScrollView)), []);
+        node.Do(owner =>
         {
+            var view = owner.GetComponent<ScrollView>()!;
             (view.IsHorizontal, view.IsVertical) = (!isVertical, isVertical);
             (view.IsCentered, view.IsMovedByKeys) = (isCentered, isMovedByKeys);
         });

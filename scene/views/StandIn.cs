@@ -41,7 +41,7 @@ internal static class StandIn
             element.Add(new XAttribute("text", name));
         }
 
-        if (type.IsAssignableTo(typeof(Selectable)) && type.Assembly != typeof(Selectable).Assembly)
+        if ((type.IsAssignableTo(typeof(Selectable)) || type.IsAssignableTo(typeof(ScrollView))) && type.Assembly != typeof(Selectable).Assembly)
         {
             element.Add(new XAttribute("control", type.Name));
         }
@@ -64,7 +64,7 @@ internal static class StandIn
         : type == typeof(InputField) ? "input"
         : type == typeof(Label) ? "label"
         : type == typeof(Image) ? "image"
-        : type == typeof(ScrollView) ? "scroll"
+        : type.IsAssignableTo(typeof(ScrollView)) ? "scroll"
         : type == typeof(FigureView) ? "figure"
         : type == typeof(RectTransform) || type == typeof(CanvasGroup) || type == typeof(ViewItem) ? "row"
         : "object";

@@ -79,7 +79,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         Move(content, move);
     }
 
-    public void OnBeginDrag(PointerEvent touch)
+    public virtual void OnBeginDrag(PointerEvent touch)
     {
         _isDragged = true;
         Velocity = Vector2.Zero;
@@ -95,10 +95,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         }
     }
 
-    public void OnEndDrag(PointerEvent touch)
-    {
-        _isDragged = false;
-    }
+    public virtual void OnEndDrag(PointerEvent touch) => _isDragged = false;
 
     public void OnWheel(Vector2 steps)
     {

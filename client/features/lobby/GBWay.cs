@@ -11,7 +11,7 @@ namespace Client.Features.Lobby;
 /// </summary>
 public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
 {
-    [ViewPart] private readonly Badge? _badge;
+    [ViewPart] private readonly BadgeBehaviour? _badge;
     [ViewPart] private readonly Label? _unlockRank;
 
     public LobbyButtons To { get; set; }
@@ -34,13 +34,13 @@ public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
         var unlock = (data as SceneIconComponentData)?.Unlock;
         var isMissing = data is null && Type.Length > 0 && !IsAlwaysThere;
         SceneObject.SetActive(_module.IsOpen(To) && !isMissing && data is not SceneIconComponentData { IsVisible: false });
-        _badge?.Count = data switch
+        _badge?.Populate(data switch
         {
-            SceneIconComponentData icon => icon.Badge?.Amount ?? 0,
-            SettingsComponentData shop => shop.Badge?.Amount ?? 0,
-            InboxPromptComponentData inbox => inbox.Messages,
-            _ => 0,
-        };
+            SceneIconComponentData icon => icon.Badge,
+            SettingsComponentData shop => shop.Badge,
+            InboxPromptComponentData inbox => new Badge(inbox.Messages),
+            _ => null,
+        });
         _unlockRank?.Text = $"RANK {unlock?.Rank}";
         SceneObject.GetComponent<Button>()!.IsInteractable = unlock is null;
         SceneObject.GetComponent<States>()?.Show(unlock is null ? "open" : "locked");

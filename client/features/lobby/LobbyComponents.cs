@@ -39,7 +39,7 @@ public abstract class TopBarData : ComponentData, IBalance
 public sealed record Currency(int Amount);
 
 /// <summary>How much there is to see behind an icon.</summary>
-public sealed record BadgeData(int Amount);
+public sealed record Badge(int Amount);
 
 /// <param name="Rank">From which rank on something is open to the player.</param>
 public sealed record UnlockData(int Rank);
@@ -47,7 +47,7 @@ public sealed record UnlockData(int Rank);
 /// <summary>The icon of the shop.</summary>
 public sealed class SettingsComponentData : ComponentData
 {
-    public BadgeData? Badge { get; init; }
+    public Badge? Badge { get; init; }
 }
 
 public sealed class FreeEnergyComponentData : ComponentData
@@ -64,7 +64,7 @@ public class SceneIconComponentData : ComponentData
 {
     public string? Scene { get; init; }
 
-    public BadgeData? Badge { get; init; }
+    public Badge? Badge { get; init; }
 
     /// <summary>Without it, the screen is open.</summary>
     public UnlockData? Unlock { get; init; }

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Features.Lobby;
 using Client.Ui.Screens;
 using Client.Ui.Widgets.Fields;
 using Scene.Objects;
@@ -22,7 +23,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
     [ViewPart] private readonly BriefMessage _news = null!;
     [ViewPart] private readonly Button _drillsTab = null!;
     [ViewPart] private readonly Button _questsTab = null!;
-    [ViewPart] private readonly Badge _waitingNextDoor = null!;
+    [ViewPart] private readonly BadgeBehaviour _waitingNextDoor = null!;
     [ViewPart] private readonly States? _questsWay;
     [ViewPart] private readonly Label? _unlockRank;
 
@@ -50,7 +51,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
         _endsIn.SetActive(e.Completed != e.Total);
         _newIn.SetActive(e.Completed == e.Total);
         _timerFlexFields.Show(e.EndsAt);
-        _waitingNextDoor.Count = e.WaitingNextDoor;
+        _waitingNextDoor.Populate(new Badge(e.WaitingNextDoor));
         if (e.IsNew)
         {
             _news.Show();

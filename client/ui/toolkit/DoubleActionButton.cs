@@ -7,15 +7,11 @@ using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Ui.Toolkit;
 
-/// <summary>
-/// Acts when it has come up again, and not at all when the finger has left it. It tells what else a finger does to it, and can take a drag
-/// for no press.
-/// </summary>
-public sealed class DoubleActionButton : Button, IDragTarget
+/// <summary>Acts when it has come up again, and not at all when the finger has left it. It can take a drag for no press.</summary>
+public sealed class DoubleActionButton : ExtendedButton
 {
     // In units.
     private const float MinDragForCancel = 20f;
@@ -32,20 +28,8 @@ public sealed class DoubleActionButton : Button, IDragTarget
     private bool _isPointerOutsideButton;
     private IGenericUIModuleInternal? _module;
 
-    public event Action<PointerEvent>? PointerDown;
-
-    public event Action<PointerEvent>? PointerExit;
-
-    public event Action<PointerEvent>? BeginDrag;
-
-    public event Action<PointerEvent>? Drag;
-
-    public event Action<PointerEvent>? EndDrag;
-
     /// <summary>As "Clicked", and tells which finger it was.</summary>
     public event Action<PointerEvent>? ClickWithEventData;
-
-    public bool HasDragThreshold => false;
 
     /// <summary>Whether the press has become a drag, where that makes a difference.</summary>
     public bool HadDrag => _hadDrag && _cancelActionWhenDragging;
@@ -57,9 +41,8 @@ public sealed class DoubleActionButton : Button, IDragTarget
             return;
         }
 
-        base.OnPointerDown(touch);
         (_isBeingPressed, _hadDrag, _isPointerOutsideButton) = (true, false, false);
-        PointerDown?.Invoke(touch);
+        base.OnPointerDown(touch);
         var animator = SceneObject.GetComponent<Animator>();
         animator.TrySetBool("ButtonUpBool", value: false);
         animator.TrySetTrigger("ButtonDownTrigger");
@@ -70,7 +53,11 @@ public sealed class DoubleActionButton : Button, IDragTarget
     {
         base.OnPointerLeave(touch);
         _isPointerOutsideButton = true;
-        Tell(PointerExit, touch);
+        if (!_isBeingPressed)
+        {
+            // A press that something has cut short leaves the button down.
+            SceneObject.GetComponent<Animator>().TrySetBool("ButtonUpBool", value: true);
+        }
     }
 
     public override void OnPointerUp(PointerEvent touch)
@@ -89,16 +76,12 @@ public sealed class DoubleActionButton : Button, IDragTarget
     {
     }
 
-    public void OnBeginDrag(PointerEvent touch) => Tell(BeginDrag, touch);
-
-    public void OnDrag(PointerEvent touch)
+    public override void OnDrag(PointerEvent touch)
     {
         var way = (touch.Position - touch.PressPosition).Length() / CanvasScaler.Fit(World.Screen.Size);
         _hadDrag |= way >= MinDragForCancel;
-        Tell(Drag, touch);
+        base.OnDrag(touch);
     }
-
-    public void OnEndDrag(PointerEvent touch) => Tell(EndDrag, touch);
 
     // Without a running game, as in the gallery, nobody hears or counts it.
     protected override void Awake() =>
@@ -113,11 +96,11 @@ public sealed class DoubleActionButton : Button, IDragTarget
     private void Play(string? clip) => _module?.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
 
     /// <summary>Nobody hears of a button that is off.</summary>
-    private void Tell(Action<PointerEvent>? listeners, PointerEvent touch)
+    protected override void Tell(Action<PointerEvent>? listeners, PointerEvent touch)
     {
         if (IsUsable)
         {
-            listeners?.Invoke(touch);
+            base.Tell(listeners, touch);
         }
     }
 

@@ -63,6 +63,45 @@ public sealed class ToolkitTests
         Assert.Equal(2, count);
     }
 
+    [Fact]
+    public void A_button_and_a_list_can_tell_what_a_finger_does_to_them()
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='button' control='ExtendedButton' anchor='top' width='200' height='60'/>
+            <scroll name='list' control='ExtendedScrollRect' anchor='bottom' width='200' height='60'><panel width='900' height='20'/></scroll>
+            """);
+        var (button, list) = (view.Part<ExtendedButton>("button"), view.Part<ExtendedScrollRect>("list"));
+        var heard = new List<string>();
+        button.PointerDown += _ => heard.Add("down");
+        button.PointerExit += _ => heard.Add("exit");
+        button.PointerUp += _ => heard.Add("up");
+        button.BeginDrag += _ => heard.Add("begin");
+        button.Drag += _ => heard.Add("drag");
+        button.EndDrag += _ => heard.Add("end");
+        list.PointerDown += _ => heard.Add("down");
+        list.PointerExit += _ => heard.Add("exit");
+        list.PointerUp += _ => heard.Add("up");
+        list.BeginDrag += _ => heard.Add("begin");
+        list.EndDrag += _ => heard.Add("end");
+
+        DragAway(button);
+        Assert.Equal(["down", "exit", "begin", "drag", "up", "end"], heard);
+
+        heard.Clear();
+        DragAway(list);
+        Assert.Equal(["down", "exit", "begin", "up", "end"], heard);
+        Assert.True(list.HorizontalPosition > 0f);
+
+        void DragAway(Component control)
+        {
+            var player = new Player(_world);
+            player.MoveTo(control);
+            player.Press();
+            player.DragBy(-300f, 0f);
+            player.Release();
+        }
+    }
+
     [Theory]
     [InlineData("prefix='Ends in '", "Ends in 1d 2h", "Ends in 0s")]
     [InlineData("prefix='Ends in ' onEndText='Last chance!'", "Ends in 1d 2h", "Last chance!")]

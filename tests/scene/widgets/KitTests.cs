@@ -61,15 +61,10 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void Numbers_roll_and_empty_badges_vanish()
+    public void Numbers_roll()
     {
-        var view = ViewSource.Make(_world, "<badge name='mail' text='4'/><label name='stars' text='0'><RollingNumber/></label>");
-        var (badge, stars) = (view.Part<Badge>("mail"), view.Part<RollingNumber>("stars"));
-        badge.Count = 0;
-        Assert.False(badge.SceneObject.IsActive);
-        badge.Count = 120;
-        Assert.Equal((true, 120), (badge.SceneObject.IsActive, badge.Count));
-
+        var view = ViewSource.Make(_world, "<label name='stars' text='0'><RollingNumber/></label>");
+        var stars = view.Part<RollingNumber>("stars");
         stars.Value = 1000;
         stars.Value = 3475;
         Step(10);

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Ballers;
+using Client.Ui.Toolkit;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -19,7 +20,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     [ViewPart] private readonly GBLineUpBallerCard _left = null!;
     [ViewPart] private readonly GBLineUpBallerCard _right = null!;
     [ViewPart] private readonly RectTransform _availableAthletesContent = null!;
-    [ViewPart] private readonly ScrollView _scrollRect = null!;
+    [ViewPart] private readonly ExtendedScrollRect _scrollRect = null!;
     [ViewPart] private readonly ViewItem _listCard = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart("confirmButton")] private readonly Label _confirmText = null!;

@@ -8,7 +8,7 @@ namespace Client.Features.Lobby.Settings;
 /// <summary>The way to a room, with what waits there. As long as the player's rank does not open it, a press says when it will be.</summary>
 public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISettingsModuleInternal>
 {
-    [ViewPart] private readonly Badge _badge = null!;
+    [ViewPart] private readonly BadgeBehaviour _badge = null!;
     [ViewPart] private readonly UnlockHint _unlockAtContainer = null!;
     [ViewPart] private readonly Label _unlockAtLabel = null!;
 
@@ -46,7 +46,7 @@ public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISett
         _isLocked = icon.Unlock is not null;
         SceneObject.SetActive(icon.IsVisible || _isLocked);
         SceneObject.GetComponent<States>()!.Show(_isLocked ? "locked" : "open");
-        _badge.Count = icon.Badge?.Amount ?? 0;
+        _badge.Populate(icon.Badge);
         _unlockAtLabel.Text = $"UNLOCK AT RANK {icon.Unlock?.Rank}";
     }
 }

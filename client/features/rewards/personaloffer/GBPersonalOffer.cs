@@ -1,7 +1,7 @@
 using Client.Core;
+using Client.Features.Lobby;
 using Client.Features.Rewards.Shop;
 using Client.Ui.Screens;
-using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -20,7 +20,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [ViewPart] private readonly SceneObject _rightBanner = null!;
     [ViewPart] private readonly Label _rightBannerTopText = null!;
     [ViewPart] private readonly Label _rightBannerBottomText = null!;
-    [ViewPart] private readonly TimerFlexField _timer = null!;
+    [ViewPart] private readonly TimerBehaviour _timer = null!;
     [ViewPart] private readonly FigureView _character = null!;
     [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
     [ViewPart] private readonly Button _errorPurchaseExit = null!;
@@ -28,6 +28,8 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
 
     /// <summary>Who likes the offer.</summary>
     [ViewSetting] private readonly string _who = string.Empty;
+    [ViewSetting] private readonly string _timerPrefix = "ends in ";
+    [ViewSetting] private readonly string _onTimerEndText = "Last chance!";
     private OfferPayload? _payload;
 
     protected override void ManagedAwake()
@@ -65,7 +67,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         ShowContents(payload);
         SetRightBanner(payload.Sale, payload.USDValue);
         _buyButtonPrice.Text = $"${payload.USDValue}";
-        _timer.Show(payload.EndsAt);
+        _timer.SetupTimer(payload.EndsAt, _timerPrefix, _onTimerEndText);
         _module.ShowCharacter(_who, _character.SceneObject.InstanceId).Forget();
     }
 

@@ -1,4 +1,5 @@
 using Client.Core.Animation;
+using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Ui.Sound;
 using Client.Ui.Widgets;
@@ -13,7 +14,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly GBShowProgressionCard _lockedCard = null!;
     [ViewPart] private readonly Button _claimButton = null!;
-    [ViewPart] private readonly Badge _claimesAmountCounter = null!;
+    [ViewPart] private readonly BadgeBehaviour _claimesAmountCounter = null!;
     [ViewPart] private readonly ClaimableRewardsHelperWidget? _claimHelperWidget;
     [ViewPart] private readonly GBLocalRewardPlacement? _localRewardPlacement;
     private List<List<FieldData>> _listOfClaims = [];
@@ -86,7 +87,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     /// <summary>Shows what the button claims now.</summary>
     protected virtual void PopulateClaimableReward(List<FieldData> claim)
     {
-        _claimesAmountCounter.Count = _listOfClaims.Count >= LeastCounted ? _listOfClaims.Count : 0;
+        _claimesAmountCounter.Populate(_listOfClaims.Count >= LeastCounted ? new Badge(_listOfClaims.Count) : null);
         _localRewardPlacement?.UpdatePlacementId(GetSignature());
         _claimHelperWidget?.SetRewards(new WidgetData { Fields = claim });
     }

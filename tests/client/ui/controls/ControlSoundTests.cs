@@ -1,5 +1,6 @@
 using Scene.Input;
 using Scene.Widgets;
+using Tests.Scene.Input;
 using Tests.Scene.Views;
 
 namespace Tests.Client.Ui.Controls;
@@ -42,6 +43,27 @@ public sealed class ControlSoundTests
         });
 
         Assert.Equal([$"analytics.log: ui_event {{context: {expected}}}"], game.Reports.Skip(before));
+    }
+
+    [Theory]
+    [InlineData(19f, 1)]
+    [InlineData(20f, 0)]
+    public void A_button_can_take_a_drag_for_no_press(float way, int expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var button = ViewSource.Make(game.World, """
+            <button control="DoubleActionButton" cancelActionWhenDragging="true" anchor="center" width="200" height="60"/>
+            """).GetComponentInChildren<Button>()!;
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        var player = new Player(game.World);
+        player.MoveTo(button);
+        player.Press();
+        player.DragBy(way, 0f);
+        player.Release();
+
+        Assert.Equal(expected, clicks);
     }
 
     [Theory]
