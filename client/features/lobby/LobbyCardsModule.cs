@@ -93,7 +93,7 @@ public sealed class LobbyCardsModule(BaseClient client)
                 room.SetButton(id => OpenRoom(id).Forget());
                 break;
             case LobbyLeagueWidgetPractice match:
-                match.SetButton(_lobby.Play);
+                match.SetButton((_, signature, _, _) => _lobby.Play(signature));
                 break;
         }
     }

@@ -110,6 +110,10 @@ public abstract class PlayFlow : SequenceFlow
             _versus.ShowMatchmakingLoadingScreen(withSounds: true);
             await _flows.Create<StartMatchFlow>(_allowTutorial).ExecuteAsync();
         }
+        else
+        {
+            _errors.TellRefusal(ServerErrors.MatchCannotBegin);
+        }
     }
 }
 

@@ -4,6 +4,7 @@ using Client.Features.Lobby.LineUp;
 using Client.Match;
 using Client.Match.Setup;
 using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Loading;
 using Engine.Board;
 using Scene.Input;
@@ -82,11 +83,35 @@ public sealed class LineUpTests
         Confirm(game);
         game.Until(() => !game.Module<ILoadingScreenModule>().IsUnderWay);
         Assert.Equal(before, Shown(game));
+        Assert.False(game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong), "That there is no server is all there is to say.");
 
         way.Delay = _ => 0f;
         game.Step(60);
         Confirm(game);
         game.Until(() => Shown(game)["goalkeeper0"] != before["goalkeeper0"]);
+    }
+
+    [Fact]
+    public void Whoever_is_refused_a_change_is_told_so_and_then_sees_how_the_team_stands_now()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        Open(game);
+        var before = Shown(game);
+        way.Spoil = (method, answer) => method == "assignToLineup" ? """{ "error": { "code": 409, "message": "No." } }""" : answer;
+        Choose(game, "goalkeeper0");
+        Confirm(game);
+        game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
+        Assert.Equal(before, Shown(game));
+        Assert.True(game.World.All<GBReplaceAthletesPopUp>().Single().IsOpen);
+
+        game.Do(() => game.Module<IErrorUIModule>().Answer(ServerErrors.SomethingWentWrong));
+        game.Until(() => game.Press<GBReplaceAthletesPopUp>("closeButton"));
+        game.Until(() => !game.World.All<GBReplaceAthletesPopUp>().Any());
+        Choose(game, "goalkeeper0");
+        Assert.NotEqual(before["goalkeeper0"], Shown(game)["goalkeeper0"]);
     }
 
     [Fact]

@@ -20,13 +20,17 @@ public sealed class PlayerInventoryData : BaseDataRecord
     public Dictionary<string, InventoryItemData> List { get; private set; } = [];
 
     public override string GetJSONName() => JsonName;
+
+    public float GetInventoryItemAmount(string inventoryItemKey) => List.GetValueOrDefault(inventoryItemKey)?.Amount ?? 0f;
+
+    public float GetInventoryItemAmount(InventoryItemType item) =>
+        GetInventoryItemAmount(item == InventoryItemType.Energy ? Energy : string.Empty);
 }
 
 [RegisteredAs<IPlayerInventoryModule>]
 public sealed class PlayerInventoryModule(BaseClient client) : BaseModule<PlayerInventoryData>(client), IPlayerInventoryModule
 {
-    public float GetInventoryItemAmount(string inventoryItemKey) => _moduleData.List.GetValueOrDefault(inventoryItemKey)?.Amount ?? 0f;
+    public float GetInventoryItemAmount(string inventoryItemKey) => _moduleData.GetInventoryItemAmount(inventoryItemKey);
 
-    public float GetInventoryItemAmount(InventoryItemType item) =>
-        GetInventoryItemAmount(item == InventoryItemType.Energy ? PlayerInventoryData.Energy : string.Empty);
+    public float GetInventoryItemAmount(InventoryItemType item) => _moduleData.GetInventoryItemAmount(item);
 }

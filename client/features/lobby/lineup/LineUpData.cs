@@ -2,12 +2,13 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Match;
+using Client.Server;
 using Client.Ui.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Lobby.LineUp;
 
-/// <summary>The team as the server last described it: a widget for each place, and one about the whole.</summary>
+/// <summary>The team as the server last described it.</summary>
 public sealed class LineUpData : BaseDataRecord
 {
     public const string JsonName = "lineup";
@@ -17,11 +18,24 @@ public sealed class LineUpData : BaseDataRecord
 
     public string LineUp6X6FormationName { get; } = "Line_Up_6x6";
 
+    /// <summary>One for each place, and one about the whole.</summary>
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    public List<LineUpWidget> Widgets { get; private set; } = [];
+    public List<ServerWidgetData> Widgets
+    {
+        get;
+        private set
+        {
+            var teams = value.ToLookup(widget => widget.Type == TeamWidget, widget => widget.Payload);
+            AthleteSlots = [.. teams[false].Select(payload => payload.Read<LineUpAthleteSlot>()!)];
+            Lineup = teams[true].LastOrDefault()?["lineup"]?.Read<Lineup>() ?? Lineup;
+            field = value;
+        }
+    } = [];
 
-    [JsonIgnore]
-    public IEnumerable<LineUpAthleteSlot> AthleteSlots => Widgets.Select(widget => widget.Payload).Where(slot => slot.Type != TeamWidget);
+    public Lineup? Lineup { get; private set; }
+
+    /// <summary>The places, in the order of their widgets.</summary>
+    public IReadOnlyList<LineUpAthleteSlot> AthleteSlots { get; private set; } = [];
 
     public override string GetJSONName() => JsonName;
 }
@@ -31,14 +45,14 @@ public sealed class LineUpComponentsData : ComponentDataRecord
     public override string GetJSONName() => "lineupComponents";
 }
 
-public sealed record LineUpWidget(LineUpAthleteSlot Payload);
+/// <param name="Id">The server's name for the team.</param>
+/// <param name="Formation">How many play in each line. Where they stand on the screen, its view says.</param>
+public sealed record Lineup(string Id, string Formation);
 
-/// <param name="Type">Only the widget about the whole team must have one.</param>
 /// <param name="Position">The place itself.</param>
 /// <param name="AvailableSwaps">Places with which it can change its athlete.</param>
 /// <param name="AvailableAthletes">Who does not play yet and could play here.</param>
-public sealed record LineUpAthleteSlot(
-    string? Type, Position Position, List<AvailableSwap>? AvailableSwaps, List<AvailableAthlete>? AvailableAthletes)
+public sealed record LineUpAthleteSlot(Position Position, List<AvailableSwap>? AvailableSwaps, List<AvailableAthlete>? AvailableAthletes)
 {
     [JsonIgnore]
     public bool HasSwaps => AvailableSwaps is { Count: > 0 } || AvailableAthletes is { Count: > 0 };
@@ -55,7 +69,7 @@ public sealed record AthleteDetails(string Id, int Power);
 
 public sealed record AvailableAthlete([property: JsonProperty("assign")] CtaDetails Cta, AthleteDetails Athlete);
 
-public sealed record AvailableSwap(CtaDetails Swap, Position Position);
+public sealed record AvailableSwap(CtaDetails Swap, Position Position, string? Status);
 
 public enum LineUpSlotState
 {
