@@ -19,7 +19,10 @@ public sealed class BetAnnouncer(BaseClient client)
 {
     private readonly LobbyData _data = client.GetRecord<LobbyData>();
 
-    public void Announce(Broadcaster screen, bool showBetPopup)
+    /// <param name="screen">On which the bets stand.</param>
+    /// <param name="showBetPopup">Whether to say what the new choice brings.</param>
+    /// <param name="isFree">Whether the chosen one takes no energy now, whatever it costs.</param>
+    public void Announce(Broadcaster screen, bool showBetPopup, bool isFree = false)
     {
         var selected = new BetChoice(_data).Selected;
         if (selected.IsNewNotification)
@@ -30,7 +33,7 @@ public sealed class BetAnnouncer(BaseClient client)
 
         screen.Broadcast(new UpdateBetVisualsEvent(
             selected.Difficulty,
-            selected.Energy,
+            isFree ? 0 : selected.Energy,
             Math.Max(selected.Multiplier, 1),
             showBetPopup,
             ShowNotification: _data.Bets.Any(bet => bet.IsNewNotification) && !_data.Bets.Any(bet => bet.IsNew),

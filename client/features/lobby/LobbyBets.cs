@@ -10,6 +10,7 @@ namespace Client.Features.Lobby;
 internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
 {
     private readonly LobbyData _data = client.GetRecord<LobbyData>();
+    private readonly LobbyComponentData _components = client.GetRecord<LobbyComponentData>();
     private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _announcer = new(client);
     private readonly IPlayerInventoryModule _inventory = client.Modules.Get<IPlayerInventoryModule>();
@@ -19,12 +20,15 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
 
     public bool IsMatchStarting => _start.IsBusy;
 
+    /// <summary>What has come back by itself.</summary>
+    private int CurrentFreeEnergy => _components.GetComponentData<FreeEnergyComponentData>()?.Amount ?? 0;
+
     /// <summary>Energy may have come or gone.</summary>
     public void Renew() => _choice.Renew(_inventory);
 
     public void UpdateBetVisuals(bool showBetPopup)
     {
-        _announcer.Announce(lobby, showBetPopup);
+        _announcer.Announce(lobby, showBetPopup, isFree: IsTryingToPlayTheCheapestForFree());
         lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.IsCheapestSelected));
     }
 
@@ -78,9 +82,6 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
         }
     });
 
-    /// <summary>Whether the chosen match is the cheapest, and so much energy pays for it.</summary>
-    public bool IsTryingToPlayTheCheapestWith(int energyAmount) => _choice.IsCheapestSelected && energyAmount >= _choice.Selected.Energy;
-
     /// <summary>How many matches some energy pays for; -1 when there is none to pay for.</summary>
     public int GetFreeTicketsAmountFromEnergy(int energyAmount) => _choice.GetCheapestBet(ignorePracticeMatch: true) switch
     {
@@ -105,4 +106,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
         lobby.Broadcast(new ShowNewBetsEvent([.. news.Select(bet => new NewBetViewData(bet))]));
         _announcer.MarkAsSeen("bet_prompt", news);
     }
+
+    /// <summary>Free energy pays for the cheapest match alone.</summary>
+    private bool IsTryingToPlayTheCheapestForFree() => _choice.IsCheapestSelected && CurrentFreeEnergy >= _choice.Selected.Energy;
 }

@@ -112,7 +112,7 @@ public abstract class PlayFlow : SequenceFlow
         }
         else
         {
-            _errors.TellRefusal(ServerErrors.MatchCannotBegin);
+            _errors.ShowErrorPopUp(ServerErrors.MatchCannotBegin).Forget();
         }
     }
 }

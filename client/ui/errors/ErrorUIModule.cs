@@ -17,6 +17,11 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
     };
 
+    // What callers say of any call that has failed, and why it may have.
+    private static readonly ErrorData[] Refusals = [ServerErrors.SomethingWentWrong, ServerErrors.MatchCannotBegin];
+    private static readonly ErrorData[] Reasons =
+        [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
+
     private readonly Dictionary<long, Popup> _activeErrorsPopups = [];
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
@@ -32,8 +37,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
     {
-        var isReasonUp = IsUp(ServerErrors.NoInternetConnection) || IsUp(ServerErrors.CannotSave);
-        if (isReasonUp && onClick is null && errorData == ServerErrors.SomethingWentWrong)
+        if (onClick is null && Refusals.Contains(errorData) && Reasons.Any(reason => reason != errorData && IsUp(reason)))
         {
             // Nothing new to say, and nothing to do about it.
             return;

@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Server;
 
 namespace Client.Ui.Errors;
@@ -28,19 +27,6 @@ public interface IErrorUIModule
 
     /// <summary>Presses the popup's button for the player.</summary>
     void Answer(ErrorData errorData);
-}
-
-public static class ErrorUIModuleExtensions
-{
-    /// <summary>For a call that has failed. Of trouble with the connection or the disk the player has been told already.</summary>
-    public static void TellRefusal(this IErrorUIModule errors, ErrorData refusal)
-    {
-        ErrorData[] troubles = [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
-        if (!troubles.Any(errors.IsUp))
-        {
-            errors.ShowErrorPopUp(refusal).Forget();
-        }
-    }
 }
 
 public interface IErrorUIModuleInternal

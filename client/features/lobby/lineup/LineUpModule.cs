@@ -181,7 +181,7 @@ public sealed class LineUpModule(BaseClient client)
             if (!(await _server.Send(new ServerRequest(change))).IsSuccess)
             {
                 // The player may try again.
-                _errors.TellRefusal(ServerErrors.SomethingWentWrong);
+                _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
                 return false;
             }
 

@@ -20,6 +20,9 @@ public sealed class SettingsData : BaseDataRecord
     [JsonProperty("twitterLink")]
     public string TwitterLink { get; private set; } = string.Empty;
 
+    [JsonProperty("howToPlayLink")]
+    public string HowToPlayLink { get; private set; } = string.Empty;
+
     [JsonProperty("termsOfUseLink")]
     public string TermsOfUseLink { get; private set; } = string.Empty;
 

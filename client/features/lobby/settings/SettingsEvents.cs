@@ -17,3 +17,6 @@ public sealed record CloseSettingsScreenEvent;
 public sealed record SetLoginButtonActiveEvent(bool IsActive);
 
 public sealed record PlayerIdentityUpdatedEvent;
+
+/// <summary>Whoever was stuck is not any more.</summary>
+public sealed record HideSupportButtonEvent;
