@@ -126,6 +126,8 @@ def main(folder):
     folder.mkdir(exist_ok=True)
     draw(folder, drawings, scale=4)
     parts["palettes"] = [dict(zip(COLOURS, palette)) for palette in PALETTES]
+    # For whoever has chosen none.
+    parts["homeFlag"], parts["awayFlag"] = "feathers:shield-halves:star:0", "blades:hexagon-chevron:lightning:1"
     text = json.dumps(parts, indent=2)
     (folder / "flags.json").write_text(re.sub(r"\{\s+([^{}]*?)\s+\}", lambda found: "{" + re.sub(r"\s*\n\s*", " ", found[1]) + "}", text) + "\n")
 

@@ -17,36 +17,54 @@ public sealed class FlagComponentsDataSO : IAsset<FlagComponentsDataSO>
 {
     public const string AssetName = "flags";
 
-    // By their type, which is also their order in a signature.
-    private readonly string[][] _components;
     private readonly int _palettes;
 
-    private FlagComponentsDataSO(string[][] components, int palettes) => (_components, _palettes) = (components, palettes);
+    private FlagComponentsDataSO(JObject content)
+    {
+        (Wings, Flags, Icons) = (NamesOf("wings"), NamesOf("flags"), NamesOf("icons"));
+        (HomeFlag, AwayFlag) = ((string)content["homeFlag"]!, (string)content["awayFlag"]!);
+        _palettes = content["palettes"]!.Count();
+
+        string[] NamesOf(string kind) => [.. ((JObject)content[kind]!).Properties().Select(component => component.Name)];
+    }
 
     public static string Folder => "flags";
 
     public static string Extension => ".json";
 
-    public static FlagComponentsDataSO Read(AssetFile file)
-    {
-        var content = JObject.Parse(file.ReadText());
-        return new([NamesOf("wings"), NamesOf("flags"), NamesOf("icons")], content["palettes"]!.Count());
+    public IReadOnlyList<string> Wings { get; }
 
-        string[] NamesOf(string kind) => [.. ((JObject)content[kind]!).Properties().Select(component => component.Name)];
-    }
+    public IReadOnlyList<string> Flags { get; }
+
+    public IReadOnlyList<string> Icons { get; }
+
+    /// <summary>What the player has before choosing one.</summary>
+    public string HomeFlag { get; }
+
+    /// <summary>For rivals without a flag.</summary>
+    public string AwayFlag { get; }
+
+    // In their order in a signature.
+    private IReadOnlyList<string>[] Components => [Wings, Flags, Icons];
+
+    public static FlagComponentsDataSO Read(AssetFile file) => new(JObject.Parse(file.ReadText()));
 
     public string GenerateRandomFlagSignature(Random random) =>
         string.Join(':', Enum.GetValues<FlagComponentType>().Select(type => GetRandomComponent(type, random)).Append($"{random.Next(_palettes)}"));
 
-    public string GetRandomComponent(FlagComponentType type, Random random) => _components[(int)type][random.Next(_components[(int)type].Length)];
+    public string GetRandomComponent(FlagComponentType type, Random random)
+    {
+        var names = Components[(int)type];
+        return names[random.Next(names.Count)];
+    }
 
-    public bool HasFlagComponent(string componentName) => Array.Exists(_components, names => names.Contains(componentName));
+    public bool HasFlagComponent(string componentName) => Array.Exists(Components, names => names.Contains(componentName));
 
     /// <summary>Whether all parts of a flag exist, each in its place.</summary>
     public bool IsFlagSignatureValid(string? flagSignature) =>
         flagSignature?.Split(':') is [.. var names, var palette]
-        && names.Length == _components.Length
-        && names.Zip(_components).All(pair => pair.Second.Contains(pair.First))
+        && names.Length == Components.Length
+        && names.Zip(Components).All(pair => pair.Second.Contains(pair.First))
         && int.TryParse(palette, out var index)
         && index >= 0 && index < _palettes;
 }

@@ -6,14 +6,16 @@ namespace Client.Features.Lobby.Identity;
 public sealed class PlayerIdentityData : BaseDataRecord
 {
     public const string PlayerIdentityRootName = "Player Identity Root";
-    public const string PlainAwayFlag = "blades:hexagon-chevron:lightning:1";
 
     /// <summary>How many flags there are to choose from.</summary>
     [JsonProperty("amountOfFlagsInIdentity")]
     public int AmountOfFlagsInIdentity { get; private set; } = 30;
 
-    /// <summary>Of the last opponents; a plain one for those without a flag.</summary>
-    public string AwayFlagSprite { get; set; } = PlainAwayFlag;
+    /// <summary>The player's own, as long as the server has not taken it.</summary>
+    public string? HomeFlagSprite { get; set; }
+
+    /// <summary>Of the last opponents, if they have one.</summary>
+    public string? AwayFlagSprite { get; set; }
 
     public FlagComponentsDataSO FlagComponentsData { get; set; } = null!;
 

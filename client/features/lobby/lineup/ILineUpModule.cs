@@ -8,7 +8,7 @@ public interface ILineUpModule
     /// <summary>Asks the server who plays where and who could. False when it has nothing to show.</summary>
     Task<bool> HandleSceneRequest();
 
-    /// <summary>Builds the screen from what the server has said.</summary>
+    /// <summary>Builds the screen from what the server has said. It is hidden until it is shown.</summary>
     Task LoadScene();
 
     void CloseScene();
