@@ -72,11 +72,7 @@ public sealed class LineUpTests
     [Fact]
     public void A_change_that_does_not_reach_the_server_can_be_tried_again()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
-        Open(game);
+        using var game = OpenOn(out var way);
         var before = Shown(game);
         way.Delay = method => method == "assignToLineup" ? null : 0f;
         Choose(game, "goalkeeper0");
@@ -94,11 +90,7 @@ public sealed class LineUpTests
     [Fact]
     public void Whoever_is_refused_a_change_is_told_so_and_then_sees_how_the_team_stands_now()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
-        Open(game);
+        using var game = OpenOn(out var way);
         var before = Shown(game);
         way.Spoil = (method, answer) => method == "assignToLineup" ? """{ "error": { "code": 409, "message": "No." } }""" : answer;
         Choose(game, "goalkeeper0");
@@ -145,6 +137,17 @@ public sealed class LineUpTests
             lineUp.CloseScene();
             return change;
         }));
+    }
+
+    private static TestClient OpenOn(out TroubledWay way)
+    {
+        TroubledWay troubled = null!;
+        var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(troubled = new TroubledWay(root))).UntilStarted();
+        way = troubled;
+        Open(game);
+        return game;
     }
 
     private static void Open(TestClient game)
