@@ -117,7 +117,7 @@ public sealed class HeadlessGame : IDisposable
     {
         while (client.World.All<GBLobbyRoot>().Count != 1)
         {
-            if (client.World.All<GBMatchSummaryScreen>().Count > 0)
+            if (client.World.All<GBMatchSummaryScreen>().Any(screen => screen.IsVisible))
             {
                 ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).BackToLobby();
             }
