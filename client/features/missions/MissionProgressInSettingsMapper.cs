@@ -29,7 +29,7 @@ public sealed class MissionProgressInSettingsMapper(IReadOnlyDictionary<string, 
         widget.AddField("MissionType", description.Short(target));
         widget.AddField("MissionProgressBarActive", to > 0);
         widget.AddField("MissionProgressFraction", to.ShareOf(target));
-        widget.AddField("ProgressLabel", ProgressData.IsLarge(target) ? string.Empty : "{0}/{1}".Format(to, target));
+        widget.AddField("ProgressLabel", MissionProgress.IsLarge(target) ? string.Empty : "{0}/{1}".Format(to, target));
         widget.AddField("DailyActive", isDaily);
         widget.AddField("QuestActive", isQuest);
         widget.AddField("ShowInSettings", isDaily || isQuest);

@@ -143,5 +143,5 @@ public sealed class MissionProgressWidget : FlexWidget
 
     /// <summary>As long as the numbers are small: of more, only the bar tells.</summary>
     private string Count(int done, int target) =>
-        ProgressData.IsLarge(target) ? string.Empty : $"{done}<color={_targetTextColor}>/{target}</color>";
+        MissionProgress.IsLarge(target) ? string.Empty : $"{done}<color={_targetTextColor}>/{target}</color>";
 }

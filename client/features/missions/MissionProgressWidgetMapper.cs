@@ -118,4 +118,8 @@ public sealed record MissionChapter(int Index);
 /// <param name="From">So much was done before.</param>
 /// <param name="To">So much is done now.</param>
 /// <param name="Target">So much is to be done.</param>
-public sealed record MissionProgress(string Type, int From, int To, int Target);
+public sealed record MissionProgress(string Type, int From, int To, int Target)
+{
+    /// <summary>Large numbers are shown as a bar, small ones are counted.</summary>
+    public static bool IsLarge(int target) => target >= 100;
+}

@@ -1,5 +1,4 @@
 using Client.Core.Records;
-using Client.Features.Missions;
 using Client.Features.Skills;
 using Client.Server;
 using Client.Ui.Widgets;

@@ -1,4 +1,3 @@
-using Client.Features.Missions;
 using Client.Server;
 
 namespace Client.Features.Summary.Widgets;

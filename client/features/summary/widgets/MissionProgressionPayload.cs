@@ -1,8 +1,9 @@
+using Client.Features.Missions;
 using Client.Features.Rewards;
 
-namespace Client.Features.Missions;
+namespace Client.Features.Summary.Widgets;
 
-/// <summary>How a match moves a mission: told while it lasts, and once more after it.</summary>
+/// <summary>How a match has moved a mission.</summary>
 /// <param name="Current">The mission that is under way.</param>
 /// <param name="Next">What follows, when that one is done.</param>
 /// <param name="IsUnlockedNow">The match has opened missions of this kind to the player.</param>
@@ -38,8 +39,5 @@ public sealed record ProgressData(string Type, int From, int To, int Target)
 
     public bool IsOfLeaguePoints => Type == "win_league_points";
 
-    public bool UsesSlider => IsLarge(Target);
-
-    /// <summary>Large numbers are shown as a bar, small ones are counted.</summary>
-    public static bool IsLarge(int target) => target >= 100;
+    public bool UsesSlider => MissionProgress.IsLarge(Target);
 }
