@@ -28,5 +28,9 @@ public sealed class GBSeasonPassBonus : BaseSceneBehaviour<ISeasonPassModuleInte
         }
     }
 
-    protected override void ManagedAwake() => _descriptionFormat = _description.Text;
+    protected override void ManagedAwake()
+    {
+        _descriptionFormat = _description.Text;
+        _reward.WhyLocked = "After the last rank";
+    }
 }

@@ -123,15 +123,16 @@ public sealed class InboxModule(BaseClient client)
     private async Task ClaimInboxReward(
         BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete)
     {
-        var isClaimed = await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature) { LocalPlacementId = localPlacementId });
+        var isTold = false;
+        var isClaimed = await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
+        {
+            LocalPlacementId = localPlacementId,
+            Refresh = async () => isTold = await UpdateRoomComponents(),
+        });
         onComplete(isClaimed);
 
         // Refused or not: the server knows what still waits.
-        if (await UpdateRoomComponents())
-        {
-            isClaimed |= _moduleData.Messages.All(waiting => waiting.Id != widget.Data!.Id);
-        }
-
+        isClaimed |= isTold && _moduleData.Messages.All(waiting => waiting.Id != widget.Data!.Id);
         if (isClaimed && widget.IsAlive())
         {
             // The next one can be claimed while this one leaves.

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Scene.Objects;
 using Scene.Views;
@@ -11,6 +12,8 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
 {
     [ViewPart] private readonly Toggle _viewNavigationButton = null!;
     [ViewPart] private readonly SceneObject? _lockImage = null;
+    [ViewPart] private readonly BriefMessage? _feedback = null;
+    [ViewPart("feedback")] private readonly Label? _lockText = null;
     [ViewSetting] private readonly TournamentViewType _viewType = TournamentViewType.Paytable;
     private bool _locked;
 
@@ -25,6 +28,7 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
     {
         if (_locked)
         {
+            ShowLockedFeedback();
             Refused?.Invoke(this);
         }
         else
@@ -33,20 +37,29 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
         }
     }
 
-    public void ShakeLock()
-    {
-        World.Tweens.PunchScale(_lockImage!, 0.4f, 0.3f, swings: 2);
-        InterfaceSound.Refuse();
-    }
+    /// <summary>Cuts short what it says about its lock.</summary>
+    public void Hide() => _feedback?.SceneObject.SetActive(false);
 
     protected override void ManagedAwake()
     {
         _viewNavigationButton.Clicked += Click;
+        SubscribeToEvent<InitTournamentRootUIEvent>(
+            e => _lockText?.Text = $"Opens with your first {e.PaytableData.Eligibility!.Threshold} points");
         SubscribeToEvent<PlayerTournamentEligibilityEvent>(e =>
         {
             _locked = !e.IsEligible && _viewType != TournamentViewType.Paytable;
             _lockImage?.SetActive(_locked);
         });
+    }
+
+    private void ShowLockedFeedback()
+    {
+        if (!_feedback!.SceneObject.IsActive)
+        {
+            _feedback.Show();
+            World.Tweens.PunchScale(_lockImage!, 0.4f, 0.3f, swings: 2);
+            InterfaceSound.Refuse();
+        }
     }
 }
 

@@ -24,8 +24,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     [ViewPart] private readonly GBTournamentUINavigationButton _leaderboardNavigationButton = null!;
     [ViewPart] private readonly GBTournamentUINavigationButton _milestonesNavigationButton = null!;
     [ViewPart] private readonly Button _nextPageButton = null!;
-    [ViewPart] private readonly BriefMessage _feedback = null!;
-    [ViewPart("feedback")] private readonly Label _lockText = null!;
     [ViewPart] private readonly GBPaytableTabView _gbPaytableTabView = null!;
     [ViewPart] private readonly GBLeaderboardTabView _gbLeaderboardTabView = null!;
     [ViewPart] private readonly SceneObject _leaderboardIconParent = null!;
@@ -36,9 +34,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     [ViewPart] private readonly BriefMessage _news = null!;
     private TournamentViewType _view;
     private bool _isFilled;
-
-    // Whose lock was shaken last.
-    private GBTournamentUINavigationButton? _refused;
 
     private GBTournamentUINavigationButton[] NavigationButtons =>
         [_paytableNavigationButton, _leaderboardNavigationButton, _milestonesNavigationButton];
@@ -85,7 +80,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         _tournamentNameText.Text = known?.TournamentName ?? cup.CurrentMode;
         _timeLeft.SetActive(cup.EndsIn is not null);
         _timeLeftText.Show(cup.EndsIn ?? default);
-        _lockText.Text = $"Opens with your first {cup.PaytableData.Eligibility!.Threshold} points";
         if (cup.IsNew)
         {
             _news.Show();
@@ -103,11 +97,9 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     private void Refuse(GBTournamentUINavigationButton locked)
     {
         NavigationButtons[(int)_view].Select();
-        if (_refused != locked || !_feedback.SceneObject.IsActive)
+        foreach (var other in NavigationButtons.Where(button => button != locked))
         {
-            _refused = locked;
-            _feedback.Show();
-            locked.ShakeLock();
+            other.Hide();
         }
     }
 }
