@@ -5,6 +5,7 @@ using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Season;
 using Client.Server;
+using Client.Ui.Screens;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
@@ -34,6 +35,26 @@ public sealed class SeasonPassTests
         game.Until(() => StateOf(prize) == "claimed");
         game.Step(60);
         Assert.Equal(amount, Gems(screen));
+    }
+
+    [Fact]
+    public void What_is_locked_says_when_it_can_be_had()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game);
+        var level = game.World.All<GBSeasonPassMilestone>()[4];
+
+        Assert.Equal("With the super pass", MessageOf("premiumReward", level));
+        Assert.Equal("At season rank 5", MessageOf("freeReward", level));
+        Assert.Equal("After the last rank", MessageOf("reward", game.World.All<GBSeasonPassBonus>()[0]));
+
+        string MessageOf(string name, Component place)
+        {
+            var reward = place.SceneObject.Find(name)!;
+            game.Do(() => Press(reward.GetComponent<GBSeasonPassReward>()!));
+            game.Step();
+            return reward.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
+        }
     }
 
     [Fact]

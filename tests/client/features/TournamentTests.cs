@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
@@ -7,6 +8,7 @@ using Client.Features.Season.Tournament;
 using Client.Features.Summary.Widgets;
 using Client.Match.Presentation.Cameras;
 using Client.Server;
+using Client.Ui.Screens;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
@@ -47,10 +49,22 @@ public sealed class TournamentTests
     public void Who_is_not_in_yet_only_sees_how_to_get_in()
     {
         using var game = Open(SamplePlayer.New);
-        Assert.NotEmpty(game.World.All<GBPaytableRow>());
+        Assert.Equal("get <color=#FFEB04FF>60</color> tournament points", TextOf(game, "paytableMainTitle"));
+        Assert.Equal(
+            ["participation 5", "tie 5", "goal 8", "win 10"],
+            game.World.All<GBPaytableRow>().Select(
+                row => string.Join(' ', row.SceneObject.GetComponentsInChildren<Label>().Select(label => label.Text))));
 
-        Assert.True(game.Press<GBTournamentUIRoot>("leaderboardNavigationButton"));
-        game.Step(2);
+        // One lock at a time says how to open it.
+        foreach (var locked in (ReadOnlySpan<string>)["leaderboardNavigationButton", "milestonesNavigationButton"])
+        {
+            Assert.True(game.Press<GBTournamentUIRoot>(locked));
+            game.Step(2);
+            var message = Assert.Single(game.World.All<GBTournamentUIRoot>()[0].SceneObject.GetComponentsInChildren<BriefMessage>());
+            Assert.Equal(locked, message.SceneObject.GetComponentInParent<GBTournamentUINavigationButton>()!.Name);
+            Assert.Equal("Opens with your first 60 points", message.SceneObject.GetComponentInChildren<Label>()!.Text);
+        }
+
         Assert.Empty(game.World.All<GBLeaderboardRow>());
 
         Assert.True(game.Press<GBTournamentUIRoot>("backButton"));
@@ -75,6 +89,25 @@ public sealed class TournamentTests
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && game.World.All<GBTournamentUIRoot>().Count == 0);
         game.Step(120);
         Assert.Empty(game.World.All<GBTournamentUIRoot>());
+    }
+
+    [Fact]
+    public void All_steps_of_a_cup_are_equally_long()
+    {
+        const string Steps = """
+            "milestones":{"current":1,"points":175,"all":[{"label":"A"},{"label":"B","points_threshold":100},
+                {"label":"C","points_threshold":250},{"label":"D","points_threshold":500}]}
+            """;
+        using var game = Open(answer => Regex.Replace(answer, "\"milestones\":{.*?]}", Steps));
+        Assert.True(game.Press<GBTournamentUIRoot>("milestonesNavigationButton"));
+        game.Step(60);
+
+        var dividers = game.World.All<GBMilestoneDivider>().Select(divider => divider.SceneObject).ToArray();
+        Assert.Equal(["100TP", "250TP", "500TP"], dividers.Select(divider => divider.GetComponentInChildren<Label>()!.Text));
+        Assert.Equal([true, true, false], dividers.Select(divider => divider.Find("dividerImage")!.IsActive));
+        Assert.Equal("175", TextOf(game, "sliderHandleText"));
+        var way = game.World.All<GBMilestonesTabView>()[0].SceneObject.GetComponentInChildren<Slider>()!;
+        Assert.Equal(0.5f, way.Value, 0.001f); // half of the second of three
     }
 
     [Theory]
@@ -144,12 +177,18 @@ public sealed class TournamentTests
     private static float TopOf(SceneObject part) =>
         part.GetComponent<RectTransform>() is { Position.Y: var middle, Rect.Top: var top } ? middle + top : 0f;
 
-    private static TestClient OpenWithout(string missing)
+    private static string TextOf(TestClient game, string part) =>
+        game.World.All<GBTournamentUIRoot>()[0].SceneObject.Find(part)!.GetComponent<Label>()!.Text;
+
+    private static TestClient OpenWithout(string missing) => Open(answer => answer.Replace($"\"{missing}\"", "\"nothing\""));
+
+    /// <param name="spoil">Changes what the server tells.</param>
+    private static TestClient Open(Func<string, string> spoil)
     {
         var game = new TestClient(
             player: SamplePlayer.MidSeason,
             prepare: root => root.Services.Replace<IServerService>(
-                new TroubledWay(root) { Spoil = (_, answer) => answer.Replace($"\"{missing}\"", "\"nothing\"") })).UntilStarted();
+                new TroubledWay(root) { Spoil = (_, answer) => spoil(answer) })).UntilStarted();
         game.Run<OpenTournamentFromLobbyFlow>();
         game.Step(2);
         return game;

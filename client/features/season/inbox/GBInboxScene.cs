@@ -58,7 +58,7 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
     {
         _state.Show(widgets switch
         {
-            0 => "nothing",
+            <= 0 => "nothing",
             1 => "one",
             _ => "several",
         });

@@ -9,6 +9,7 @@ using Client.Server.Payloads;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Features.Season.Inbox;
 
@@ -45,7 +46,10 @@ public sealed class InboxModule(BaseClient client)
         _moduleData.IsOpen = true;
         try
         {
-            if (!await FetchScene(InboxData.JsonName))
+            // The screen is read while the answer is on its way.
+            var fetching = FetchScene(InboxData.JsonName);
+            await _assetService.PreLoadAsset<ViewTemplate>(InboxData.InboxSceneAsset);
+            if (!await fetching)
             {
                 return false;
             }
