@@ -130,6 +130,16 @@ public sealed class RewardsModuleTests
     }
 
     [Fact]
+    public void What_opens_by_itself_also_goes_by_itself()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Assert.True(game.Complete(() => Rewards(game).ShowRewards([SampleRewards.Currencies], autoClaim: true)));
+
+        Assert.Empty(game.World.All<MissionRewardWidget>());
+    }
+
+    [Fact]
     public void Nothing_to_show_ends_at_once_and_holds_nobody_up()
     {
         using var game = new TestClient().UntilStarted();

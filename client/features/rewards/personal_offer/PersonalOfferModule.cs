@@ -153,20 +153,22 @@ public sealed class PersonalOfferModule(BaseClient client)
             "personalOffer",
             ShowLoadingScreenEvent.Unknown,
             () => _purchases.Purchase(_purchases.GetPurchasable(payload.Signature)));
-        if (result?.ValidationResponse is { } goods)
+        if (result is not null)
         {
-            _moduleData.Forget(payload);
-            await ShowGoods(goods, localPlacementId);
-        }
-        else if (result is not null)
-        {
-            Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
+            await PurchaseResult(payload, result, localPlacementId);
         }
     }
 
     /// <summary>What was bought appears where it was offered. Then the offer goes, and the lobby begins anew without it.</summary>
-    private async Task ShowGoods(ServerResponse goods, string localPlacementId)
+    private async Task PurchaseResult(OfferPayload payload, PurchaseResult result, string localPlacementId)
     {
+        if (result.ValidationResponse is not { } goods)
+        {
+            Broadcaster.Broadcast(new PersonalOfferPurchaseErrorEvent());
+            return;
+        }
+
+        _moduleData.Forget(payload);
         try
         {
             _records.SetRecords(goods);

@@ -6,6 +6,7 @@ using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Errors;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Objects;
@@ -25,6 +26,7 @@ public sealed class InboxModule(BaseClient client)
     [Neighbour] private readonly IMissionModule _missionModule = null!;
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _ballerUnlockModule = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     private GBInboxScene? _scene;
     private FlexWidget? _status;
@@ -154,6 +156,7 @@ public sealed class InboxModule(BaseClient client)
         var response = await _inputLock.During(() => _server.Send(request));
         if (!response.IsSuccess || response.Data.Records is not { } records)
         {
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
             Broadcaster.Broadcast(new InboxClaimAllRewardsEvent());
             return;
         }
