@@ -37,20 +37,20 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         base.ManagedAwake();
         _closeButton.Clicked += Close;
         _blackBackgroundButton.Clicked += Close;
-        _buyButton.Clicked += OnBuyButtonClicked;
+        _buyButton.Clicked += () => OnBuyButtonClicked(retry: false);
         _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
         _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += OnBuyButtonClicked;
+        _errorPurchaseTryAgain.Clicked += () => OnBuyButtonClicked(retry: true);
         SubscribeToEvent<PersonalOfferSetupEvent>(e => PopulatePersonalOffer(e.Payload));
         SubscribeToEvent<HidePersonalOfferEvent>(_ => Close());
         SubscribeToEvent<PersonalOfferPurchaseErrorEvent>(_ => _errorPurchasePopup.Show());
     }
 
-    private void OnBuyButtonClicked()
+    private void OnBuyButtonClicked(bool retry)
     {
         if (_payload is not null)
         {
-            _module.OnBuyButtonClicked(_payload, _localRewardPlacement.LocalPlacementId).Forget();
+            _module.OnBuyButtonClicked(_payload, _localRewardPlacement.LocalPlacementId, retry).Forget();
         }
     }
 

@@ -15,7 +15,8 @@ public interface IPersonalOfferModuleInternal
     /// <summary>Lets the player pay. The popup hears whether that has worked; a second press meanwhile does nothing.</summary>
     /// <param name="payload">What is bought.</param>
     /// <param name="localPlacementId">Where it appears then.</param>
-    Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId);
+    /// <param name="retry">Whether it has failed before.</param>
+    Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId, bool retry);
 
     /// <summary>Shows somebody who likes the offer in a frame.</summary>
     Task ShowCharacter(string athleteId, int viewId);

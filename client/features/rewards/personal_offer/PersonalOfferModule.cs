@@ -65,10 +65,10 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    public Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId) => _purchase.Run(async () =>
+    public Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId, bool retry) => _purchase.Run(async () =>
     {
         _analytics.Track(OfferAnalytics.GenerateAnalyticsEvent(payload));
-        await ProcessPurchase(payload, localPlacementId);
+        await ProcessPurchase(payload, localPlacementId, retry);
     });
 
     public async Task ShowCharacter(string athleteId, int viewId)
@@ -147,17 +147,20 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());
 
-    private async Task ProcessPurchase(OfferPayload payload, string localPlacementId)
+    private async Task ProcessPurchase(OfferPayload payload, string localPlacementId, bool retry)
     {
         var result = await _loading.During(
             "personalOffer",
             ShowLoadingScreenEvent.Unknown,
-            () => _purchases.Purchase(_purchases.GetPurchasable(payload.Signature)));
+            () => PurchaseAttempt(_purchases.GetPurchasable(payload.Signature), retry));
         if (result is not null)
         {
             await PurchaseResult(payload, result, localPlacementId);
         }
     }
+
+    private Task<PurchaseResult> PurchaseAttempt(Purchasable? purchasable, bool retry) =>
+        retry ? _purchases.TryAgainPurchase(purchasable) : _purchases.Purchase(purchasable);
 
     /// <summary>What was bought appears where it was offered. Then the offer goes, and the lobby begins anew without it.</summary>
     private async Task PurchaseResult(OfferPayload payload, PurchaseResult result, string localPlacementId)
