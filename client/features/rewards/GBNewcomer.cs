@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Athletes;
 using Client.Features.Skills;
@@ -10,7 +11,7 @@ using Scene.Widgets;
 namespace Client.Features.Rewards;
 
 /// <summary>Somebody new steps into the centre circle, and then the player reads who it is.</summary>
-public sealed class GBNewcomer : Component
+public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
 {
     [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly Unveiling _unveiling = null!;
@@ -28,7 +29,7 @@ public sealed class GBNewcomer : Component
     {
         _rarity = rarity.ToSkillRarity();
         _paint.Show(_rarity);
-        _rarityLabel.Text = $"{rarity}";
+        (_rarityLabel.Text, _rarityLabel.Color) = ($"{rarity}", _module.GetRarityColor(rarity));
         _roleLabel.Text = $"{role}";
         _levelLabel.Text = $"LVL {level}";
         _nameLabel.Text = name;

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Features.Ballers;
 using Client.Server;
 using Newtonsoft.Json;
 using Scene.Layout;
@@ -19,6 +20,9 @@ public sealed class RewardsData : BaseDataRecord
 
     /// <summary>The places at which currencies can be shown. Of several screens with the same one, the last that is open counts.</summary>
     public List<(string Id, RectTransform Root)> RewardsLocalPlacements { get; } = [];
+
+    /// <summary>There from the start of the game on.</summary>
+    public BallersCollectionRarityColorsSO RarityColors { get; set; } = null!;
 
     /// <summary>Whether the settings can be reached again once somebody new has been presented.</summary>
     public bool ShowSettingsAfterClaim { get; set; }
