@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
@@ -72,6 +73,27 @@ public sealed class LobbyTests
             return game.World.All<GBLobbyRoot>().Single().SceneObject.GetComponentsInChildren<Toggle>()
                 .Single(toggle => toggle.IsOn).SceneObject.GetComponent<States>()!.Current;
         }
+    }
+
+    [Theory]
+    [InlineData("10 10 20 20", 0, 2)] // of equals, the first
+    [InlineData("20 10 15", 1, 0)]
+    [InlineData("0 0", 0, null)] // what costs nothing is no high bet
+    [InlineData("", null, null)]
+    public void The_cheapest_and_the_highest_bet_are_found_by_what_they_cost(string costs, int? cheapest, int? highest)
+    {
+        var league = costs.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(cost => new BetData
+        {
+            Type = BetType.PVEMatch,
+            Cost = new() { [CurrencyBetCostEnum.Energy] = new("energy", int.Parse(cost, CultureInfo.InvariantCulture), Provider: null) },
+        }).ToList();
+        var data = new LobbyData();
+        data.Renew(new LobbyAvailableBetsData(new BetsPayload([new BetData { Type = BetType.PracticeMatch }, .. league])));
+        var bets = new BetChoice(data);
+
+        Assert.Equal(cheapest is { } low ? league[low] : null, bets.GetCheapestBet(ignorePracticeMatch: true));
+        Assert.Equal(highest is { } high ? league[high] : null, bets.GetHighestBet());
+        Assert.Equal(BetType.PracticeMatch, bets.GetCheapestBet(ignorePracticeMatch: false)!.Type);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
 using Client.Ui.Locks;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Widgets;
@@ -61,6 +62,32 @@ public sealed class SettingsTests
 
             return button.IsUsable;
         }
+    }
+
+    [Fact]
+    public void Where_the_settings_are_not_allowed_no_screen_shows_the_way_to_them()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var settings = game.Module<ISettingsModule>();
+
+        game.Do(() => settings.AllowButtonToShow(canShow: false));
+        game.Do(() => settings.SetSettingsButtonVisibility(isVisible: true));
+        Assert.False(IsSeen());
+
+        game.Do(() => settings.AllowButtonToShow(canShow: true));
+        Assert.True(IsSeen());
+
+        bool IsSeen() => game.World.All<GBSettingsButton>().Single().SceneObject.GetComponent<Canvas>()!.IsEnabled;
+    }
+
+    [Theory]
+    [InlineData("inboxIcon drillzIcon questIcon userIdentity settingsIcon", "inboxIcon drillzIcon questIcon userIdentity settingsIcon")]
+    [InlineData("settingsIcon userIdentity drillzIcon inboxIcon", "inboxIcon drillzIcon userIdentity settingsIcon")]
+    [InlineData("inboxIcon shopIcon", "inboxIcon")]
+    public void The_settings_know_their_rooms_in_the_order_of_the_menu(string told, string expected)
+    {
+        var bar = new JObject(told.Split(' ').Select(icon => new JProperty(icon, new JObject(new JProperty("type", icon)))));
+        Assert.Equal(expected, string.Join(' ', new SettingsComponentParser().Parse(bar).Components.Select(component => component.Type)));
     }
 
     [Fact]
