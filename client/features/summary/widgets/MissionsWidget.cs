@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -27,6 +28,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
     [ViewPart] private readonly Label _nextProgressLabel = null!;
     [ViewPart] private readonly AnimatedSlider _nextProgressSlider = null!;
     [ViewSetting] private readonly float _labelProgressionAnimationDuration = 0.5f;
+    [ViewSetting] private readonly Ease _animationEase = Ease.Out;
     [ViewSetting] private readonly float _scalePunchDuration = 0.3f;
     [ViewSetting] private readonly float _scalePunchSize = scalePunchSize;
     [ViewSetting] private readonly int _scalePunchVibrato = 10;
@@ -78,7 +80,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
         }
 
         var seconds = _currentHasSlider ? SliderSeconds : _labelProgressionAnimationDuration;
-        yield return Wait.For(Count(_currentFromValue, _currentToValue, ShowDone, seconds, [_currentProgressSlider]));
+        yield return Wait.For(Count(_currentFromValue, _currentToValue, ShowDone, seconds, [_currentProgressSlider], _animationEase));
         SwitchProgressToClaimable();
     }
 
