@@ -389,6 +389,20 @@ public sealed class SummaryTests
     }
 
     [Fact]
+    public void What_the_player_has_chosen_in_the_lobby_is_still_chosen_after_the_match()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var bets = game.Root.GetRecord<LobbyData>().Bets.ToList();
+        var practice = bets.FindIndex(bet => bet.Type == BetType.PracticeMatch);
+        Assert.False(bets[practice].IsSelected);
+        game.Do(() => ((IBetChooser)game.Module<ILobbyModule>()).ChooseBet(practice));
+
+        Open(game, homeGoals: 1);
+
+        Assert.True(game.Root.GetRecord<LobbyData>().IsPracticeChosen);
+    }
+
+    [Fact]
     public void Whoever_has_come_by_energy_after_a_match_no_longer_practises()
     {
         using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();

@@ -100,6 +100,8 @@ public sealed class SummaryWidgetTests
     [InlineData("""{ "type": "eligibilityPassed", "threshold": 5, "points": { "current": 5 } }""", "ineligible_to_join_text", "")]
     [InlineData("""{ "type": "eligibilityPassed", "threshold": 5, "points": { "current": 5 } }""", "previousTournamentPoints", 2)]
     [InlineData("""{ "type": "pointsGained", "points": { "current": 55, "previous": 40 } }""", "progress_points_text", "+ 15")]
+    [InlineData("""{ "type": "pointsGained", "points": { "current": 40, "previous": 40 } }""", "progress_trophy_img", false)]
+    [InlineData("""{ "type": "eligibilityGained" }, { "type": "pointsGained" }""", "tournament_ineligible_card", true)]
     public void The_first_event_that_says_where_the_player_stands_in_the_cup_counts(string events, string name, object? expected)
     {
         var json = $"{{ \"payload\": {{ \"payload\": {{ \"events\": [{events}] }} }} }}";
