@@ -32,7 +32,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     /// <summary>Whoever has read all about a skill is not asked again.</summary>
     public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
         SkillData.CreateFromBallerScreenData(skillId, screen.Baller, collection.SkillsDataProvider),
-        _ => Find(screen.Baller, skillId) switch
+        (_, _, _) => Find(screen.Baller, skillId) switch
         {
             null => Task.CompletedTask,
             { IsEquipped: true } skill => PerformSkillUpgrade(skill),

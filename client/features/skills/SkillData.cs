@@ -14,6 +14,9 @@ public sealed record SkillData
     /// <summary>Empty for somebody whom the player does not have.</summary>
     public required string AthleteId { get; init; }
 
+    /// <summary>Without the athlete there is nothing to do about a skill.</summary>
+    public bool Locked => AthleteId.Length == 0;
+
     public SkillRarity Rarity { get; init; }
 
     public SkillStatus Status { get; init; }
@@ -33,6 +36,9 @@ public sealed record SkillData
     public int? NextLevel { get; init; }
 
     public IReadOnlyList<CallToAction> Cta { get; init; } = [];
+
+    /// <summary>What the server offers to do.</summary>
+    public string Signature => Cta is [{ Signiature: var signature }, ..] ? signature : string.Empty;
 
     /// <summary>Whether there are cards enough to do something.</summary>
     public bool IsReady => Status == SkillStatus.Equipped

@@ -23,6 +23,21 @@ public enum SkillCategory
     Lob = 5,
 }
 
+/// <summary>What a skill does for its athlete.</summary>
+public enum BoostType
+{
+    /// <summary>No more than going on for a while.</summary>
+    None = 0,
+
+    Buff = 1,
+
+    /// <summary>It hinders an opponent.</summary>
+    Debuff = 2,
+
+    Range = 3,
+    Cooldown = 4,
+}
+
 /// <summary>The catalogue of all skills.</summary>
 public sealed class SkillsDataRecord : BaseDataRecord
 {

@@ -110,7 +110,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         {
             await _skillInfo.ShowPanel(
                 Skills.SkillData.CreateFromSkillSlotData(skillId, athleteId, templateId, slot, _skills),
-                signature => skill.Equip is null ? UpgradeSkill(athleteId, signature, skillId) : FuseSkill(athleteId, signature, skillId));
+                skill.Equip is null ? UpgradeSkill : FuseSkill);
         }
     }
 
