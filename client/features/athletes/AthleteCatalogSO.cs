@@ -8,9 +8,6 @@ namespace Client.Features.Athletes;
 /// <summary>What athletes and their skins look and sound like. The server knows only their ids, numbers and rules.</summary>
 public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
 {
-    /// <summary>The table that also tells the server who there is.</summary>
-    public const string AssetName = "athletes";
-
     private readonly Dictionary<string, AthleteData> _athletesData = new(StringComparer.Ordinal);
     private readonly AthleteData _first;
 
@@ -53,7 +50,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     public static string Extension => ".json";
 
     public static AthleteCatalogSO Read(AssetFile file) =>
-        new(JObject.Parse(file.ReadText()), file.Store.Need<AthletesConfig>(AthletesConfig.AssetName));
+        new(JObject.Parse(file.ReadText()), file.Store.Need<AthletesConfig>(AthletesProviderData.AthletesConfigAssetName));
 
     /// <summary>Empty for somebody unknown.</summary>
     public string GetBallerName(string templateId) => _athletesData.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;
@@ -69,7 +66,8 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
 
     /// <summary>Without one of its own, everybody stands in the middle.</summary>
     public AlignmentParameters GetAlignment(string templateId, ScreensWithAthletes screen) =>
-        GetAthleteData(templateId)?.Alignments.FirstOrDefault(alignment => alignment.Screen == screen) ?? new AlignmentParameters();
+        (GetAthleteData(templateId) ?? throw new KeyNotFoundException($"There is no athlete or skin '{templateId}'."))
+        .Alignments.FirstOrDefault(alignment => alignment.Screen == screen) ?? new AlignmentParameters();
 
     /// <summary>What is not said stays as it is: a skin changes only parts of its athlete.</summary>
     private static FigureLook ReadLook(FigureLook look, JToken? changes) => look with

@@ -2,9 +2,17 @@ using Scene.Animation;
 
 namespace Client.Features.Athletes;
 
+public enum RenderEntityType
+{
+    Athlete = 0,
+
+    /// <summary>Does nothing that all athletes are told to do.</summary>
+    Coach = 1,
+}
+
 /// <summary>An athlete is there and waits for a frame.</summary>
 public sealed record CreateRendererEvent(
-    int ViewId, string AthleteId, string TemplateId, GBMetaAthlete Athlete, AlignmentParameters Alignment);
+    int ViewId, string AthleteId, string TemplateId, GBMetaAthlete Athlete, RenderEntityType EntityType, AlignmentParameters Alignment);
 
 /// <summary>From now on this athlete stands in that frame.</summary>
 public sealed record SetAthleteRendererEvent(

@@ -15,6 +15,10 @@ public enum AthleteType
 /// <summary>The player's athletes, as the server last sent them, and where to find each.</summary>
 public sealed class AthletesProviderData : BaseDataRecord
 {
+    /// <summary>The table that also tells the server who there is.</summary>
+    public const string CatalogDataAssetName = "athletes";
+    public const string AthletesConfigAssetName = "AthletesConfig";
+
     /// <summary>Stands for nobody in particular.</summary>
     public const string GhostTemplateId = "ghost";
 

@@ -26,8 +26,14 @@ public sealed class AthletesProviderModule(BaseClient client)
         }
     }
 
-    public Task UpdateOwnedAthletes() =>
-        Send(new ServerRequest(new GetAthletesByPid()) { HasFallback = _moduleData.AthletesList.Count > 0 });
+    public async Task UpdateOwnedAthletes()
+    {
+        if (await Send(new ServerRequest(new GetAthletesByPid()) { HasFallback = _moduleData.AthletesList.Count > 0 }))
+        {
+            // Somebody who owns nobody yet may get an answer without athletes, and has to see all that there are.
+            UpdateAthletesData();
+        }
+    }
 
     public AthleteMetaData? GetAthleteData(string athletePid) => _moduleData.AthleteDataDictionary.GetValueOrDefault(athletePid);
 
@@ -92,8 +98,8 @@ public sealed class AthletesProviderModule(BaseClient client)
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        _moduleData.AthletesCatalog = await _assetService.NeedAsset<AthleteCatalogSO>(AthleteCatalogSO.AssetName);
-        _moduleData.AthletesConfig = await _assetService.NeedAsset<AthletesConfig>(AthletesConfig.AssetName);
+        _moduleData.AthletesCatalog = await _assetService.NeedAsset<AthleteCatalogSO>(AthletesProviderData.CatalogDataAssetName);
+        _moduleData.AthletesConfig = await _assetService.NeedAsset<AthletesConfig>(AthletesProviderData.AthletesConfigAssetName);
     }
 
     /// <summary>Takes in what the answer holds.</summary>

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Scene.Animation;
+using Scene.Widgets;
 
 namespace Client.Features.Athletes;
 
@@ -26,16 +27,60 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
 {
     private string _athleteId = string.Empty;
     private string _templateId = string.Empty;
+    private GBMetaAthlete _athlete = null!;
     private Animator? _athleteAnimator;
+    private FigureView _frame = null!;
     private int _viewId;
-
-    public GBMetaAthlete Athlete { get; private set; } = null!;
+    private TweenSequence? _resetRotationSequence;
+    private float _rotationSpeed;
 
     public void SetUpRenderer(CreateRendererEvent e)
     {
-        (Athlete, _athleteId, _templateId, _viewId) = (e.Athlete, e.AthleteId, e.TemplateId, e.ViewId);
-        _athleteAnimator = Athlete.SceneObject.GetComponent<Animator>();
+        (_athlete, _athleteId, _templateId, _viewId) = (e.Athlete, e.AthleteId, e.TemplateId, e.ViewId);
+        if (e.EntityType == RenderEntityType.Athlete)
+        {
+            _athleteAnimator = _athlete.SceneObject.GetComponent<Animator>();
+        }
+
         _module.AssignRendererToView(this, e.ViewId, e.TemplateId, e.Alignment);
+    }
+
+    public void PositionAthlete(FigureView frame, AlignmentParameters alignment)
+    {
+        _frame = frame;
+        (frame.Figure, frame.Turn) = (SceneObject, 0f);
+        frame.Stance = new FigureStance(alignment.RotationXYZ.Y, alignment.Scale);
+        frame.Rect.Shift = alignment.Position;
+        if (frame.IsPortrait)
+        {
+            _athlete.LookAtViewer();
+        }
+    }
+
+    /// <param name="deltaX">How far the pointer has moved.</param>
+    /// <param name="rotationSpeed">Degrees for each unit of that.</param>
+    public void RotateAthlete(float deltaX, float rotationSpeed)
+    {
+        if (_athlete.IsInteractible)
+        {
+            // The side that the viewer sees goes along with the hand.
+            _rotationSpeed = -deltaX * rotationSpeed;
+            _frame.Turn += _rotationSpeed;
+        }
+    }
+
+    public void BeginAthleteRotation() => _resetRotationSequence?.Kill();
+
+    /// <summary>The athlete turns on as it was thrown, and then back by the shorter way.</summary>
+    public void EndAthleteRotation(float stopTime, float pauseTime, float resetTime)
+    {
+        _resetRotationSequence?.Kill();
+        _resetRotationSequence = World.Tweens.Sequence()
+            .Append(World.Tweens.Value(_rotationSpeed, 0f, stopTime, speed => _frame.Turn += speed).For(this))
+            .Wait(pauseTime)
+            .Append(World.Tweens.Value(() => MathF.IEEERemainder(_frame.Turn, 360f), 0f, resetTime, turn => _frame.Turn = turn)
+                .With(Ease.InOut).For(this));
+        _rotationSpeed = 0f;
     }
 
     public void Clean() => SceneObject.Destroy();
@@ -60,7 +105,7 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
         {
             if (e.AthleteId == _athleteId)
             {
-                Athlete.SetController(e.OverrideController);
+                _athlete.SetController(e.OverrideController);
             }
         });
         SubscribeToEvent<SetTriggerHashEvent>(e =>
@@ -89,7 +134,7 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
         SceneObject.SetActive(isVisible);
         if (isVisible)
         {
-            Athlete.SetAnimation(MetaAthletesAnimationsEnum.IdleLoop);
+            _athlete.SetAnimation(MetaAthletesAnimationsEnum.IdleLoop);
         }
     }
 }

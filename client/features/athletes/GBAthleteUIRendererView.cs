@@ -1,5 +1,4 @@
 using Client.Core;
-using Scene.Animation;
 using Scene.Objects;
 using Scene.Widgets;
 
@@ -11,38 +10,21 @@ public sealed class GBAthleteUIRendererView : BaseSceneBehaviour<IAthleteUIRende
     private FigureView _frame = null!;
     private GBAthleteUIRenderer? _usedAthleteRenderer;
     private string? _templateId;
-    private TweenSequence? _resetRotationSequence;
-    private float _rotationSpeed;
 
-    /// <param name="deltaX">How far the pointer has moved.</param>
-    /// <param name="rotationSpeed">Degrees for each unit of that.</param>
-    public void RotateAthlete(float deltaX, float rotationSpeed)
-    {
-        if (_usedAthleteRenderer.IsAlive() && _usedAthleteRenderer.Athlete.IsInteractible)
-        {
-            // The side that the viewer sees goes along with the hand.
-            _rotationSpeed = -deltaX * rotationSpeed;
-            _frame.Turn += _rotationSpeed;
-        }
-    }
+    private GBAthleteUIRenderer? Renderer => _usedAthleteRenderer.IsAlive() ? _usedAthleteRenderer : null;
 
-    public void BeginRotation() => _resetRotationSequence?.Kill();
+    /// <inheritdoc cref="GBAthleteUIRenderer.RotateAthlete"/>
+    public void RotateAthlete(float deltaX, float rotationSpeed) => Renderer?.RotateAthlete(deltaX, rotationSpeed);
 
-    /// <summary>The athlete turns on as it was thrown, and then back by the shorter way.</summary>
-    public void EndRotation(float stopTime, float pauseTime, float resetTime)
-    {
-        _resetRotationSequence?.Kill();
-        _resetRotationSequence = World.Tweens.Sequence()
-            .Append(World.Tweens.Value(_rotationSpeed, 0f, stopTime, speed => _frame.Turn += speed).For(this))
-            .Wait(pauseTime)
-            .Append(World.Tweens.Value(() => MathF.IEEERemainder(_frame.Turn, 360f), 0f, resetTime, turn => _frame.Turn = turn)
-                .With(Ease.InOut).For(this));
-        _rotationSpeed = 0f;
-    }
+    public void BeginRotation() => Renderer?.BeginAthleteRotation();
+
+    /// <inheritdoc cref="GBAthleteUIRenderer.EndAthleteRotation"/>
+    public void EndRotation(float stopTime, float pauseTime, float resetTime) =>
+        Renderer?.EndAthleteRotation(stopTime, pauseTime, resetTime);
 
     public void PlayRandomQuickTapAnimation()
     {
-        if (_usedAthleteRenderer.IsAlive() && _templateId is not null)
+        if (Renderer is not null && _templateId is not null)
         {
             _module.SetAnimationTriggerByTemplateId(_templateId, MetaAthletesAnimationsEnum.QuickTap);
             _module.PlayRandomTagLine(_templateId);
@@ -63,15 +45,8 @@ public sealed class GBAthleteUIRendererView : BaseSceneBehaviour<IAthleteUIRende
 
     private void OnSetAthleteRendererViewEvent(SetAthleteRendererEvent e)
     {
-        BeginRotation();
+        // Whoever stood there before ends with it.
         (_templateId, _usedAthleteRenderer) = (e.TeamplateId, e.AthleteRenderer);
-        _frame.Figure = e.AthleteRenderer.SceneObject;
-        _frame.Stance = new FigureStance(e.Alignment.RotationXYZ.Y, e.Alignment.Scale);
-        _frame.Rect.Shift = e.Alignment.Position;
-        _frame.Turn = 0f;
-        if (_frame.IsPortrait)
-        {
-            e.AthleteRenderer.Athlete.LookAtViewer();
-        }
+        e.AthleteRenderer.PositionAthlete(_frame, e.Alignment);
     }
 }

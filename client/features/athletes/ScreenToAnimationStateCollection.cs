@@ -7,8 +7,6 @@ namespace Client.Features.Athletes;
 /// <summary>How athletes behave on each screen.</summary>
 public sealed class ScreenToAnimationStateCollection : IAsset<ScreenToAnimationStateCollection>
 {
-    public const string AssetName = "ScreenToAnimationStateCollection";
-
     private static readonly JsonSerializerSettings Settings = new()
     {
         MissingMemberHandling = MissingMemberHandling.Error,

@@ -6,16 +6,17 @@ namespace Client.Features.Skills;
 
 public sealed class ActionCardsData : BaseDataRecord
 {
+    /// <summary>The table that also tells server and engine what the skills do.</summary>
+    public const string CardDataAssetName = "skills";
+
     public ActionCardsDataSO? CardsData { get; set; }
 
     public override string GetJSONName() => "action_cards";
 }
 
-/// <summary>What players read on the cards. It stands in the table that also tells server and engine what the skills do.</summary>
+/// <summary>What players read on the cards.</summary>
 public sealed class ActionCardsDataSO : IAsset<ActionCardsDataSO>
 {
-    public const string AssetName = "skills";
-
     private ActionCardsDataSO(JObject table) => ListOfSpecialSkillsCards =
     [
         .. table["skills"]!.Select(skill => new SpecialSkillCardData(

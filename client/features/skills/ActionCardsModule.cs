@@ -28,5 +28,5 @@ public sealed class ActionCardsModule(BaseClient client) : BaseModule<ActionCard
         _skills.GetSkillData(skillId) is { } skill ? GetCardData(skill.Asset) : null;
 
     protected override async Task OnGameLoadedAndInitialised() =>
-        _moduleData.CardsData = await _assetService.LoadAsset<ActionCardsDataSO>(ActionCardsDataSO.AssetName);
+        _moduleData.CardsData = await _assetService.LoadAsset<ActionCardsDataSO>(ActionCardsData.CardDataAssetName);
 }

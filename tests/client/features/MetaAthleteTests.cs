@@ -44,7 +44,7 @@ public sealed class MetaAthleteTests : IDisposable
     [Fact]
     public void On_every_screen_they_stand_for_a_while_before_they_do_something() =>
         Assert.All(
-            _game.World.Views.Assets.Need<ScreenToAnimationStateCollection>(ScreenToAnimationStateCollection.AssetName)
+            _game.World.Views.Assets.Need<ScreenToAnimationStateCollection>(AthleteUIRendererData.ScreenToAnimationStateName)
                 .ScreenToAnimationStateList,
             state => Assert.InRange(state.IdleBreakerDelay, 4f, 10f));
 
