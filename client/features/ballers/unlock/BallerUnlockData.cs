@@ -1,5 +1,6 @@
 using System.Runtime.Serialization;
 using Client.Core.Records;
+using Client.Features.Athletes;
 using Newtonsoft.Json;
 
 namespace Client.Features.Ballers.Unlock;
@@ -8,10 +9,15 @@ namespace Client.Features.Ballers.Unlock;
 public sealed class BallerUnlockData : BaseDataRecord
 {
     public const string JsonName = "athleteUnlocks";
+    public const string BallerUnlockRootName = "BallerUnlockRoot";
     public const string BallerUnlockProgressionName = "BallerUnlockProgression";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<BallerUnlockWidget> Widgets { get; private set; } = [];
+
+    /// <summary>Cards of their own for some rarities.</summary>
+    [JsonProperty("progressionViewsByRarity", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<ProgressionView> ProgressionViewsByRarity { get; private set; } = [];
 
     [JsonIgnore]
     public List<BallerUnlockEvent> Events => Widgets is [{ Payload.Events: { } events }, ..] ? events : [];
@@ -28,8 +34,13 @@ public sealed class BallerUnlockData : BaseDataRecord
     [JsonIgnore]
     public TaskCompletionSource? AthleteClaimSource { get; set; }
 
+    public string GetProgressionViewName(AthleteRarity rarity) =>
+        ProgressionViewsByRarity.Find(view => view.Rarity == rarity)?.Name ?? BallerUnlockProgressionName;
+
     public override string GetJSONName() => JsonName;
 }
+
+public sealed record ProgressionView(AthleteRarity Rarity, string Name);
 
 public sealed record BallerUnlockWidget(BallerUnlockPayload? Payload);
 

@@ -2,6 +2,7 @@ using Client.Features.Athletes;
 
 namespace Client.Features.Ballers.Unlock;
 
+/// <param name="UnlockProgression">The card that shows it.</param>
 /// <param name="TemplateId">Who comes nearer to the team.</param>
 /// <param name="From">Tokens that were there before.</param>
 /// <param name="To">Tokens that are there now.</param>
@@ -10,7 +11,14 @@ namespace Client.Features.Ballers.Unlock;
 /// <param name="BallerName">What they are called.</param>
 /// <param name="ShowNewAnimation">Whether somebody new follows: then there is more to celebrate.</param>
 public sealed record ShowAthleteUnlockProgressEvent(
-    string TemplateId, int From, int To, int Target, AthleteRarity Rarity, string BallerName, bool ShowNewAnimation);
+    GBBallerUnlockProgression UnlockProgression,
+    string TemplateId,
+    int From,
+    int To,
+    int Target,
+    AthleteRarity Rarity,
+    string BallerName,
+    bool ShowNewAnimation);
 
 /// <summary>The athlete has come over the card that is full now.</summary>
 public sealed record DestroyBallerProgressionEvent;

@@ -1,17 +1,20 @@
 using Client.Core;
+using Client.Core.Assets;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
-using Client.Ui.Screens;
+using Client.Match.Presentation.Cameras;
 
 namespace Client.Features.Ballers.Unlock;
 
 [RegisteredAs<IBallerUnlockModule>]
 public sealed class BallerUnlockModule(BaseClient client)
-    : ScreenModule<BallerUnlockData>(client), IBallerUnlockModule, IBallerUnlockModuleInternal, IClaimBallerViewController
+    : BaseModule<BallerUnlockData>(client), IBallerUnlockModule, IBallerUnlockModuleInternal, IClaimBallerViewController
 {
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
     private Task _lastShowing = Task.CompletedTask;
 
     public bool IsClaimQueued => _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Completed);
@@ -44,6 +47,13 @@ public sealed class BallerUnlockModule(BaseClient client)
 
     public void OnClaimBallerClosed() => _moduleData.AthleteClaimSource?.TrySetResult();
 
+    protected override async Task OnGameLoadedAndInitialised()
+    {
+        var root = await _assetService.InstantiateAsset<GBBallerUnlockRoot>(BallerUnlockData.BallerUnlockRootName);
+        root.Initialize(this);
+        _uiCamera.SetOnUICamera(root.SceneObject);
+    }
+
     private async Task ShowAll(Task previous)
     {
         await previous;
@@ -66,13 +76,16 @@ public sealed class BallerUnlockModule(BaseClient client)
             return;
         }
 
-        await OpenScreen<GBBallerUnlockProgression>(BallerUnlockData.BallerUnlockProgressionName);
+        await _instantiator.TakeTurn();
+        var view = await _assetService.InstantiateAsset<GBBallerUnlockProgression>(_moduleData.GetProgressionViewName(athlete.Rarity));
+        view.SceneObject.Bind(this);
 
         // With the last tokens for one athlete, the way to the next one begins.
         var isSomebodyNext = _moduleData.Events.Exists(
             step => step.Type == BallerUnlockEventType.Created && step.BallerTemplateId != templateId);
         _moduleData.ProgressionSource = new TaskCompletionSource();
         Broadcaster.Broadcast(new ShowAthleteUnlockProgressEvent(
+            view,
             templateId,
             progress.Tokens.From,
             progress.Tokens.To,
