@@ -1,6 +1,7 @@
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Skills;
 using Client.Ui.Components;
 using Newtonsoft.Json;
 
@@ -14,6 +15,10 @@ public sealed class BallersUpgradeData : BaseDataRecord
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<BallerUpgradeWidgetData> Widgets { get; private set; } = [];
+
+    /// <summary>A card of each skill, of which rows and popups show copies.</summary>
+    [JsonIgnore]
+    public Dictionary<string, ActionCardPreview>? PreviewBank { get; set; }
 
     /// <summary>Where the back button leads.</summary>
     [JsonIgnore]
@@ -30,10 +35,11 @@ public sealed class BallersUpgradeComponentsData : ComponentDataRecord
     public override string GetJSONName() => "athletesUpgradesComponents";
 }
 
-public sealed record BallerUpgradeWidgetData(BallerUpgradePayload Payload);
+public sealed record BallerUpgradeWidgetData(string? Id, string? Asset, string? Mode, BallerUpgradePayload Payload);
 
 /// <summary>What there is to do for one athlete.</summary>
-public sealed record BallerUpgradePayload(BallerUpgradeLevelData Levels, List<SkillSlotData> Skills, BallerUpgrade? Upgrade)
+public sealed record BallerUpgradePayload(
+    string? Type, BallerUpgradeLevelData Levels, List<SkillSlotData> Skills, BallerUpgrade? Upgrade)
 {
     /// <summary>The scene tells only who it is and whether they play. The rest comes from whoever knows all athletes.</summary>
     [JsonProperty("athlete")]
@@ -44,10 +50,14 @@ public sealed record BallerUpgradePayload(BallerUpgradeLevelData Levels, List<Sk
     public bool IsReady => Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available || Skills.Exists(slot => slot.IsActionable);
 }
 
-public sealed record BallerUpgradeLevelData(BallerTrainables Trainables, BallerPower Power);
+public sealed record BallerUpgradeLevelData(
+    BallerTrainables Trainables, BallerPower Power, [property: JsonProperty("xp")] BallerXpData? XpData);
 
 /// <summary>What an athlete can do now, and a level later.</summary>
 public sealed record BallerTrainables(TrainablesData Current, TrainablesData Next);
 
 /// <summary>What an athlete adds to the team now, and a level later.</summary>
 public sealed record BallerPower(int Current, int Next);
+
+/// <summary>Stars for the next level: how many there are, and how many it takes.</summary>
+public sealed record BallerXpData(int Current, int Target);

@@ -2,9 +2,13 @@ using Client.Features.Skills;
 
 namespace Client.Features.Ballers.Upgrades;
 
-/// <summary>Makes the rows. The task ends when everybody stands there.</summary>
+/// <param name="BallersData">Who gets a row.</param>
+/// <param name="PreviewBank">A card of each skill, to be copied.</param>
+/// <param name="TaskCompletionSource">Ends when everybody stands there.</param>
 public sealed record PopulateBallersUpgrade(
-    IReadOnlyList<BallerUpgradeWidgetData> BallersData, TaskCompletionSource TaskCompletionSource);
+    IReadOnlyList<BallerUpgradeWidgetData> BallersData,
+    IReadOnlyDictionary<string, ActionCardPreview> PreviewBank,
+    TaskCompletionSource TaskCompletionSource);
 
 /// <summary>How things stand now. Whoever is not among them leaves the screen.</summary>
 public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers);

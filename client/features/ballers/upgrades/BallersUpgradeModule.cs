@@ -39,17 +39,16 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         // For whoever follows the player, this is a part of the collection.
         _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
-        await _athletes.UpdateOwnedAthletes();
         if (!await FetchScene(BallersUpgradeData.JsonName))
         {
             return false;
         }
 
-        PopulateWidgetsWithData();
-        var ballers = GetReadyBallers(_moduleData.Widgets);
+        await PopulateWidgetsWithData();
         _screen = await OpenScreen<GBBallersUpgradeRoot>(BallersUpgradeData.RootAssetName);
         _screen.SetScrollEnabled(!_tutorial.IsPlayingTutorial);
         _skillInfo.PreWarmInfoPanel().Forget();
+        var ballers = GetReadyBallers(_moduleData.Widgets);
         await PopulateScene(_screen, ballers);
         await TakeTurn();
         Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));
@@ -93,8 +92,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
         await TakeTurn();
         await _renderer.RequestRenderedAthleteByTemplateId(templateId, instanceId, ScreensWithAthletes.BallersUpgrades);
     }
-
-    public Task ShowSkillCard(string skillAsset, SceneObject parent) => _cards.GetPreviewCard(skillAsset, parent);
 
     public string? DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description;
 
@@ -150,27 +147,52 @@ public sealed class BallersUpgradeModule(BaseClient client)
     private Task Ask<TPopup, TEvent>(string view, SkillData skillData, Func<ActionCardPreview?, TEvent> show)
         where TPopup : Component => _inputLock.During(async () =>
     {
-        var preview = await _cards.GetPreviewCard(skillData.Asset, parent: null);
-        preview?.SceneObject.SetActive(false);
-        await OpenScreen<TPopup>(view);
-        Broadcaster.Broadcast(show(preview));
+        var popup = await OpenScreen<TPopup>(view);
+        Broadcaster.Broadcast(show(_moduleData.PreviewBank?.GetValueOrDefault(skillData.Id)?.CopyTo(popup.SceneObject)));
     });
 
-    private void PopulateWidgetsWithData()
+    /// <summary>What the scene does not tell comes from whoever knows all athletes and skills.</summary>
+    private async Task PopulateWidgetsWithData()
     {
+        await _athletes.UpdateOwnedAthletes();
         foreach (var baller in _moduleData.Widgets.Select(widget => widget.Payload))
         {
             var isInLineup = baller.AthleteMeta.IsInLineup;
             baller.AthleteMeta = _athletes.GetAthleteData(baller.AthleteMeta.Pid) ?? baller.AthleteMeta;
             baller.AthleteMeta.IsInLineup = isInLineup;
+            foreach (var slot in baller.Skills)
+            {
+                slot.SkillData = slot.SkillData with
+                {
+                    Level = Math.Max(slot.SkillData.Level, 1),
+                    Rarity = _skills.GetSkillData(slot.SkillData.Id)?.Rarity ?? slot.SkillData.Rarity,
+                };
+            }
         }
     }
 
     private async Task PopulateScene(GBBallersUpgradeRoot screen, IReadOnlyList<BallerUpgradeWidgetData> suitableBallers)
     {
+        var previewBank = _moduleData.PreviewBank ??= await LoadPreviewBank();
         var isPopulated = new TaskCompletionSource();
-        Broadcaster.Broadcast(new PopulateBallersUpgrade(suitableBallers, isPopulated));
+        Broadcaster.Broadcast(new PopulateBallersUpgrade(suitableBallers, previewBank, isPopulated));
         await screen.WaitFor(isPopulated.Task);
+    }
+
+    private async Task<Dictionary<string, ActionCardPreview>> LoadPreviewBank()
+    {
+        var parent = _client.SceneObject.CreateChild("preview bank", isActive: false);
+        var previewBank = new Dictionary<string, ActionCardPreview>();
+        foreach (var skill in _skills.GetAllSkillData())
+        {
+            await TakeTurn();
+            if (await _cards.GetPreviewCard(skill.Asset, parent) is { } preview)
+            {
+                previewBank.Add(skill.Id, preview);
+            }
+        }
+
+        return previewBank;
     }
 
     /// <summary>Refused or not: the server knows how things stand now.</summary>
@@ -179,7 +201,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         var isDone = await improve();
         if (await RefreshScene(BallersUpgradeData.JsonName))
         {
-            PopulateWidgetsWithData();
+            await PopulateWidgetsWithData();
             _skillInfo.HidePanel();
             Broadcaster.Broadcast(new HideUpgradeBallerPopupEvent());
             Broadcaster.Broadcast(new HideFuseBallerPopupEvent());

@@ -37,18 +37,18 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
             _ready = e.Components.OfType<ShowAthleteUpgradesComponentData>().FirstOrDefault()?.Count ?? 0;
             _count.Text = $"{_ready} ready";
         });
-        SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e.BallersData)).Forget());
+        SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e)).Forget());
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(_ => ShowWhetherAnythingIsLeft());
         SubscribeToEvent<ShowBallerUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillFuseAnimationEvent>(_ => InterfaceSound.Play("done"));
     }
 
-    private async Task Populate(IEnumerable<BallerUpgradeWidgetData> ballers)
+    private async Task Populate(PopulateBallersUpgrade e)
     {
-        foreach (var baller in ballers)
+        foreach (var baller in e.BallersData)
         {
-            await Add<GBUpgradeBaller>(_prefab).Populate(baller);
+            await Add<GBUpgradeBaller>(_prefab).Populate(baller, e.PreviewBank);
             if (!this.IsAlive())
             {
                 return;

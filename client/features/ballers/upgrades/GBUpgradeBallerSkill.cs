@@ -29,11 +29,11 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
 
     private SkillData Skill => _slotData.SkillData;
 
-    public void Populate(SkillSlotData slotData, string athleteId)
+    public void Populate(SkillSlotData slotData, ActionCardPreview preview, string athleteId)
     {
         _athleteId = athleteId;
         SceneObject.GetComponent<RarityPaint>()!.Show(slotData.SkillData.Rarity);
-        _module.ShowSkillCard(slotData.SkillData.Asset, _cardParent).Forget();
+        preview.CopyTo(_cardParent);
         Follow(slotData);
     }
 
@@ -61,11 +61,20 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
 
     protected override void ManagedAwake()
     {
-        _upgradeButton.Clicked += () => _module.UpgradeSkill(_athleteId, Skill.Signature ?? string.Empty, Skill.Id).Forget();
-        _fuseButton.Clicked += () => _module.FuseSkill(_athleteId, Skill.Signature ?? string.Empty, Skill.Id).Forget();
+        _upgradeButton.Clicked += () => Spend(_module.UpgradeSkill);
+        _fuseButton.Clicked += () => Spend(_module.FuseSkill);
         _skillInfoButton.Clicked += () => Look().Forget();
         SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, "Upgrade", e.Source));
         SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, "Fuse", e.Source));
+    }
+
+    private void Spend(SpendCards spendCards)
+    {
+        // While it is seen what the last cards have done, there may be none left.
+        if (Skill.Signature is { } signature)
+        {
+            spendCards(_athleteId, signature, Skill.Id).Forget();
+        }
     }
 
     /// <summary>Before the cards are spent, or to know why there is nothing to spend.</summary>
@@ -103,7 +112,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     {
         var (skill, shards) = (slotData.SkillData, slotData.SkillData.Shards);
         var isMaxed = skill.Upgrade?.Status == SkillUpgradeState.MaxLevel;
-        _level.Text = isMaxed ? "Max" : $"LVL {Math.Max(skill.Level, 1)}";
+        _level.Text = isMaxed ? "Max" : $"LVL {skill.Level}";
         _progress.Text = isMaxed ? string.Empty : $"{shards.Current}/{shards.Target}";
         _missingCards.Text = shards.Missing;
         _shardsProgressSlider.Value = isMaxed ? 1f : shards.Share;

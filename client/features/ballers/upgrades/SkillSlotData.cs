@@ -6,10 +6,13 @@ using Newtonsoft.Json;
 namespace Client.Features.Ballers.Upgrades;
 
 /// <summary>A skill that an athlete has or could learn.</summary>
-public sealed record SkillSlotData([property: JsonProperty("skills")] SkillData SkillData)
+public sealed record SkillSlotData
 {
     public const string Upgraded = "upgraded";
     public const string Fused = "fused";
+
+    [JsonProperty("skills", Required = Required.Always)]
+    public SkillData SkillData { get; set; } = null!;
 
     /// <summary><see cref="Upgraded"/> or <see cref="Fused"/> as long as that is news.</summary>
     public string Status { get; set; } = string.Empty;
@@ -30,7 +33,7 @@ public sealed record SkillData(string Id, string Asset, SkillRarity Rarity, int 
 {
     /// <summary>Cards for what comes next.</summary>
     [JsonIgnore]
-    public SkillShardData Shards => Upgrade?.Shards ?? Equip?.Shards ?? new SkillShardData(1, 1);
+    public SkillShardData Shards => Upgrade?.Shards ?? Equip?.Shards ?? new SkillShardData(1, 1, Skill: null);
 
     /// <summary>What the server offers to do.</summary>
     [JsonIgnore]
@@ -54,10 +57,12 @@ public enum SkillUpgradeState
 
 public sealed record SkillUpgradeData(SkillUpgradeState Status, SkillShardData Shards, int? NextLevel, List<CallToAction>? Cta);
 
-public sealed record SkillEquipData(SkillUpgradeState Status, SkillShardData Shards, List<CallToAction>? Cta);
+public sealed record SkillEquipData(SkillUpgradeState Status, SkillShardData Shards, UpgradeSkill? Skill, List<CallToAction>? Cta);
+
+public sealed record UpgradeSkill(string Id);
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>
-public sealed record SkillShardData([property: JsonProperty("count")] int Current, int Target)
+public sealed record SkillShardData([property: JsonProperty("count")] int Current, int Target, UpgradeSkill? Skill)
 {
     /// <summary>How much of the way there is done.</summary>
     [JsonIgnore]
