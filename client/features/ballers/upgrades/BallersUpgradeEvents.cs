@@ -29,5 +29,6 @@ public sealed record ShowSkillUpgradeAnimationEvent(TaskCompletionSource Source,
 public sealed record ShowSkillFuseAnimationEvent(TaskCompletionSource Source, string Id);
 
 /// <param name="Source">Ends when it has been seen.</param>
-/// <param name="Id">The athlete.</param>
-public sealed record ShowBallerUpgradeAnimationEvent(TaskCompletionSource Source, string Id);
+/// <param name="Data">How the athlete stands now.</param>
+/// <param name="Id">Who it is.</param>
+public sealed record ShowBallerUpgradeAnimationEvent(TaskCompletionSource Source, BallerUpgradeWidgetData? Data, string Id);

@@ -236,7 +236,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         PlayBallerUpgradeSound(athleteId);
         _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
         var source = new TaskCompletionSource();
-        Broadcaster.Broadcast(new ShowBallerUpgradeAnimationEvent(source, athleteId));
+        Broadcaster.Broadcast(new ShowBallerUpgradeAnimationEvent(source, FindBaller(athleteId), athleteId));
         return source.Task;
     }
 
@@ -267,6 +267,9 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     private string NameOf(SkillData skill) => _cards.GetCardData(skill.Asset)?.Label ?? string.Empty;
 
-    private SkillSlotData? FindSlot(string athleteId, string skillId) => _moduleData.Widgets
-        .Find(baller => baller.Payload.AthleteMeta.Pid == athleteId)?.Payload.Skills.Find(slot => slot.SkillData.Id == skillId);
+    private BallerUpgradeWidgetData? FindBaller(string athleteId) =>
+        _moduleData.Widgets.Find(baller => baller.Payload.AthleteMeta.Pid == athleteId);
+
+    private SkillSlotData? FindSlot(string athleteId, string skillId) =>
+        FindBaller(athleteId)?.Payload.Skills.Find(slot => slot.SkillData.Id == skillId);
 }

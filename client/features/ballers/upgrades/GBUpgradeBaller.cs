@@ -92,6 +92,7 @@ public sealed class GBUpgradeBaller : BaseSceneBehaviour<IBallersUpgradeModuleIn
         {
             if (e.Id == AthleteId)
             {
+                _widgetData = e.Data ?? _widgetData;
                 e.Source.EndWith(Improve).Forget();
             }
         });

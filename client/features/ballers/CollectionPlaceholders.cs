@@ -1,0 +1,38 @@
+using Client.Features.Lobby;
+using Client.Ui.Components;
+using Client.Ui.Screens;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Ballers;
+
+public sealed class GemsBalancePlaceholder : GBBalance;
+
+/// <summary>Stars are the experience of all athletes.</summary>
+public sealed class AthleteXPBalancePlaceholder : GBBalance;
+
+/// <summary>The way from the collection to all upgrades. Without any, a press tells where they come from.</summary>
+public sealed class ShowUpgradesComponentPlaceholder
+    : ComponentPlaceholder<IBallersCollectionModuleInternal, ShowAthleteUpgradesComponentData>
+{
+    [ViewPart] private readonly States _content = null!;
+    [ViewPart] private readonly Button _showUpgradesButton = null!;
+    [ViewPart("showUpgradesButton")] private readonly Label _upgradesText = null!;
+    [ViewPart] private readonly Button _showHintButton = null!;
+    [ViewPart] private readonly BriefMessage _hintGroup = null!;
+
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _showUpgradesButton.Clicked += _module.OpenUpgradesScene;
+        _showHintButton.Clicked += OnHintClicked;
+    }
+
+    protected override void Populate(ShowAthleteUpgradesComponentData data)
+    {
+        _content.Show(data.IsAvailable ? "hasUpgrades" : "noUpgrades");
+        _upgradesText.Text = data.Count == 1 ? "1 upgrade ready" : $"{data.Count} upgrades ready";
+    }
+
+    private void OnHintClicked() => _hintGroup.Show();
+}
