@@ -29,9 +29,12 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
 
         var later = tables.Athletes.Athletes.Where(athlete => athlete != next && !player.Owns(athlete.Id));
         widgets.AddRange(later.Select(athlete => LockedCard(player, athlete, "locked_athlete")));
-        var tokensBalance = new { amount = next == null ? player.Wallet.Tokens : 0 };
-        var payload = new { type = "leftover_athlete_tokens", tokensBalance };
-        widgets.Add(new { id = "leftover", asset = "collection_baller", payload });
+        if (next == null && player.Wallet.Tokens > 0)
+        {
+            var payload = new { type = "leftover_athlete_tokens", tokensBalance = new { amount = player.Wallet.Tokens } };
+            widgets.Add(new { id = "leftover", asset = "collection_baller", payload });
+        }
+
         return new Answer { ["manageTeam"] = new { widgets, components = Components(player) } };
     }
 

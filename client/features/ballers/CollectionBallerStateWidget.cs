@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
+using Client.Features.Ballers.Flows;
 using Client.Features.Skills;
 using Client.Match;
 using Client.Ui.Widgets;
@@ -26,6 +27,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     /// <summary>Sells the athlete, who may stand in another way than all others.</summary>
     [ViewSetting] private readonly bool _isPurchasable = false;
     private string? _athleteTemplateId;
+    private Action<string>? _openBallerScreenCallback;
 
     public void Focus() => World.Input.Focus.Set(_openBallerScreenButton);
 
@@ -58,14 +60,35 @@ public sealed class CollectionBallerStateWidget : FlexWidget
             SceneObject.InstanceId,
             _isPurchasable ? ScreensWithAthletes.LegendPathInProgress : ScreensWithAthletes.LegendPath);
 
-    public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) =>
-        _openBallerScreenButton?.Clicked += () => openBallerScreen(_athleteTemplateId!);
+    public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) => _openBallerScreenCallback = openBallerScreen;
 
+    /// <summary>The player is asked first. Whoever has too few gems sees on the athlete's own screen how to get more.</summary>
     public void SetupGemPurchase(IBallersCollectionModuleInternal collection)
     {
-        if (Data is TypedWidgetData<CollectionBallerWidgetMapper.MappedPayload> { MappedPayload: { } baller })
+        if (_purchaseWithGemsButton is null)
         {
-            _purchaseWithGemsButton?.Clicked += () => collection.OnGemPurchaseButtonClicked(baller).Forget();
+            return;
+        }
+
+        if (Data?.GetFieldData<string>(CollectionBallerWidgetMapper.GemPurchaseSignatureId) is { } signature)
+        {
+            var gemsCost = Data.GetFieldData<string>(CollectionBallerWidgetMapper.GemsCostId)!;
+            _purchaseWithGemsButton.Clicked += () => collection.ShowConfirmPopup(
+                gemsCost, signature, BallerScreenOpeningSource.BallersCollection, _athleteTemplateId!, backSequence: null).Forget();
+        }
+        else
+        {
+            _purchaseWithGemsButton.Clicked += OpenBallerScreen;
+        }
+    }
+
+    protected override void Awake() => _openBallerScreenButton?.Clicked += OpenBallerScreen;
+
+    private void OpenBallerScreen()
+    {
+        if (_athleteTemplateId is not null)
+        {
+            _openBallerScreenCallback?.Invoke(_athleteTemplateId);
         }
     }
 }

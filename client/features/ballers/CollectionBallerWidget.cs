@@ -27,7 +27,6 @@ public sealed class CollectionBallerWidget : FlexWidget
     [ViewPart] private readonly ViewItem _inProgressBallerWidget = null!;
     [ViewPart] private readonly ViewItem _lockedBallerWidget = null!;
     [ViewPart] private readonly ViewItem _leftoverTokensWidget = null!;
-    private readonly TaskCompletionSource _rendered = new();
     private CollectionBallerStateWidget _stateWidget = null!;
 
     public CollectionBallerState State { get; private set; }
@@ -36,7 +35,7 @@ public sealed class CollectionBallerWidget : FlexWidget
     public string? TemplateId => Data?.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
 
     /// <summary>Ends when the athlete stands there.</summary>
-    public Task AthleteRendered => _rendered.Task;
+    public TaskCompletionSource AthleteRenderedTaskCompletionSource { get; } = new();
 
     public override void Populate(WidgetData data)
     {
@@ -54,7 +53,8 @@ public sealed class CollectionBallerWidget : FlexWidget
 
     public void Focus() => _stateWidget.Focus();
 
-    public Task LoadAthleteAsset(IAthleteUIRendererModule renderer) => _rendered.EndWith(() => _stateWidget.LoadAthleteAsset(renderer));
+    public Task LoadAthleteAsset(IAthleteUIRendererModule renderer) =>
+        AthleteRenderedTaskCompletionSource.EndWith(() => _stateWidget.LoadAthleteAsset(renderer));
 
     /// <param name="openBallerScreen">Called with who has been chosen.</param>
     public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) =>
@@ -62,5 +62,5 @@ public sealed class CollectionBallerWidget : FlexWidget
 
     public void SetupGemPurchase(IBallersCollectionModuleInternal collection) => _stateWidget.SetupGemPurchase(collection);
 
-    protected override void ManagedOnDestroy() => _rendered.LetGoOn();
+    protected override void ManagedOnDestroy() => AthleteRenderedTaskCompletionSource.LetGoOn();
 }

@@ -21,12 +21,15 @@ public sealed class CollectionBallerWidgetMapper(
     public const string AthleteRoleId = "AthleteRole";
     public const string AthleteLevelId = "AthleteLevel";
     public const string HasUpgradesId = "HasUpgrades";
+    public const string CurrentTokensAmountId = "CurrentTokensAmount";
+    public const string TargetTokensAmountId = "TargetTokensAmount";
     public const string TokensSliderValueId = "TokensSliderValue";
     public const string TokensProgressTextId = "TokensProgressText";
     public const string UnlockRankId = "UnlockRank";
     public const string MustShowUnlockAtRankId = "MustShowUnlockAtRank";
     public const string IsPurchasableWithGemsId = "IsPurchasableWithGems";
     public const string GemsCostId = "GemsCost";
+    public const string GemPurchaseSignatureId = "GemPurchaseSignature";
 
     public bool CanMap(string? widgetType) => widgetType is "owned_athlete" or "athlete_unlock_progress" or "locked_athlete";
 
@@ -38,12 +41,7 @@ public sealed class CollectionBallerWidgetMapper(
             return null;
         }
 
-        var widget = new TypedWidgetData<MappedPayload>
-        {
-            Type = payload.Type,
-            Asset = serverData.Asset ?? string.Empty,
-            MappedPayload = payload,
-        };
+        var widget = new WidgetData { Type = payload.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField(BallerStateId, payload.Type);
         widget.AddField(AthleteTemplateId, catalogued.TemplateId);
         widget.AddField(AthleteRarityId, catalogued.Rarity);
@@ -56,14 +54,22 @@ public sealed class CollectionBallerWidgetMapper(
         widget.AddField("IsInLineup", athlete.IsInLineup);
         if (payload.TokenProgress is { } tokens)
         {
+            widget.AddField(CurrentTokensAmountId, tokens.Current);
+            widget.AddField(TargetTokensAmountId, tokens.Target);
             widget.AddField(TokensSliderValueId, tokens.Share);
             widget.AddField(TokensProgressTextId, $"{tokens.Current} / {tokens.Target}");
         }
 
         widget.AddField(UnlockRankId, payload.UnlockRank);
         widget.AddField(MustShowUnlockAtRankId, leagues.LeaguesRank < payload.UnlockRank);
-        widget.AddField(IsPurchasableWithGemsId, payload.Cta is { Count: > 0 } && collection.HasEnoughGems(payload.UnlockPrice));
+        var signature = collection.HasEnoughGems(payload.UnlockPrice) ? payload.Cta?.FirstOrDefault()?.Signiature : null;
+        widget.AddField(IsPurchasableWithGemsId, signature is not null);
         widget.AddField(GemsCostId, $"{payload.UnlockPrice:N0}");
+        if (signature is not null)
+        {
+            widget.AddField(GemPurchaseSignatureId, signature);
+        }
+
         return widget;
     }
 
@@ -76,7 +82,7 @@ public sealed class CollectionBallerWidgetMapper(
     /// <param name="TokenProgress">How near they are, for whoever joins next.</param>
     /// <param name="UnlockPrice">In gems.</param>
     /// <param name="Cta">Buys them.</param>
-    public sealed record MappedPayload(
+    private sealed record MappedPayload(
         string Type,
         ScreenAthlete Athlete,
         bool IsNew,
@@ -88,23 +94,19 @@ public sealed class CollectionBallerWidgetMapper(
         List<CallToAction>? Cta);
 }
 
-/// <summary>Reads the tokens that wait for whoever comes next. Without any there is nothing to show.</summary>
+/// <summary>Reads the tokens that wait for whoever comes next.</summary>
 public sealed class BallersCollectionLeftoverWidgetMapper : IFlexWidgetMapper
 {
     public bool CanMap(string? widgetType) => widgetType == "leftover_athlete_tokens";
 
     public WidgetData? Map(ServerWidgetData serverData)
     {
-        if (serverData.Payload.Read<MappedPayload>() is not { TokensBalance.Amount: > 0 and var amount } payload)
-        {
-            return null;
-        }
-
+        var payload = serverData.Payload.Read<MappedPayload>()!;
         var widget = new WidgetData { Type = payload.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField(CollectionBallerWidgetMapper.BallerStateId, payload.Type);
-        widget.AddField("LeftoverTokensAmount", $"{amount:N0}");
+        widget.AddField("LeftoverTokensAmount", $"{payload.TokensBalance.Amount}");
         return widget;
     }
 
-    private sealed record MappedPayload(string Type, Lobby.Currency? TokensBalance);
+    private sealed record MappedPayload(string Type, Lobby.Currency TokensBalance);
 }

@@ -37,12 +37,12 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
 
     public async Task ShowConfirmPopup(
-        int unlockPrice, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence)
+        string gemsCost, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence)
     {
         if (_athletes.GetAthleteDataByTemplateId(athleteTemplateId)?.CatalogData is { } athlete)
         {
             var popup = await collection.Open<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
-            popup.SetupPopup($"{unlockPrice:N0}", signature, openSource, athlete, backSequence);
+            popup.SetupPopup(gemsCost, signature, openSource, athlete, backSequence);
             _renderer.RequestRenderedAthleteByTemplateId(
                 athleteTemplateId, popup.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
         }

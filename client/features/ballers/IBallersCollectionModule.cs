@@ -70,9 +70,6 @@ public interface IBallersCollectionModuleInternal
 
     bool HasEnoughGems(int gemPrice);
 
-    /// <summary>Brings somebody into the team for gems. The player is asked first.</summary>
-    Task OnGemPurchaseButtonClicked(CollectionBallerWidgetMapper.MappedPayload baller);
-
     /// <summary>Leads to everything that can be made better right now.</summary>
     void OpenUpgradesScene();
 
@@ -97,7 +94,7 @@ public interface IBallersCollectionModuleInternal
 
     /// <summary>Asks whether to spend gems on an athlete, and spends them after a yes.</summary>
     Task ShowConfirmPopup(
-        int unlockPrice, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence);
+        string gemsCost, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence);
 
     /// <summary>Brings an athlete into the team for gems.</summary>
     /// <param name="signature">What the server offers.</param>

@@ -11,6 +11,7 @@ using Client.Features.Skills;
 using Client.Match.Actors;
 using Client.Match.Setup;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Locks;
 using Scene.Input;
@@ -346,12 +347,14 @@ public sealed class CollectionTests
     [Fact]
     public void Who_turns_out_to_have_too_few_gems_in_the_collection_comes_back_there_from_the_shop()
     {
-        using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
 
-        // They have been spent on another computer.
-        var balance = new BallersCollectionBalanceComponentData { Gems = new Currency(Amount: 9000) };
-        game.Root.GetRecord<BallersCollectionComponentsDataRecord>().Components = [balance];
+        // They are spent on another computer.
+        var other = game.Root.GetRecord<BallersCollectionDataRecord>().BallerWidgets
+            .First(baller => baller.Payload!["type"]!.ToString() == "locked_athlete" && baller.Payload["cta"]?.Any() == true);
+        var purchase = new MakeInGamePurchasePayloadData(other.Payload!["cta"]![0]!["sig"]!.ToString());
+        game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(purchase)));
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         Click<GBNotEnoughGemsPopup>(game, "openShopButton");

@@ -43,7 +43,7 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallersCollectionModuleI
     protected override void ManagedAwake()
     {
         _gemPurchaseButton.Clicked += () => _module.ShowConfirmPopup(
-            _data.UnlockPrice, Signature, BallerScreenOpeningSource.BallerScreen, _data.Athlete.TemplateId, _backButtonFlow).Forget();
+            $"{_data.UnlockPrice:N0}", Signature, BallerScreenOpeningSource.BallerScreen, _data.Athlete.TemplateId, _backButtonFlow).Forget();
         _gemPurchaseNotEnough.Clicked += () =>
             _module.SetupGetMoreGemsPopup(Signature, _data.UnlockPrice, NotEnoughGemsPopupType.FullScreen).Forget();
     }
