@@ -107,7 +107,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         {
             await _skillInfo.ShowPanel(
                 Skills.SkillData.CreateFromSkillSlotData(skillId, athleteId, templateId, slot, _skills),
-                skill.Equip is null ? UpgradeSkill : FuseSkill);
+                skill.Equip is null ? null : FuseSkill);
         }
     }
 
