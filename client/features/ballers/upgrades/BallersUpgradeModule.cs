@@ -7,6 +7,8 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
 using Client.Features.Tutorial;
+using Client.Server;
+using Client.Ui.Errors;
 using Client.Ui.Screens;
 using Scene.Objects;
 
@@ -22,6 +24,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly ISkillsDataProvider _skills = null!;
     [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
@@ -114,7 +117,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     public async Task UpgradeAthlete(string athleteId, string signature)
     {
         _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
-        if (await Improve(() => _athletes.UpgradeAthlete(athleteId, signature)))
+        if (await Improve(() => _athletes.UpgradeAthlete(athleteId, signature), () => LevelOf(athleteId)))
         {
             await Show(() => UpgradeAthleteAnimation(athleteId));
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
@@ -123,7 +126,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task UpgradeSkill(string athleteId, string signature, string skillId)
     {
-        if (await Improve(() => _athletes.UpgradeSkill(athleteId, signature)))
+        if (await Improve(() => _athletes.UpgradeSkill(athleteId, signature), () => LevelOf(athleteId, skillId)))
         {
             FindSlot(athleteId, skillId)?.Status = SkillSlotData.Upgraded;
             await Show(() => UpgradeSkillAnimation(athleteId, skillId));
@@ -133,7 +136,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task FuseSkill(string athleteId, string signature, string skillId)
     {
-        if (await Improve(() => _athletes.FuseSkill(athleteId, signature)))
+        if (await Improve(() => _athletes.FuseSkill(athleteId, signature), () => LevelOf(athleteId, skillId)))
         {
             FindSlot(athleteId, skillId)?.Status = SkillSlotData.Fused;
             await Show(() => FuseSkillAnimation(athleteId, skillId));
@@ -196,8 +199,9 @@ public sealed class BallersUpgradeModule(BaseClient client)
     }
 
     /// <summary>Refused or not: the server knows how things stand now.</summary>
-    private Task<bool> Improve(Func<Task<bool>> improve) => _inputLock.During(async () =>
+    private Task<bool> Improve(Func<Task<bool>> improve, Func<int> level) => _inputLock.During(async () =>
     {
+        var before = level();
         var isDone = await improve();
         if (await RefreshScene(BallersUpgradeData.JsonName))
         {
@@ -205,6 +209,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
             _skillInfo.HidePanel();
             Broadcaster.Broadcast(new HideUpgradeBallerPopupEvent());
             Broadcaster.Broadcast(new HideFuseBallerPopupEvent());
+            if (!isDone && level() == before)
+            {
+                // Of two presses at once, the second is refused as well, and has nothing to complain of.
+                _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            }
         }
 
         if (!isDone)
@@ -262,6 +271,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     private void PlaySkillUpgradeSound(string athleteId) =>
         _renderer.Say(TemplateOf(athleteId), habits => habits.UpgradeSkillSoundBuckets);
+
+    private int LevelOf(string athleteId) => _athletes.GetAthleteData(athleteId)?.Level ?? 0;
+
+    private int LevelOf(string athleteId, string skillId) =>
+        _athletes.GetAthleteData(athleteId)?.Skills.Find(skill => skill.Id == skillId)?.Level ?? 0;
 
     private string TemplateOf(string athleteId) => _athletes.GetAthleteData(athleteId)?.TemplateId ?? string.Empty;
 
