@@ -56,16 +56,26 @@ public sealed class PersonalOfferTests
     public void An_offer_that_comes_while_the_player_is_in_the_lobby_can_be_opened_there()
     {
         using var game = new TestClient().UntilStarted();
-        var offers = JObject.Parse("""
-            { "widgets": [{ "payload": {
-                "state": "login", "offerInstanceId": "starter", "platformSKU": { "apple": "starter" },
-                "cta": [{ "sig": "purchase/starter" }] } }] }
-            """);
-        var records = new Dictionary<string, JObject?> { ["offers"] = offers };
-        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(records));
+        Offer(game);
 
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
 
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+    }
+
+    [Fact]
+    public void An_offer_for_which_the_store_was_not_ready_comes_in_the_next_lobby()
+    {
+        EmptyHandedStore store = null!;
+        using var game = new TestClient(
+            prepare: client => client.Modules.Replace<IStore>(store = new EmptyHandedStore(client) { IsClosed = true })).UntilStarted();
+        Offer(game);
+        game.Do(() => game.Module<IPersonalOfferModule>().CreatePersonalOffer().Forget());
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+        game.Expect(failure => failure.Owner == "SetupPurchasing");
+
+        store.IsClosed = false;
+        game.Do(() => game.Module<IPersonalOfferModule>().CreatePersonalOffer().Forget());
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
     }
 
@@ -109,6 +119,17 @@ public sealed class PersonalOfferTests
     public void A_sale_never_tells_a_percent_too_little(
         ShopSaleType type, decimal before, decimal price, decimal multiplier, int expected) =>
         Assert.Equal(expected, new MappedSale(type, before, multiplier).Percent(price));
+
+    private static void Offer(TestClient game)
+    {
+        var offers = JObject.Parse("""
+            { "widgets": [{ "payload": {
+                "state": "login", "offerInstanceId": "starter", "platformSKU": { "apple": "starter" },
+                "cta": [{ "sig": "purchase/starter" }] } }] }
+            """);
+        var records = new Dictionary<string, JObject?> { ["offers"] = offers };
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(records));
+    }
 
     private static string Energy(TestClient game) =>
         game.World.All<GBBalance>().Single(balance => balance.Currency == "energy").SceneObject.GetComponentInChildren<Label>()!.Text;

@@ -102,6 +102,20 @@ public sealed class PurchaseTests
         Assert.Equal(PurchaseResultType.Success, TestClient.WaitFor(first).Result);
     }
 
+    [Theory]
+    [InlineData(0, PurchaseResultType.ProductUnavailable)] // no purchasing at all
+    [InlineData(1, PurchaseResultType.ExistingPurchasePending)]
+    [InlineData(4, PurchaseResultType.UserCancelled)]
+    [InlineData(99, PurchaseResultType.Unknown)]
+    public void Why_a_store_sells_nothing_is_the_purchases_result(int reason, PurchaseResultType expected)
+    {
+        using var game = new TestClient(
+            transport: Server(() => Answer.Records("{}")),
+            prepare: client => client.Modules.Replace<IStore>(new EmptyHandedStore(client) { Reason = (StoreFailureReason)reason })).UntilStarted();
+
+        Assert.Equal(expected, Buy(game).Result);
+    }
+
     private static ScriptedTransport Server(Func<Answer> validate) => new((call, _) => (string?)call["method"] switch
     {
         "createPurchase" => Answer.Records("""{ "purchase": { "id": "purchase-1" } }"""),

@@ -44,12 +44,22 @@ public sealed class PersonalOfferModule(BaseClient client)
         var shown = OfferIsValid(offers) ? offers.FirstOrDefault(offer => !offer.IsOnCooldown) : null;
         var isOutOfEnergy = offers.Any(
             offer => offer.State == PurchasePayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
-        if ((shown is null || !await ShowPersonalOffer(shown)) && isOutOfEnergy)
+        if (shown is not null && await ShowPersonalOffer(shown))
+        {
+            return;
+        }
+
+        if (isOutOfEnergy)
         {
             await _errors.ShowErrorPopUp(
                 ServerErrors.NotEnoughEnergy,
                 () => OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy),
                 buttonActive: false);
+        }
+        else if (shown is { State: PurchasePayload.LoginState, IsForSale: true })
+        {
+            // The store was not ready. It may be in the next lobby.
+            _moduleData.PersonalOffers.Add(new PersonalOffer(shown));
         }
     }
 
@@ -142,8 +152,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     private async Task<bool> PurchaseSetup(OfferPayload offer) =>
-        offer is { Signature.Length: > 0, ProductDefinition: not null }
-        && await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
+        offer.IsForSale && await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
 
     private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());
 

@@ -32,7 +32,21 @@ public sealed record StoreProduct(string Id, string LocalizedPrice, string Curre
 /// <param name="Receipt">Proves the payment to the game server.</param>
 public sealed record StorePurchase(string TransactionId, string ProductId, string PurchaseId, string Receipt);
 
-/// <param name="Result">Whether the player has paid, or why not.</param>
+/// <summary>Why a store has sold nothing.</summary>
+public enum StoreFailureReason
+{
+    PurchasingUnavailable = 0,
+    ExistingPurchasePending = 1,
+    ProductUnavailable = 2,
+    SignatureInvalid = 3,
+    UserCancelled = 4,
+    PaymentDeclined = 5,
+    DuplicateTransaction = 6,
+    Unknown = 7,
+}
+
 /// <param name="Purchase">There only when the player has paid.</param>
+/// <param name="FailureReason">Why not, otherwise.</param>
 /// <param name="Message">What the store says to a developer.</param>
-public sealed record StoreAnswer(PurchaseResultType Result, StorePurchase? Purchase = null, string Message = "");
+public sealed record StoreAnswer(
+    StorePurchase? Purchase, StoreFailureReason FailureReason = StoreFailureReason.Unknown, string Message = "");

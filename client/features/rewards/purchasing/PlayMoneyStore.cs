@@ -33,7 +33,7 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
         Broadcaster.Broadcast(new AskForPaymentEvent(
             Offers.First(offer => offer.Id == product.Id), Pay: () => purchase ??= Charge(product, purchaseId)));
         await dialog.Closed;
-        return new StoreAnswer(purchase is null ? PurchaseResultType.UserCancelled : PurchaseResultType.Success, purchase);
+        return new StoreAnswer(purchase, StoreFailureReason.UserCancelled);
     }
 
     public Task Consume(StorePurchase purchase)

@@ -163,9 +163,21 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         }
 
         var answer = await Store.Buy(product, purchaseId);
-        var result = new PurchaseResult(answer.Result, item, answer.Message) { Payment = answer.Purchase };
-        return answer is { Result: PurchaseResultType.Success, Purchase: not null } ? await ValidateWithPatience(result) : result;
+        return answer.Purchase is { } payment
+            ? await ValidateWithPatience(new(PurchaseResultType.Success, item, answer.Message) { Payment = payment })
+            : new(GetResultType(answer.FailureReason), item, answer.Message);
     }
+
+    private static PurchaseResultType GetResultType(StoreFailureReason reason) => reason switch
+    {
+        StoreFailureReason.ExistingPurchasePending => PurchaseResultType.ExistingPurchasePending,
+        StoreFailureReason.PurchasingUnavailable or StoreFailureReason.ProductUnavailable => PurchaseResultType.ProductUnavailable,
+        StoreFailureReason.SignatureInvalid => PurchaseResultType.SignatureInvalid,
+        StoreFailureReason.UserCancelled => PurchaseResultType.UserCancelled,
+        StoreFailureReason.PaymentDeclined => PurchaseResultType.PaymentDeclined,
+        StoreFailureReason.DuplicateTransaction => PurchaseResultType.DuplicateTransaction,
+        _ => PurchaseResultType.Unknown,
+    };
 
     /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
     private async Task<PurchaseResult> ValidateWithPatience(PurchaseResult paid)

@@ -39,13 +39,17 @@ public abstract class PurchasePayload
     [JsonIgnore]
     public string Signature => Actions is [var first, ..] ? first.Signature : string.Empty;
 
+    /// <summary>Whether it can be asked for at all.</summary>
+    [JsonIgnore]
+    public bool IsForSale => Signature.Length > 0 && ProductDefinition?.ProductID is not null;
+
     /// <summary>How many times as much as usual there is in <see cref="Packs"/>.</summary>
     [JsonIgnore]
     public decimal Multiplier => Sale.Type == ShopSaleType.ExtraRewards ? Sale.RewardsMultiplier : 1m;
 
     /// <summary>What the store has to know to sell these offers. One without a product there is left out.</summary>
     public static PurchasingBacklog BacklogOf(params IEnumerable<PurchasePayload> offers) => new(offers
-        .Where(offer => offer is { Signature.Length: > 0, ProductDefinition.ProductID: not null })
+        .Where(offer => offer.IsForSale)
         .ToDictionary(offer => offer.Signature, offer => offer.ProductDefinition!.ProductID!));
 }
 
