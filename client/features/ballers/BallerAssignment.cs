@@ -15,12 +15,23 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
 
+    /// <summary>Nothing for somebody who plays already.</summary>
     public void ShowReplaceAthletePopup()
     {
-        if (Offer(screen.Baller) is { } offer)
+        if (screen.Baller.AvailableAthlete is not { Assign.Cta: [{ Signiature: var signature }, ..] } offer)
         {
-            collection.Broadcaster.Broadcast(offer);
+            return;
         }
+
+        var newcomer = CardOf(screen.Baller.Athlete);
+        collection.Broadcaster.Broadcast(new ShowReplacePopupEvent(
+            CardOf(offer.Athlete),
+            new LineUpSwapAthleteData(newcomer, SwapSignature: null, AssignSignature: signature),
+            Available: [],
+            CurrentInfoClicked: null,
+            SelectedInfoClicked: null,
+            ShowInfoButtons: false));
+        _analytics.Track(new LineupAssignRequestAnalyticEvent(newcomer.Name, $"{newcomer.RoleType}", newcomer.Lvl));
     }
 
     /// <returns>Whether the athlete plays for the team now.</returns>
@@ -50,33 +61,14 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
         }
     }
 
-    /// <summary>None for somebody who plays already.</summary>
-    private ShowReplacePopupEvent? Offer(BallerScreenData baller)
-    {
-        if (baller.AvailableAthlete is not { Assign.Cta: [{ Signiature: var signature }, ..] } offer)
-        {
-            return null;
-        }
-
-        var newcomer = CardOf(baller.Athlete);
-        _analytics.Track(new LineupAssignRequestAnalyticEvent(newcomer.Name, $"{newcomer.RoleType}", baller.Athlete.Level));
-        return new ShowReplacePopupEvent(
-            CardOf(offer.Athlete),
-            new LineUpSwapAthleteData(newcomer, SwapSignature: null, AssignSignature: signature),
-            Available: [],
-            CurrentInfoClicked: null,
-            SelectedInfoClicked: null,
-            ShowInfoButtons: false);
-    }
-
-    private void Confirm(ScreenAthlete newcomer, ScreenAthlete dismissed)
+    private void Confirm(Athlete newcomer, Athlete dismissed)
     {
         var (assigned, left) = (CardOf(newcomer), CardOf(dismissed));
         _analytics.Track(new LineupAssignConfirmAnalyticEvent(
             assigned.Name, newcomer.Level, $"{assigned.RoleType}", left.Name, left.Lvl, $"{left.RoleType}"));
     }
 
-    private BallerLineUpCardViewData CardOf(ScreenAthlete athlete)
+    private BallerLineUpCardViewData CardOf(Athlete athlete)
     {
         var owned = _athletes.GetAthleteData(athlete.Id);
         return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);

@@ -228,5 +228,5 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
             : _data.TemplateIds.Take(Math.Max(place, 0)).LastOrDefault(id => id is not null);
     }
 
-    private DateTime JoinedAt(ScreenAthlete athlete) => _athletes.GetAthleteData(athlete.Id)?.CreatedAt ?? default;
+    private DateTime JoinedAt(Athlete athlete) => _athletes.GetAthleteData(athlete.Id)?.CreatedAt ?? default;
 }

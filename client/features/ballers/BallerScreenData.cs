@@ -40,7 +40,7 @@ public enum BallerScreenType
 /// <summary>Everything about one athlete, as the server describes it.</summary>
 public sealed record BallerScreenData(
     BallerScreenType Type,
-    [property: JsonRequired] ScreenAthlete Athlete,
+    [property: JsonRequired] Athlete Athlete,
     [property: JsonRequired] Attributes Attributes,
     List<Skill>? Skills,
     int UnlockRank,
@@ -89,7 +89,7 @@ public sealed record Cost([property: JsonProperty("athlete_xp")] AthleteXP? Athl
 public sealed record AthleteXP(string? Currency, int Amount, string? Provider);
 
 /// <summary>Whose place in the team the athlete can take.</summary>
-public sealed record AvailableAthlete(CtaDetails Assign, ScreenAthlete Athlete);
+public sealed record AvailableAthlete(CtaDetails Assign, Athlete Athlete);
 
 public sealed record CtaDetails(List<CallToAction> Cta, long? CtaExpiredAt);
 

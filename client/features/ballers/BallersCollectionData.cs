@@ -120,7 +120,7 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 /// <param name="TemplateId">Who it is.</param>
 /// <param name="Level">How far it has come.</param>
 /// <param name="Power">What it adds to the team.</param>
-public sealed record ScreenAthlete(string Id, string TemplateId, int Level, int Power)
+public sealed record Athlete(string Id, string TemplateId, int Level, int Power)
 {
     /// <summary>What the client knows besides, once the athlete's screen has been loaded.</summary>
     [JsonIgnore]

@@ -84,7 +84,7 @@ public sealed class CollectionBallerWidgetMapper(
     /// <param name="Cta">Buys them.</param>
     private sealed record MappedPayload(
         string Type,
-        ScreenAthlete Athlete,
+        Athlete Athlete,
         bool IsNew,
         bool IsUpgradeAvailable,
         bool IsSkillAvailable,

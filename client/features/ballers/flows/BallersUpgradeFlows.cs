@@ -33,7 +33,15 @@ public abstract class ToBallersUpgradeFlow : ScreenFlow
             return _upgrades.LoadScene();
         });
         AddNext(() => _upgrades.SetSettingsVisibility(showsSettings));
+        AddFallback(new OnFailedOpeningOfBallersUpgradesFallbackFlow(_client));
     }
+}
+
+/// <summary>What is left of them goes, and the player is where they were.</summary>
+public sealed class OnFailedOpeningOfBallersUpgradesFallbackFlow : SequenceFlow
+{
+    public OnFailedOpeningOfBallersUpgradesFallbackFlow(BaseClient client)
+        : base(client) => AddNext(client.Modules.Get<IBallersUpgradeModule>().CloseScene);
 }
 
 public sealed class OpenBallerUpgradesFromCollectionFlow : ToBallersUpgradeFlow
@@ -111,7 +119,7 @@ public sealed class OpenBallerUpgradesFromPackFlow : ToBallersUpgradeFlow
         AddLoading(new CloseBallersUpgradeToPackRewardFlow(client), showsSettings: !_summary.IsMatchSummaryOpen);
         AddNext(_backButton.HideButton);
         AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
-        AddFallback(new SequenceFlow(client).AddNext(_rewards.ShowRewards));
+        AddFallback(new OnFailedOpeningOfBallersUpgradesFallbackFlow(client).AddNext(_rewards.ShowRewards));
     }
 }
 

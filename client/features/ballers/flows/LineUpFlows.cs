@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.LineUp;
 using Client.Ui.Back;
@@ -15,13 +16,18 @@ public sealed class OpenLineUpFlow : ScreenFlow
     public OpenLineUpFlow(BaseClient client)
         : base(client, "lobby", "lineup")
     {
-        AddNeeded(_lineUp.HandleSceneRequest);
+        AddNeeded(_lineUp.HandleSceneRequest).WithTolerance(FlowFailureTolerance.StopExecution);
         AddNext(_lineUp.LoadScene);
         AddNext(_lobby.CloseLobby);
         AddNext(_backButton.HideButton);
         AddNext(() => _lineUp.SetSceneVisible(true));
+        AddFallback(new OnFailedOpeningOfLineUpFallbackFlow(client));
     }
 }
+
+/// <summary>Whoever gets lost on the way there comes back to the lobby.</summary>
+public sealed class OnFailedOpeningOfLineUpFallbackFlow(BaseClient client)
+    : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);
 
 public sealed class CloseLineUpFlow(BaseClient client)
     : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);

@@ -1,8 +1,9 @@
+using System.Globalization;
 using System.Numerics;
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Skills;
-using Scene.Objects;
+using Scene.Layout;
 using Scene.Views;
 
 namespace Client.Features.Ballers.Views;
@@ -11,12 +12,14 @@ namespace Client.Features.Ballers.Views;
 public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModuleInternal>
 {
     private readonly Dictionary<string, GBBallerSkillContainer> _instantiatedContainers = [];
-    [ViewPart] private readonly SceneObject _centeredGridLayout = null!;
+    [ViewPart] private readonly CenteredGridLayout _centeredGridLayout = null!;
     [ViewPart] private readonly ViewItem _ballerSkillContainer = null!;
 
-    /// <summary>More than that stand closer together.</summary>
-    [ViewSetting] private readonly int _fewSkills = 3;
-    [ViewSetting] private readonly float _fewSkillsScale = 1f;
+    /// <summary>How large a single one is, each of two, and so on. More than are told here are as large as the last.</summary>
+    [ViewSetting] private readonly string _scalesBySkillCount = "1";
+
+    /// <summary>More than that stand in two rows.</summary>
+    [ViewSetting] private readonly int _maxSkillsInRow = 3;
 
     /// <summary>Of one of the player's own.</summary>
     public async Task SetSkills(AthleteMetaData athleteMetaData, IReadOnlyList<Skill> skillsList)
@@ -68,6 +71,11 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
         }
     }
 
-    private void SetGridLayout(int skillsCount) =>
-        _centeredGridLayout.Transform.LocalScale = new Vector3(skillsCount <= _fewSkills ? _fewSkillsScale : 1f);
+    private void SetGridLayout(int skillsCount)
+    {
+        var scales = _scalesBySkillCount.Split(' ');
+        var scale = float.Parse(scales[Math.Clamp(skillsCount, 1, scales.Length) - 1], CultureInfo.InvariantCulture);
+        _centeredGridLayout.SceneObject.Transform.LocalScale = new Vector3(scale);
+        _centeredGridLayout.Rows = skillsCount > _maxSkillsInRow ? 2 : 1;
+    }
 }
