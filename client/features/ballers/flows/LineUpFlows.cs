@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Lobby.LineUp;
 using Client.Ui.Back;
@@ -47,11 +48,13 @@ public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
     [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
 
     public CloseBallerScreenToLineUpFlow(BaseClient client)
         : base(client, "baller_screen", "lineup")
     {
         AddNeeded(_lineUp.HandleSceneRequest);
+        AddNext(_renderer.CleanRenderers);
         AddNext(() => _lineUp.SetSceneVisible(true));
         AddNext(_lineUp.RefreshAthletesData);
         AddNext(_lineUp.RefreshAthleteModels);
