@@ -58,12 +58,12 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         string? signature, int unlockPrice, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
         // Whoever left meanwhile would be welcomed by the athlete in another room, or in a match.
-        if (await _inputLock.During(() => Buy(signature, unlockPrice, templateId)) is not { } claim)
+        if (!await _inputLock.During(() => Buy(signature, unlockPrice, templateId)))
         {
             return;
         }
 
-        await claim;
+        await _data.ClaimBallerTcs!.Task;
         await (source switch
         {
             BallerScreenOpeningSource.BallersCollection => _flows.Create<ReloadBallersCollectionFlow>().ExecuteAsync(),
@@ -112,23 +112,28 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
     }
 
-    /// <returns>Ends when the player has seen whom they have got; none when they have got nobody, and know why.</returns>
-    private async Task<Task?> Buy(string? signature, int unlockPrice, string templateId)
+    /// <returns>False when the player has got nobody, and knows why.</returns>
+    private async Task<bool> Buy(string? signature, int unlockPrice, string templateId)
     {
         if (await Pay(signature) is { } offers)
         {
             await OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
-            return null;
+            return false;
         }
 
         await _athletes.UpdateOwnedAthletes();
         if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
         {
             _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
-            return null;
+            return false;
         }
 
         _data.ClaimBallerTcs = new TaskCompletionSource();
-        return await _rewards.ShowAthleteClaim(templateId) ? _data.ClaimBallerTcs.Task : Task.CompletedTask;
+        if (!await _rewards.ShowAthleteClaim(templateId))
+        {
+            _data.ClaimBallerTcs.SetResult();
+        }
+
+        return true;
     }
 }
