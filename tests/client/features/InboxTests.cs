@@ -127,6 +127,20 @@ public sealed class InboxTests
         Assert.Same(prize.SceneObject.GetComponentInChildren<Button>(), game.World.Input.Focus.Current);
     }
 
+    [Fact]
+    public void What_only_a_newer_game_knows_waits_unseen()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => new Regex("\"type\":\"(daily|skills-packs)\"").Replace(answer, "\"type\":\"riddle\"", count: 1);
+
+        game.Run<OpenInboxFlow>();
+
+        Assert.Equal(game.Root.GetRecord<InboxData>().AmountOfWidgetsInScreen - 1, Prizes(game).Length);
+    }
+
     [Theory]
     [InlineData("mission_energy_s_guaranteed", "energy", "HasGuaranteedEnergy", true)]
     [InlineData("mission_energy_s_guaranteed", "energy", "HasWageredReward", false)]
@@ -149,7 +163,7 @@ public sealed class InboxTests
 
         var card = new InboxWidgetMapper(new Dictionary<string, MissionDescriptions>(), clock).Map(message.Read<ServerWidgetData>()!);
 
-        Assert.Equal("inbox_message_tournament", card!.Asset);
+        Assert.Equal("inbox_message_tournament", card.Asset);
         Assert.Equal(expected, card.Fields.Find(field => field.Id == name)!.Token);
     }
 

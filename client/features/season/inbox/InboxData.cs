@@ -11,6 +11,7 @@ public sealed class InboxData : BaseDataRecord
 {
     public const string JsonName = "inbox";
     public const string InboxSceneAsset = "inbox_scene";
+    public const string EmptySlotAsset = "inbox_empty_slot";
     public const string InboxOpenWidgetType = "inbox_status";
     public const string InboxMessageWidgetType = "claim_inbox_prize";
     public const string InboxRoomIDField = "room_id";

@@ -99,7 +99,9 @@ public sealed class InboxModule(BaseClient client)
     private async Task CreateRoomWidgets(GBInboxScene scene)
     {
         _moduleData.AmountOfWidgetsInScreen = _moduleData.Messages.Count();
-        await LoadWidgets(scene.FlexPlaceholder, _moduleData.Messages);
+        var known = _moduleData.Messages.Where(
+            message => _flexibleFrameService.Map(message) is { Asset: not InboxData.EmptySlotAsset });
+        await LoadWidgets(scene.FlexPlaceholder, known);
         scene.UpdateScene();
     }
 

@@ -26,7 +26,6 @@ internal enum InboxWidgetType
 public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> missionsLocalization, TimeProvider clock)
     : IFlexWidgetMapper
 {
-
     /// <summary>There is a card for each kind.</summary>
     private static readonly Dictionary<InboxWidgetType, string> Endings = new()
     {
@@ -39,28 +38,23 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
 
     public bool CanMap(string? widgetType) => widgetType == InboxData.InboxMessageWidgetType;
 
-    /// <returns>None for something that this client does not know.</returns>
-    public WidgetData? Map(ServerWidgetData serverData)
+    /// <returns>An empty slot for something that this client does not know.</returns>
+    public WidgetData Map(ServerWidgetData serverData)
     {
         var message = serverData.Payload.Read<InboxMessagePayload>()!.Payload;
         var kind = KindOf(message);
-        if (kind == InboxWidgetType.Undefined)
-        {
-            return null;
-        }
-
         var secondsLeft = (message.ExpiresAt - clock.GetUtcNow().UtcDateTime).TotalSeconds;
-        var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Asset = serverData.Asset + Endings[kind] };
+        var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Asset = AssetOf(serverData, kind) };
         widget.AddField(InboxData.ClaimSignatureId, message.Claim.Cta[0].Signiature);
         widget.AddField("expires_at", message.ExpiresAt);
         widget.AddField("expires_at_enabled", secondsLeft <= InboxData.SecondsLeftToShowExpirationFlag);
-        if (message.Mission is { } mission)
+        if (message.Mission is { } mission && kind != InboxWidgetType.Undefined)
         {
             widget.AddField("normal_mission_active", mission.Saga?.Chapter == 1);
             widget.AddField("pro_mission_active", mission.Saga?.Chapter == 2);
             widget.AddField("mission_description", Describe(mission.Progress));
         }
-        else
+        else if (kind == InboxWidgetType.Tournament)
         {
             widget.AddField("tournament_source_type", message.SourceType);
             widget.AddField("tournament_place_number", message.Place);
@@ -70,6 +64,9 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
         SetPacksData(widget, message.Packs);
         return widget;
     }
+
+    private static string AssetOf(ServerWidgetData serverData, InboxWidgetType kind) =>
+        Endings.TryGetValue(kind, out var ending) ? serverData.Asset + ending : InboxData.EmptySlotAsset;
 
     private static void SetPacksData(WidgetData widget, List<PackedReward> packs)
     {

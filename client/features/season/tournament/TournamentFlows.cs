@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Lobby;
 using Client.Features.Summary;
+using Client.Ui.Back;
 using Client.Ui.Screens;
 
 namespace Client.Features.Season.Tournament;
@@ -9,6 +10,7 @@ public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
 {
     [Neighbour] private readonly ITournamentModule _tournament = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
 
     public OpenTournamentFromLobbyFlow(BaseClient client)
         : base(client, "lobby", "tournament")
@@ -17,6 +19,7 @@ public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
         AddNext(() => _tournament.SetCloseFlow(TournamentSequenceCloseFlows.ToLobby));
         AddNext(_tournament.LoadScene);
         AddNext(_lobby.CloseLobby);
+        AddNext(_backButton.HideButton);
     }
 }
 
