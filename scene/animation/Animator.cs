@@ -14,7 +14,7 @@ public sealed class Animator : Component
 
     private readonly Dictionary<string, float> _values = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _replacements = new(StringComparer.Ordinal);
-    private readonly List<BoundTrack> _tracks = [];
+    private StateTracks? _tracks;
     private AnimatorState? _state;
     private AnimatorChoice? _choice;
     private ClipInfo? _clip;
@@ -25,7 +25,6 @@ public sealed class Animator : Component
     private float _blendLength;
     private ClipPose _previousPose;
     private Vector3 _lastPosition;
-    private int _callsMade;
 
     public AnimatorDefinition? Definition
     {
@@ -161,8 +160,8 @@ public sealed class Animator : Component
             _clipTime -= clip.Seconds;
         }
 
-        MoveTracks();
-        MakeCalls();
+        _tracks!.Move(_time, _length);
+        _tracks.MakeCalls(_time, _length);
         if (_state is { } state && !state.Loops && IsOver && FindTransition(Definition, atEnd: true) is { } next)
         {
             Take(Definition, next);
@@ -246,10 +245,10 @@ public sealed class Animator : Component
         }
 
         _time = 0f;
-        _callsMade = 0;
         _clip = null;
         ChooseClip();
-        BindTracks(state);
+        _tracks ??= new StateTracks(SceneObject);
+        _tracks.Begin(Definition!.Name, state, _length);
     }
 
     private void ChooseClip()
@@ -297,77 +296,5 @@ public sealed class Animator : Component
         // Without a moment of contact, a clip fills its state.
         var hasContact = (_choice?.ContactAt ?? _state.ContactAt) is not null;
         return _clip.Loops || hasContact || _length <= 0f ? 1f : _clip.Seconds / _length;
-    }
-
-    private void BindTracks(AnimatorState state)
-    {
-        _tracks.Clear();
-        foreach (var track in state.Tracks)
-        {
-            var target = track.Target.Length == 0 ? SceneObject : SceneObject.Find(track.Target);
-            if (target is not null && PropertyBinder.Find(target, track.Property) is { } property)
-            {
-                // Several that move the same thing take turns, and each goes on from where the one before it has left it.
-                var before = _tracks.FindLast(other => other.Track.Target == track.Target && other.Track.Property == track.Property);
-                _tracks.Add(new BoundTrack(track, property, track.From ?? before?.At(1f) ?? property.Get(), IsFirst: before is null));
-            }
-            else
-            {
-                World.Failures.Report(Name, new InvalidOperationException(
-                    $"Animator '{Definition!.Name}', state '{state.Name}': nothing called '{track.Target}' has a '{track.Property}'."));
-            }
-        }
-
-        MoveTracks();
-    }
-
-    private void MoveTracks()
-    {
-        var time = _state!.Loops && _length > 0f ? _time % _length : _time;
-        foreach (var bound in _tracks)
-        {
-            var track = bound.Track;
-            if (bound.IsFirst || time >= track.Start)
-            {
-                bound.Property.Set(bound.At(track.Seconds > 0f ? (time - track.Start) / track.Seconds : time >= track.Start ? 1f : 0f));
-            }
-        }
-    }
-
-    private void MakeCalls()
-    {
-        var state = _state!;
-        var count = state.Calls.Count;
-        while (_state == state && count > 0 && (_callsMade < count || (state.Loops && _length > 0f)))
-        {
-            // Those of a loop come again in every pass.
-            var call = state.Calls[_callsMade % count];
-            if (call.At + (_callsMade / count * _length) > _time + GameTime.Tolerance)
-            {
-                return;
-            }
-
-            _callsMade++;
-            Make(call);
-        }
-    }
-
-    private void Make(TimedCall call)
-    {
-        var target = call.Target.Length == 0 ? SceneObject : SceneObject.Find(call.Target);
-        if (target is not null && Operations.Find(target, call.Operation) is { } operation)
-        {
-            operation(call.Value);
-        }
-        else
-        {
-            World.Failures.Report(Name, new InvalidOperationException(
-                $"Animator '{Definition!.Name}', state '{_state!.Name}': there is no operation '{call.Operation}'."));
-        }
-    }
-
-    private sealed record BoundTrack(PropertyTrack Track, AnimatedProperty Property, float From, bool IsFirst)
-    {
-        public float At(float progress) => From + ((Track.To - From) * Track.Ease.At(progress));
     }
 }

@@ -38,9 +38,13 @@ public sealed class SoundActivator : Component
     }
 }
 
-/// <summary>Lets an animation, or whatever else calls by name, play any sound of the content.</summary>
+/// <summary>Sounds for an animation, or whatever else knows only a number.</summary>
 public sealed class SoundAnimationActivator : Component
 {
+    /// <summary>The names of sounds in the content.</summary>
+    [ViewSetting] private readonly string _sounds = string.Empty;
+
+    /// <summary>A number without a sound plays nothing.</summary>
     [Operation]
-    public void PlaySound(string clip) => InterfaceSound.Play(clip);
+    public void PlaySound(int index) => InterfaceSound.Play(_sounds.Split(' ').ElementAtOrDefault(index));
 }
