@@ -93,16 +93,8 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         bool isInUI = false,
         Vector3 localPositionOffset = default,
         Vector3 localRotationOffset = default,
-        TeamColorData? colorData = null) =>
-        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
-        {
-            AtTransform = atTransform,
-            AttachToTransform = attachToTransform,
-            IsInUI = isInUI,
-            PositionOffset = localPositionOffset,
-            RotationOffset = localRotationOffset,
-            ColorData = colorData,
-        });
+        TeamColorData? colorData = null) => Broadcaster.Broadcast(
+            PlayAt(vfx, atTransform, attachToTransform, isInUI, localPositionOffset, localRotationOffset) with { ColorData = colorData });
 
     public void PlayVFXFromTo(
         string vfx,
@@ -111,16 +103,8 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         bool attachToTransform = false,
         bool isInUI = false,
         Vector3 localPositionOffset = default,
-        Vector3 localRotationOffset = default) =>
-        Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
-        {
-            AtTransform = atTransform,
-            ToTransform = toTransform,
-            AttachToTransform = attachToTransform,
-            IsInUI = isInUI,
-            PositionOffset = localPositionOffset,
-            RotationOffset = localRotationOffset,
-        });
+        Vector3 localRotationOffset = default) => Broadcaster.Broadcast(
+            PlayAt(vfx, atTransform, attachToTransform, isInUI, localPositionOffset, localRotationOffset) with { ToTransform = toTransform });
 
     public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopSoundVFXEvent(SoundVFXType.VFX, vfxReferenceKey));
 
@@ -178,6 +162,16 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         _client.SceneObject.CreateChild(SoundsAndVFXData.RootAssetName).AddComponent<GBSoundsAndVFXModule>().Initialize(this);
         return Task.CompletedTask;
     }
+
+    private static PlaySoundVFXAtEvent PlayAt(
+        string vfx, SceneObject place, bool attachToTransform, bool isInUI, Vector3 positionOffset, Vector3 rotationOffset) => new(vfx)
+        {
+            AtTransform = place,
+            AttachToTransform = attachToTransform,
+            IsInUI = isInUI,
+            PositionOffset = positionOffset,
+            RotationOffset = rotationOffset,
+        };
 
     private static float Audible(float volume) => Math.Max(volume, SoundsAndVFXData.MinimumVolumeNumber);
 
