@@ -9,6 +9,7 @@ public static class ServerErrors
     public static readonly ErrorData CannotSave = new(507, "There is no room to save your progress.");
     public static readonly ErrorData InternalError = new(-32603, "The server could not do this.");
     public static readonly ErrorData MatchCannotBegin = new(3100, "The match cannot begin");
+    public static readonly ErrorData MatchRefused = new(3101, "The server gives no match");
     public static readonly ErrorData MatchSummaryIsNotReady = new(3000, "Match summary is not ready yet");
     public static readonly ErrorData NotEnoughEnergy = new(3002, "Not enough energy");
     public static readonly ErrorData InvalidPlayerIdentityNameError = new(3005, "Invalid profile nickname");

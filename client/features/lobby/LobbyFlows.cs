@@ -112,7 +112,7 @@ public abstract class PlayFlow : SequenceFlow
         }
         else
         {
-            _errors.ShowErrorPopUp(ServerErrors.MatchCannotBegin).Forget();
+            _errors.ShowErrorPopUp(ServerErrors.MatchRefused).Forget();
         }
     }
 }

@@ -8,6 +8,7 @@ public sealed class ErrorUIData : BaseDataRecord
     public const string NoInternetConnection = "ErrorPopups/view_NoInternetConnection";
     public const string SomethingWentWrong = "ErrorPopups/view_SomethingWentWrong";
     public const string CannotSave = "ErrorPopups/view_CannotSave";
+    public const string MatchRefused = "ErrorPopups/view_MatchRefused";
     public const string SomethingWrongLobbyEnterMatch = "ErrorPopups/view_SomethingWrongLobbyPopup_EnterMatch";
     public const string NotEnoughEnergy = "GetMoreEnergyPopUpV1";
 

@@ -14,11 +14,13 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         [ServerErrors.NoInternetConnection] = ErrorUIData.NoInternetConnection,
         [ServerErrors.SomethingWentWrong] = ErrorUIData.SomethingWentWrong,
         [ServerErrors.CannotSave] = ErrorUIData.CannotSave,
+        [ServerErrors.MatchRefused] = ErrorUIData.MatchRefused,
         [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
     };
 
     // What callers say of any call that has failed, and why it may have.
-    private static readonly ErrorData[] Refusals = [ServerErrors.SomethingWentWrong, ServerErrors.MatchCannotBegin];
+    private static readonly ErrorData[] Refusals =
+        [ServerErrors.SomethingWentWrong, ServerErrors.MatchRefused, ServerErrors.MatchCannotBegin];
     private static readonly ErrorData[] Reasons =
         [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
 
