@@ -108,7 +108,9 @@ public sealed class MissionProgressWidget : FlexWidget
         yield return Wait.For(_animator.WaitForAnimationEnd("Show"));
         if (Resized is not null)
         {
-            yield return Wait.For(_raise.PlayAnimation());
+            var shown = new TaskCompletionSource<int>();
+            _raise.PlayAnimation(shown);
+            yield return AnimatorExtensions.WaitForTask(shown.Task);
         }
 
         var rest = _showProgressionTime;

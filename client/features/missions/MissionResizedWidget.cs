@@ -79,13 +79,20 @@ public sealed class MissionResizedFlexWidget : FlexWidget
         Show(data.GetFieldData<PackedReward>("CurrentReward")!);
     }
 
-    /// <summary>Ends with the new bag in sight.</summary>
-    public IEnumerator<Wait> PlayAnimation()
+    /// <param name="shown">Completed with the new bag in sight.</param>
+    public void PlayAnimation(TaskCompletionSource<int>? shown = null)
+    {
+        SceneObject.SetActive(true);
+        StartRoutine(Play(shown));
+    }
+
+    private IEnumerator<Wait> Play(TaskCompletionSource<int>? shown)
     {
         Show(Data!.GetFieldData<PackedReward>("CurrentReward")!);
         yield return Wait.Seconds(_newDuration);
         Show(Data.GetFieldData<PackedReward>("NewReward")!);
         World.Tweens.PunchScale(SceneObject, 0.3f + (0.15f * GetActiveCurrentBagIndex()), seconds: 0.3f);
+        shown?.TrySetResult(1);
     }
 
     private int GetActiveCurrentBagIndex() => Data!.GetFieldData<int>("CurrentRewardBag") / BagsOfOneIntensity;
