@@ -2,28 +2,28 @@ namespace Client.Server.Payloads;
 
 public sealed class GetMatchSettingsPayloadData : PayloadData
 {
-    public override string MethodName => "getGpeSettings";
+    public override string MethodName => Methods.GetGpeSettings;
 }
 
 public sealed class InitMatchPayloadData : PayloadData
 {
     public InitMatchPayloadData(string signature) => Parameters["sig"] = signature;
 
-    public override string MethodName => "initMatch";
+    public override string MethodName => Methods.InitMatch;
 }
 
 public sealed class InitPracticeMatchPayloadData : PayloadData
 {
     public InitPracticeMatchPayloadData(string signature) => Parameters["sig"] = signature;
 
-    public override string MethodName => "initPracticeMatch";
+    public override string MethodName => Methods.InitPracticeMatch;
 }
 
 public sealed class GetActiveMatchPayloadData : PayloadData
 {
     public GetActiveMatchPayloadData(string? playerId) => Parameters["pid"] = playerId;
 
-    public override string MethodName => "getActiveMatch3";
+    public override string MethodName => Methods.GetActiveMatch;
 }
 
 public sealed class CommitMatchEventsPayloadData : PayloadData
@@ -40,19 +40,19 @@ public sealed class CommitMatchEventsPayloadData : PayloadData
 
     public IReadOnlyList<MatchEvent> Events { get; }
 
-    public override string MethodName => "commitMatchEvents";
+    public override string MethodName => Methods.CommitMatchEvents;
 }
 
 public sealed class TerminateMatchPayloadData : PayloadData
 {
     public TerminateMatchPayloadData(string matchId) => Parameters["matchId"] = matchId;
 
-    public override string MethodName => "terminateMatch";
+    public override string MethodName => Methods.TerminateMatch;
 }
 
 public sealed class GetMatchSummaryPayloadData : PayloadData
 {
     public GetMatchSummaryPayloadData(string matchId) => Parameters["matchId"] = matchId;
 
-    public override string MethodName => "getMatchSummary2";
+    public override string MethodName => Methods.GetMatchSummary;
 }

@@ -6,14 +6,14 @@ public sealed class MakeInGamePurchasePayloadData : PayloadData
 {
     public MakeInGamePurchasePayloadData(string signature) => Parameters["sig"] = signature;
 
-    public override string MethodName => "makeInGamePurchase";
+    public override string MethodName => Methods.MakeInGamePurchase;
 }
 
 public sealed class CreatePurchasePayload : PayloadData
 {
     public CreatePurchasePayload(string signature) => Parameters["signature"] = signature;
 
-    public override string MethodName => "createPurchase";
+    public override string MethodName => Methods.CreatePurchase;
 }
 
 public sealed class ValidatePurchasePayload : PayloadData
@@ -24,12 +24,12 @@ public sealed class ValidatePurchasePayload : PayloadData
         Parameters["receipt"] = receipt;
     }
 
-    public override string MethodName => "validatePurchase";
+    public override string MethodName => Methods.ValidatePurchase;
 }
 
 public sealed class ClaimAllPrizesPayloadData : PayloadData
 {
-    public override string MethodName => "claimAllPrizes";
+    public override string MethodName => Methods.ClaimAllPrizes;
 }
 
 /// <summary>Claims rewards. Where they are claimed decides the method.</summary>
@@ -40,12 +40,12 @@ public abstract class ClaimPayloadData : PayloadData
 
 public sealed class ClaimRewardsPayloadData(string signature) : ClaimPayloadData(signature)
 {
-    public override string MethodName => "claimPrizes";
+    public override string MethodName => Methods.ClaimPrizes;
 }
 
 public sealed class ClaimMatchSummaryRewardsPayloadData(string signature) : ClaimPayloadData(signature)
 {
-    public override string MethodName => "claimPrizesInMatchSummaryScene";
+    public override string MethodName => Methods.ClaimPrizesInMatchSummaryScene;
 }
 
 /// <summary>A letter to the support desk, which is another server with other habits.</summary>

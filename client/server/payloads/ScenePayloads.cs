@@ -4,14 +4,14 @@ public sealed class GetScenePayloadData : PayloadData
 {
     public GetScenePayloadData(string scene) => Parameters["scene"] = scene;
 
-    public override string MethodName => "getScene";
+    public override string MethodName => Methods.GetScene;
 }
 
 public sealed class GetAthleteScenePayloadData : PayloadData
 {
     public GetAthleteScenePayloadData(string templateId) => Parameters["templateId"] = templateId;
 
-    public override string MethodName => "getAthleteScene";
+    public override string MethodName => Methods.GetAthleteScene;
 }
 
 public sealed class PlayerIdentityPayloadData : PayloadData
@@ -22,19 +22,19 @@ public sealed class PlayerIdentityPayloadData : PayloadData
         Parameters["flag"] = flag;
     }
 
-    public override string MethodName => "updateProfile";
+    public override string MethodName => Methods.UpdateProfile;
 }
 
 public sealed class RankStatusPayload : PayloadData
 {
-    public override string MethodName => "getRankStatus";
+    public override string MethodName => Methods.GetRankStatus;
 }
 
 public sealed class MarkPersonalOfferAsSeenPayloadData : PayloadData
 {
     public MarkPersonalOfferAsSeenPayloadData(string offerInstanceId) => Parameters["offerInstanceId"] = offerInstanceId;
 
-    public override string MethodName => "markPersonalOfferAsSeen";
+    public override string MethodName => Methods.MarkPersonalOfferAsSeen;
 }
 
 public sealed class MarkNewAsSeenPayloadData : PayloadData
@@ -49,5 +49,5 @@ public sealed class MarkNewAsSeenPayloadData : PayloadData
         Parameters["itemIds"] = itemIds;
     }
 
-    public override string MethodName => "markNewItemsAsSeen";
+    public override string MethodName => Methods.MarkNewItemsAsSeen;
 }

@@ -6,14 +6,14 @@ namespace Client.Server.Payloads;
 
 public sealed class GenerateDeviceTokenPayloadData : PayloadData
 {
-    public override string MethodName => "generateDeviceToken";
+    public override string MethodName => Methods.GenerateDeviceToken;
 }
 
 public sealed class CreateEmailOTPPayloadData : PayloadData
 {
     public CreateEmailOTPPayloadData(string email) => Parameters["email"] = email;
 
-    public override string MethodName => "createEmailOtp";
+    public override string MethodName => Methods.CreateEmailOtp;
 }
 
 /// <summary>Ties an address to the account that plays; a login names the version too.</summary>
@@ -25,7 +25,7 @@ public sealed class AttachEmailPayloadData : PayloadData
         Parameters["email"] = email;
     }
 
-    public override string MethodName => "loginWithEmail";
+    public override string MethodName => Methods.LoginWithEmail;
 }
 
 public sealed class CreateSessionPayloadData : PayloadData
@@ -38,7 +38,7 @@ public sealed class CreateSessionPayloadData : PayloadData
         Parameters["isDebug"] = false;
     }
 
-    public override string MethodName => "createSession2";
+    public override string MethodName => Methods.CreateSession;
 }
 
 public sealed class LoginWithDeviceTokenPayloadData : PayloadData
@@ -50,7 +50,7 @@ public sealed class LoginWithDeviceTokenPayloadData : PayloadData
         Parameters["platform"] = PlatformUtils.GetPlatform();
     }
 
-    public override string MethodName => "loginWithIdentifiers2";
+    public override string MethodName => Methods.LoginWithIdentifiers;
 }
 
 public sealed class LoginWithEmailOTPPayloadData : PayloadData
@@ -63,7 +63,7 @@ public sealed class LoginWithEmailOTPPayloadData : PayloadData
         Parameters["platform"] = PlatformUtils.GetPlatform();
     }
 
-    public override string MethodName => "loginWithEmail";
+    public override string MethodName => Methods.LoginWithEmail;
 }
 
 public sealed class UserConsentPayloadData : PayloadData
@@ -75,5 +75,5 @@ public sealed class UserConsentPayloadData : PayloadData
         Parameters["documents"] = consent.DocumentsList;
     }
 
-    public override string MethodName => "updateUserConsent";
+    public override string MethodName => Methods.UpdateUserConsent;
 }
