@@ -3,7 +3,9 @@ using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
+using Client.Features.Rewards.Purchasing;
 using Client.Platform;
+using Client.Server;
 using Scene.Objects;
 
 namespace Client.Start;
@@ -31,7 +33,14 @@ public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
         {
             assets.Init(Services.Get<ISerializerService>());
         }
+        else if (key == typeof(IServerModule))
+        {
+            SetupServerModule();
+        }
     }
+
+    // Services are there before any module, so this one cannot ask for it.
+    private void SetupServerModule() => Services.Get<IPurchaseService>().SetServerModule(Modules.Get<IServerModule>());
 
     protected override void ManagedStart()
     {

@@ -14,6 +14,9 @@ public interface IPurchaseService : IHaveLocalizedPrice
     /// <summary>The store is ready.</summary>
     bool IsInitialized { get; }
 
+    /// <summary>Who delivers. There is no purchase before.</summary>
+    void SetServerModule(IServerModule serverModule);
+
     /// <summary>Readies the store for these offers, in place of those before. False when that fails or is under way already.</summary>
     Task<bool> SetupPurchasing(PurchasingBacklog backlog);
 

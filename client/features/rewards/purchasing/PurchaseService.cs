@@ -19,6 +19,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     private IReadOnlyList<Purchasable> _purchasables = [];
     private bool _isSettingUp;
     private bool _isPurchasing;
+    private IServerModule _serverModule = null!;
 
     public bool IsInitialized { get; private set; }
 
@@ -26,7 +27,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     private IStore Store => client.Modules.Get<IStore>();
 
-    private IServerModule Server => client.Modules.Get<IServerModule>();
+    public void SetServerModule(IServerModule serverModule) => _serverModule = serverModule;
 
     public async Task<bool> SetupPurchasing(PurchasingBacklog backlog)
     {
@@ -146,7 +147,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     private async Task<PurchaseResult> InternalPurchase(Purchasable item, StoreProduct product)
     {
-        var created = await Server.Send(new ServerRequest(new CreatePurchasePayload(item.ItemSigniature)));
+        var created = await _serverModule.Send(new ServerRequest(new CreatePurchasePayload(item.ItemSigniature)));
         if (!created.IsSuccess)
         {
             return new(PurchaseResultType.ServerError, item, $"Failed purchasing at this time {created.Error}");
@@ -204,7 +205,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     {
         var payment = paid.Payment!;
         var payload = new ValidatePurchasePayload(payment.PurchaseId, payment.Receipt);
-        var response = await Server.Send(new ServerRequest(payload, TimeoutStrategy.Long));
+        var response = await _serverModule.Send(new ServerRequest(payload, TimeoutStrategy.Long));
         if (!response.IsSuccess)
         {
             var message = $"Server error validating {paid.Purchasable?.Describe(payment)}";
