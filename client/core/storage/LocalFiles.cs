@@ -57,7 +57,9 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
     /// <inheritdoc cref="SafeFile.PutAside"/>
     public string PutAside(string fileName) => SafeFile.PutAside(PathOf(fileName));
 
-    private string PathOf(string fileName) => Path.Combine(folder, Path.ChangeExtension(fileName, BinaryFilesExtension));
+    private string PathOf(string fileName) => Path.Combine(folder, ReplaceFileExtension(fileName));
+
+    private static string ReplaceFileExtension(string fileName) => Path.ChangeExtension(fileName, BinaryFilesExtension);
 
     private Task<T> Enqueue<T>(Func<T> next)
     {

@@ -105,12 +105,20 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     public void OnApplicationFocus(bool hasFocus)
     {
         var now = _client.Time.GetUtcNow();
-        if (hasFocus && now - _session.UnfocusTime > SessionData.ReloadSpan && _session.ReloadType == SessionReloadType.Hard)
+        if (hasFocus && now - _session.UnfocusTime > SessionData.ReloadSpan)
         {
-            _client.Restart();
+            Reload();
         }
 
         _session.UnfocusTime = now;
+    }
+
+    private void Reload()
+    {
+        if (_session.ReloadType == SessionReloadType.Hard)
+        {
+            _client.Restart();
+        }
     }
 
     private async Task CreateSession_Step2(string deviceToken)
