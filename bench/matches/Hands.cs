@@ -123,7 +123,7 @@ internal sealed class MouseHands(World world) : IHands
             var middle = button.SceneObject.GetComponent<RectTransform>()!;
             Move(middle.LocalToScreen(middle.Rect.Center), isDown: false);
             Move(_place, isDown: true);
-            Move(_place + (button.Swipe * CanvasScaler.Fit(world.Screen.Size)), isDown: true);
+            Move(_place + (button.Swipe * PowerfulCanvasScaler.Fit(world.Screen.Size)), isDown: true);
         }
 
         return true;
@@ -140,7 +140,7 @@ internal sealed class MouseHands(World world) : IHands
         // Where the stick rests: it comes to wherever it is touched.
         var middle = background.LocalToScreen(background.Rect.Center);
         Move(middle, isDown: true);
-        Move(middle + (_stick.Way * background.Size * CanvasScaler.Fit(world.Screen.Size)), isDown: true);
+        Move(middle + (_stick.Way * background.Size * PowerfulCanvasScaler.Fit(world.Screen.Size)), isDown: true);
     }
 
     private Shortcut? FindButton(Key key) => world.All<Shortcut>().FirstOrDefault(shortcut =>

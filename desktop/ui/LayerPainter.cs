@@ -50,7 +50,7 @@ internal sealed class LayerPainter
     private static void SetWindow(ShaderProgram program, Vector2 window)
     {
         program.Set("window", window);
-        program.Set("fadeLength", Mask.FadeLength * CanvasScaler.Fit(window));
+        program.Set("fadeLength", Mask.FadeLength * PowerfulCanvasScaler.Fit(window));
     }
 
     private void DrawSprites(Layer layer, ShaderProgram program, Vector2 window)

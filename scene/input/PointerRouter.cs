@@ -58,7 +58,7 @@ internal sealed class PointerRouter(World world)
         Press(contact, target.SceneObject);
         if (swipe != Vector2.Zero)
         {
-            contact.Pointer.Delta = swipe * CanvasScaler.Fit(world.Screen.Size);
+            contact.Pointer.Delta = swipe * PowerfulCanvasScaler.Fit(world.Screen.Size);
             contact.Pointer.Position += contact.Pointer.Delta;
             Drag(contact);
         }
@@ -154,7 +154,7 @@ internal sealed class PointerRouter(World world)
         var targets = TargetsOf<IDragTarget>(dragged);
         if (!contact.Pointer.IsDragging)
         {
-            var way = Vector2.Distance(contact.Pointer.Position, contact.Pointer.PressPosition) / CanvasScaler.Fit(world.Screen.Size);
+            var way = Vector2.Distance(contact.Pointer.Position, contact.Pointer.PressPosition) / PowerfulCanvasScaler.Fit(world.Screen.Size);
             if (way < DragThreshold && !targets.Any(target => !target.HasDragThreshold))
             {
                 return;

@@ -49,7 +49,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Pixels in a unit.</summary>
-    public float Scale => CanvasScaler.Fit(World.Screen.Size);
+    public float Scale => PowerfulCanvasScaler.Fit(World.Screen.Size);
 
     public bool IsRoot => Root == this;
 

@@ -23,7 +23,7 @@ public readonly record struct DrawItem(
     /// </summary>
     public float RestScale(Vector2 screen)
     {
-        var window = CanvasScaler.Fit(screen);
+        var window = PowerfulCanvasScaler.Fit(screen);
         return window * MathF.Pow(2f, MathF.Round(MathF.Log2(MathF.Max(MathF.Abs(Scale.Y), 0.01f) / window) * 2f) / 2f);
     }
 

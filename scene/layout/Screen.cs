@@ -25,7 +25,7 @@ public sealed class Screen
     public event Action<TaskCompletionSource>? PictureWanted;
 
     /// <summary>In pixels.</summary>
-    public Vector2 Size { get; private set; } = CanvasScaler.Reference;
+    public Vector2 Size { get; private set; } = PowerfulCanvasScaler.Reference;
 
     /// <summary>What to draw, first things first. It changes only inside a step.</summary>
     public IReadOnlyList<DrawItem> Items => _items;
@@ -76,7 +76,7 @@ public sealed class Screen
     public Graphic? Hit(Vector2 screenPoint)
     {
         var point = new Vector2(screenPoint.X, Size.Y - screenPoint.Y);
-        var smallest = TouchArea.Smallest * CanvasScaler.Fit(Size);
+        var smallest = TouchArea.Smallest * PowerfulCanvasScaler.Fit(Size);
         TouchArea? closeBy = null;
         for (var i = _items.Count - 1; i >= 0; i--)
         {

@@ -5,7 +5,7 @@ namespace Client.Core.Records;
 /// <summary>Reads tables that lie on their side: a line holds one field of all objects, a column is one object.</summary>
 internal static class CsvSerializer
 {
-    public static T[] Deserialize<T>(string csv)
+    public static T[] DeserializeCsv<T>(string csv)
         where T : class, new()
     {
         var objects = new List<T>();

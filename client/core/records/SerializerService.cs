@@ -33,7 +33,7 @@ public sealed class SerializerService(InterfaceDictionary<BaseService> services)
     public string SerializeCsv<T>(T[] values) => throw new NotImplementedException("CSV is only read.");
 
     public T[] DeserializeCsv<T>(string csv)
-        where T : class, new() => CsvSerializer.Deserialize<T>(csv);
+        where T : class, new() => CsvSerializer.DeserializeCsv<T>(csv);
 
     public void PopulateJson(string json, object target) => _concreteSerializer.Populate(json, target);
 

@@ -7,9 +7,6 @@ namespace Client.Core.Tools;
 /// <summary>The flight of the ball and who stands where, for the figures on the pitch.</summary>
 public static class BallUtils
 {
-    /// <summary>How high the ball lies above its tile.</summary>
-    public static readonly Vector3 TileBallOffset = new(0f, 0.185f, 0f);
-
     /// <summary>The side to which a kick goes, seen from whoever kicks.</summary>
     public static DirectionType GetShootDirection(bool isBallMoving, Vector3 origin, Vector3 target)
     {

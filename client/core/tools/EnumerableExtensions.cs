@@ -16,16 +16,6 @@ public static class EnumerableExtensions
     public static T? GetItemWithSeed<T>(this IEnumerable<T> items, Func<T, int> weight, float seed) =>
         Pick(items, weight, total => (int)MathF.Round(total * seed));
 
-    public static T Random<T>(this IReadOnlyList<T> list) => list[System.Random.Shared.Next(list.Count)];
-
-    public static void AddUnique<T>(this ICollection<T> list, T element)
-    {
-        if (!list.Contains(element))
-        {
-            list.Add(element);
-        }
-    }
-
     private static T? Pick<T>(IEnumerable<T> items, Func<T, int> weight, Func<int, int> target)
     {
         var candidates = items.ToList();

@@ -6,10 +6,6 @@ namespace Client.Core.Tools;
 /// <summary>Objects and what hangs below them.</summary>
 public static class TransformUtils
 {
-    public static SceneObject? GetFirstChild(this SceneObject parent) => parent.Children is [var first, ..] ? first : null;
-
-    public static SceneObject? GetLastChild(this SceneObject parent) => parent.Children is [.., var last] ? last : null;
-
     /// <summary>Depth first; a child comes before what is below it.</summary>
     public static SceneObject? FindChildRecursively(this SceneObject parent, string name) => parent.Find(name);
 

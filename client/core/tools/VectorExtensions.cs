@@ -63,4 +63,14 @@ public static class VectorExtensions
 
     /// <summary>Whether a value lies in the range from x to y, its ends included.</summary>
     public static bool Contains(this Vector2 range, float value) => range.X <= value && value <= range.Y;
+
+    /// <summary>The tile for the engine, which counts in fractions of one.</summary>
+    public static Vector2 ToNumericCoordinate(this Vector2Int tile) => tile.ToVector2();
+
+    /// <summary>Whether the tiles touch by a side or a corner. No tile is its own neighbour.</summary>
+    public static bool IsNeighbour(this Vector2Int tile, Vector2Int other) => tile.DistanceAbs(other) == 1;
+
+    /// <summary>In steps, a diagonal one counting as one.</summary>
+    public static int DistanceAbs(this Vector2Int tile, Vector2Int other) =>
+        Math.Max(Math.Abs(tile.X - other.X), Math.Abs(tile.Y - other.Y));
 }

@@ -35,7 +35,7 @@ public sealed class LobbyAthleteUIDragBehaviour : Component, IPointerTarget, IDr
     public void OnBeginDrag(PointerEvent touch) => AthleteUIRendererView?.BeginRotation();
 
     public void OnDrag(PointerEvent touch) =>
-        AthleteUIRendererView?.RotateAthlete(touch.Delta.X / CanvasScaler.Fit(World.Screen.Size), RotationSpeed);
+        AthleteUIRendererView?.RotateAthlete(touch.Delta.X / PowerfulCanvasScaler.Fit(World.Screen.Size), RotationSpeed);
 
     public void OnEndDrag(PointerEvent touch) => AthleteUIRendererView?.EndRotation(StopTime, PauseBeforeReset, ResetTime);
 

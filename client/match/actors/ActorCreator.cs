@@ -104,7 +104,8 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     public void RepositionBall()
     {
         var ball = _matchModule.GetBallData();
-        Broadcaster.Broadcast(new RepositionBallEvent(_fieldModule.GetPositionOfTile(ball.Cords), ball.HolderID));
+        Broadcaster.Broadcast(new RepositionBallEvent(
+            _fieldModule.GetPositionOfTile(ball.Cords) + MatchUtils.TileBallOffset, ball.HolderID));
     }
 
     private async Task<GBMatchAthleteActor> CreateAthlete(

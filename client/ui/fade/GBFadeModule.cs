@@ -81,7 +81,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     {
         _fade?.Kill();
         Show(isPictureSeen: true, isCovered: false);
-        var size = World.Screen.Size / CanvasScaler.Fit(World.Screen.Size);
+        var size = World.Screen.Size / PowerfulCanvasScaler.Fit(World.Screen.Size);
         var reach = (size.X + (size.Y * Shape.Lean) + _line.Size.X) / 2f;
         _fade = World.Tweens.Sequence()
             .Append(World.Tweens.Value(-reach, reach, _fadeOutDuration, MoveLine).With(Ease.InOutQuad))

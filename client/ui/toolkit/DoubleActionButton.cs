@@ -78,7 +78,7 @@ public sealed class DoubleActionButton : ExtendedButton
 
     public override void OnDrag(PointerEvent touch)
     {
-        var way = (touch.Position - touch.PressPosition).Length() / CanvasScaler.Fit(World.Screen.Size);
+        var way = (touch.Position - touch.PressPosition).Length() / PowerfulCanvasScaler.Fit(World.Screen.Size);
         _hadDrag |= way >= MinDragForCancel;
         base.OnDrag(touch);
     }

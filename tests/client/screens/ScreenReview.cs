@@ -197,7 +197,7 @@ internal sealed class ScreenReview
     /// <summary>How far a press may miss the middle to both sides, in units. More than enough is not measured.</summary>
     private float Reach(Selectable control, Vector2 center, Vector2 way)
     {
-        var unit = CanvasScaler.Fit(_world.Screen.Size);
+        var unit = PowerfulCanvasScaler.Fit(_world.Screen.Size);
         return OneSide(way) + OneSide(-way);
 
         float OneSide(Vector2 side)

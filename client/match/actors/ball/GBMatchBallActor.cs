@@ -304,7 +304,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         _checkForGoals = false;
         InterceptorId = null;
-        Transform.Position = _lastPosition = request.Position with { Y = Math.Max(request.Position.Y, PitchLayout.BallRadius) };
+        Transform.Position = _lastPosition = request.Position;
         if (request.HolderId is { } holder)
         {
             _broadcaster.Broadcast(new ReparentBallEvent(holder, this));

@@ -143,7 +143,7 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     private Direction Read(PointerEvent touch)
     {
-        var way = (touch.Position - _startPosition) / CanvasScaler.Fit(World.Screen.Size);
+        var way = (touch.Position - _startPosition) / PowerfulCanvasScaler.Fit(World.Screen.Size);
         return way switch
         {
             _ when way.Length() < SlideThreshold => Direction.Center,

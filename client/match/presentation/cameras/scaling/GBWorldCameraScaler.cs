@@ -12,7 +12,7 @@ namespace Client.Match.Presentation.Cameras.Scaling;
 public sealed class GBWorldCameraScaler : Component
 {
     [ViewSetting]
-    private readonly Vector2 _referenceResolution = CanvasScaler.Reference;
+    private readonly Vector2 _referenceResolution = PowerfulCanvasScaler.Reference;
 
     private GBWorldCameraBehaviour[] _worldBehaviours = [];
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Scene.Layout;
 
 /// <summary>Decides how many pixels a unit has.</summary>
-public static class CanvasScaler
+public static class PowerfulCanvasScaler
 {
     /// <summary>What screens are made for, in units.</summary>
     public static readonly Vector2 Reference = new(1280f, 720f);

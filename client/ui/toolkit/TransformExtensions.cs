@@ -1,10 +1,15 @@
 using System.Numerics;
 using Scene.Layout;
+using Scene.Objects;
 
 namespace Client.Ui.Toolkit;
 
-public static class RectTransformExtensions
+public static class TransformExtensions
 {
+    public static SceneObject? GetFirstChild(this SceneObject parent) => parent.Children is [var first, ..] ? first : null;
+
+    public static SceneObject? GetLastChild(this SceneObject parent) => parent.Children is [.., var last] ? last : null;
+
     /// <summary>Turns and scales about another point from now on, and stays where it is. One that is missing needs none.</summary>
     public static void SetPivot(this RectTransform? rect, Vector2 pivot)
     {
@@ -25,16 +30,4 @@ public static class RectTransformExtensions
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (anchor, anchor, size);
         rect.Position = position;
     }
-
-    /// <summary>Moves one edge alone, to so far inside its anchor.</summary>
-    public static void SetLeft(this RectTransform rect, float value) => rect.OffsetMin = rect.OffsetMin with { X = value };
-
-    /// <inheritdoc cref="SetLeft"/>
-    public static void SetRight(this RectTransform rect, float value) => rect.OffsetMax = rect.OffsetMax with { X = -value };
-
-    /// <inheritdoc cref="SetLeft"/>
-    public static void SetTop(this RectTransform rect, float value) => rect.OffsetMax = rect.OffsetMax with { Y = -value };
-
-    /// <inheritdoc cref="SetLeft"/>
-    public static void SetBottom(this RectTransform rect, float value) => rect.OffsetMin = rect.OffsetMin with { Y = value };
 }
