@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Lobby.Settings;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Tutorial;
@@ -17,6 +18,7 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
     private GetActiveMatchResult _getActiveMatchResult;
 
     public LaunchGameStepFlow(BaseClient client)
@@ -26,6 +28,7 @@ public sealed class LaunchGameStepFlow : SequenceFlow
         AddNext(HandleCancelledTags);
         AddNext(RecoverMatch, "Recover existing match");
         AddNext(OpenLobby, "Open lobby");
+        AddNext(ShowSettingsButton);
     }
 
     /// <summary>
@@ -60,4 +63,12 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     private Task OpenLobby() => _getActiveMatchResult == GetActiveMatchResult.MatchInProgress
         ? Task.CompletedTask
         : _flows.Create<OpenLobbyStepFlow>().ExecuteAsync();
+
+    private void ShowSettingsButton()
+    {
+        if (_getActiveMatchResult != GetActiveMatchResult.MatchInProgress)
+        {
+            _settings.SetSettingsButtonVisibility(isVisible: true);
+        }
+    }
 }

@@ -15,6 +15,7 @@ public sealed class RecoverMatchFlow : IntoMatchFlow
         AddFallback(new TerminateMatchFlow(client));
         AddNext(_versus.Initialize);
         AddNext(() => _versus.ShowMatchmakingLoadingScreen(withSounds: true));
+        AddFarewell();
         AddNext(_match.RecoverMatch);
         AddNext(_loading.HideLoading);
         AddStart(allowTutorial: true);

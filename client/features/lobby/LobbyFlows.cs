@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.PersonalOffer;
@@ -132,6 +133,7 @@ public class BackToLobbyFlow : ScreenFlow
 {
     [Neighbour] protected readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILeaguesModule _leagues = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
 
@@ -143,6 +145,7 @@ public class BackToLobbyFlow : ScreenFlow
         AddNext(_field.Destroy);
         AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.CreateLobby);
+        AddNext(() => _settings.AllowButtonToShow(canShow: true));
     }
 }
 

@@ -1,5 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Match.Input;
 
@@ -10,7 +12,17 @@ public abstract class IntoMatchFlow(BaseClient client) : SequenceFlow(client)
 {
     [Neighbour] protected readonly IMatchSequenceModule _match = null!;
     [Neighbour] protected readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IPlayerActionModule _player = null!;
+
+    /// <summary>Out of the lobby. Who plays changes no settings but those of the match.</summary>
+    protected void AddFarewell()
+    {
+        AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: false));
+        AddNext(_lobby.CloseLobby);
+        AddNext(_lobby.EndMusic);
+    }
 
     /// <summary>The teams are presented, and then the player may move.</summary>
     protected void AddStart(bool allowTutorial)

@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Summary;
 using Client.Match.Field;
@@ -13,7 +12,6 @@ namespace Client.Match.Sequence;
 /// <summary>From a match that the server has created to one that is being played.</summary>
 public sealed class StartMatchFlow : IntoMatchFlow
 {
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IMissionModule _missions = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
@@ -28,13 +26,12 @@ public sealed class StartMatchFlow : IntoMatchFlow
         AddFallback(new TerminateMatchFlow(client).AddNext(
             () => _errorUI.ShowErrorPopUp(ServerErrors.MatchCannotBegin).Forget()));
         AddNext(_field.Destroy);
-        AddNext(_lobby.CloseLobby);
         AddNext(_missions.HideQuests);
         AddNext(_summary.CloseMatchSummary);
+        AddFarewell();
 
         // Nobody can go anywhere else any more.
         AddNext(() => _inputLock.SetLock(isLocked: false));
-        AddNext(_lobby.EndMusic);
         AddNext(_match.SetupMatch);
         AddStart(allowTutorial);
         AddNext(() => _analytics.Track(

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -20,6 +21,7 @@ public sealed class TerminateMatchFlow : ScreenFlow
     [Neighbour] private readonly IMatchServerModule _server = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
 
     public TerminateMatchFlow(BaseClient client)
@@ -33,5 +35,6 @@ public sealed class TerminateMatchFlow : ScreenFlow
         AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
+        AddNext(() => _settings.AllowButtonToShow(canShow: true));
     }
 }

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Match.Presentation.Missions;
 using Client.Ui.Loading;
 using Client.Ui.Screens;
@@ -14,6 +15,7 @@ public sealed class TerminateTutorialFlow : ScreenFlow
     [Neighbour] private readonly IMatchMissionModule _missions = null!;
     [Neighbour] private readonly ITutorialSequenceModule _lesson = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
 
     public TerminateTutorialFlow(BaseClient client)
         : base(client, "sm_match", "lobby", LoadingScreenType.Lobby)
@@ -23,5 +25,6 @@ public sealed class TerminateTutorialFlow : ScreenFlow
         AddNext(_lesson.ExitMatch);
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
+        AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
     }
 }

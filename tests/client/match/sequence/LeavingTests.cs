@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Summary;
 using Client.Match;
 using Client.Match.Bridge;
@@ -38,6 +39,7 @@ public sealed class LeavingTests
         var state = game.Root.Controllers.Get<IMatchStateProvider>();
         Reach(game, moment);
         game.Step(steps);
+        Assert.False(game.Module<ISettingsModule>().IsButtonVisible);
 
         game.Do(() => ((IMatchSettingsModuleInternal)game.Module<IMatchSettingsModule>()).OnExitClicked().Forget());
         game.Until(() => state.IsInState(MatchState.MatchCompleted)
@@ -47,6 +49,7 @@ public sealed class LeavingTests
         game.Step(10 * 60);
         Assert.True(state.IsInState(MatchState.MatchCompleted));
         Assert.Equal(moment == Moment.Whistle, game.World.All<GBMatchSummaryScreen>().Count == 1);
+        Assert.Equal(moment != Moment.Whistle, game.Module<ISettingsModule>().IsButtonVisible);
         var player = game.Module<ISessionModule>().GetPlayerID()!;
         Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
 
