@@ -20,6 +20,19 @@ internal static class ComponentTypes
         .Select(assembly => ByAssembly.GetOrAdd(assembly, FindComponents).GetValueOrDefault(name))
         .FirstOrDefault(type => type is not null);
 
+    /// <summary>The class that an element names in place of the usual one.</summary>
+    public static Type ReadClass(ContentElement element, Type usual)
+    {
+        if (element.Text("control") is not { } name)
+        {
+            return usual;
+        }
+
+        return Find(name) is { } type && type.IsAssignableTo(usual.IsSealed ? usual.BaseType : usual)
+            ? type
+            : throw element.Fail($"'{name}' is no {usual.Name}.");
+    }
+
     /// <summary>Reads the attributes that a component understands. Each step sets one of them.</summary>
     public static List<Action<Component>> ReadSettings(Type type, ContentElement element, Theme theme)
     {

@@ -1,4 +1,6 @@
+using Scene.Layout;
 using Scene.Objects;
+using Scene.Widgets;
 
 namespace Scene.Views;
 
@@ -72,6 +74,25 @@ internal sealed class ViewNode
     }
 
     public void AddChild(ViewNode child) => _children.Add(child);
+
+    /// <summary>One more object of the same element, with a place of its own.</summary>
+    public ViewNode AddBox(string name, Action<RectTransform> place, Action<Shape>? paint = null)
+    {
+        var box = new ViewNode(name);
+        box.Do(owner =>
+        {
+            var rect = new RectTransform();
+            owner.Add(rect);
+            place(rect);
+        });
+        if (paint is not null)
+        {
+            box.Add(paint);
+        }
+
+        AddChild(box);
+        return box;
+    }
 
     /// <summary>Makes the object and all below it. The top one is inactive, so that nothing wakes before everything is in place.</summary>
     public SceneObject Make(World world, SceneObject? parent, Dictionary<ViewNode, SceneObject> made)

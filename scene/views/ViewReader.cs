@@ -20,6 +20,7 @@ internal sealed class ViewReader
     private readonly BoxReader _boxes;
     private readonly PictureReader _pictures;
     private readonly ControlReader _controls;
+    private readonly ScrollReader _scrolls;
     private readonly StateReader _states;
 
     /// <param name="assets">Theme, animators and other views.</param>
@@ -32,6 +33,7 @@ internal sealed class ViewReader
         _boxes = new BoxReader(theme);
         _pictures = new PictureReader(theme);
         _controls = new ControlReader(theme, _boxes, _pictures);
+        _scrolls = new ScrollReader(_boxes);
         _states = new StateReader(theme, file);
     }
 
@@ -135,7 +137,7 @@ internal sealed class ViewReader
                 _controls.ReadInput(element, node);
                 break;
             case "scroll":
-                _controls.ReadScroll(element, node);
+                _scrolls.Read(element, node);
                 break;
             case "joystick":
                 _controls.ReadJoystick(element, node);

@@ -7,6 +7,9 @@ public sealed class TimerBehaviour : TimerFlexField
 {
     public TimerBehaviour() => HasColumnSeparator = true;
 
+    /// <summary>Without the prefix.</summary>
+    protected override string? EndText => OnEndText;
+
     /// <param name="until">In UTC.</param>
     /// <param name="prefix">What stands before the time that is left.</param>
     /// <param name="onEndText">What stands there when it is over.</param>

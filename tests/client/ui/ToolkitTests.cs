@@ -103,11 +103,13 @@ public sealed class ToolkitTests
     }
 
     [Theory]
-    [InlineData("prefix='Ends in '", "Ends in 1d 2h", "Ends in 0s")]
-    [InlineData("prefix='Ends in ' onEndText='Last chance!'", "Ends in 1d 2h", "Last chance!")]
-    public void A_countdown_says_how_long_it_lasts_or_that_it_is_over(string settings, string running, string over)
+    [InlineData("TimerFlexField prefix='Ends in '", "Ends in 1d 2h", "Ends in 0s")]
+    [InlineData("TimerFlexField prefix='Ends in ' onEndText='a moment'", "Ends in 1d 2h", "Ends in a moment")]
+    [InlineData("TimerFlexField hasColumnSeparator='true' shouldTick='false'", "1d 2h", "0s")]
+    [InlineData("TimerBehaviour prefix='Ends in ' onEndText='Last chance!'", "Ends in 1d : 2h", "Last chance!")]
+    public void A_countdown_says_how_long_it_lasts_or_that_it_is_over(string timer, string running, string over)
     {
-        var view = ViewSource.Make(_world, $"<label name='left'><TimerFlexField {settings}/></label>");
+        var view = ViewSource.Make(_world, $"<label name='left'><{timer}/></label>");
         var (label, countdown) = (view.Part<Label>("left"), view.Part<TimerFlexField>("left"));
         var now = _world.Clock.GetUtcNow().UtcDateTime;
 
