@@ -1,11 +1,12 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 
 namespace Client.Platform;
 
 /// <summary>
 /// A text file in the player's folder that takes what would go to an outside service. Writing never fails and never holds the game up.
 /// </summary>
-internal sealed class LocalReport(ClientSettings settings, string fileName)
+internal sealed partial class LocalReport(ClientSettings settings, string fileName)
 {
     // Two files of this size at most: the last one and the one before it.
     private const long MostBytes = 2_000_000;
@@ -16,6 +17,8 @@ internal sealed class LocalReport(ClientSettings settings, string fileName)
 
     public void Write(string line)
     {
+        // Players send these files to whoever helps them.
+        line = EmailAddress().Replace(line, "(address)");
         if (settings.ReportSink is { } sink)
         {
             sink(fileName, line);
@@ -25,6 +28,9 @@ internal sealed class LocalReport(ClientSettings settings, string fileName)
         _lines.Enqueue($"{DateTimeOffset.UtcNow:O} {line}");
         StartWriting();
     }
+
+    [GeneratedRegex(@"[\w.+-]+@[\w-]+(\.[\w-]+)+")]
+    private static partial Regex EmailAddress();
 
     private void StartWriting()
     {

@@ -29,6 +29,7 @@ public sealed class TutorialModule(BaseClient client)
     [Neighbour] private readonly ISingularService _attribution = null!;
     [Neighbour] private readonly ISessionModule _session = null!;
     [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
 
     // One for each run of a lesson, so that what is left of an earlier one can tell.
     private GBTutorialWaitExecutor? _waits;
@@ -47,6 +48,8 @@ public sealed class TutorialModule(BaseClient client)
 
     public bool IsTeachingInSummary =>
         IsPlayingTutorial && _moduleData.CurrentlyPlayedTutorial!.Until?.TriggerCondition == SummaryClosed;
+
+    private bool HasMoreEventsToPlay => NextEventsGroup is not null;
 
     private TutorialEventsGroup? NextEventsGroup =>
         IsPlayingTutorial
@@ -212,7 +215,7 @@ public sealed class TutorialModule(BaseClient client)
     /// <summary>Behind the last step nothing is waited for.</summary>
     private void ShowStep(int index)
     {
-        Broadcaster.Broadcast(new SetTutorialStepViewerVisibilityEvent(NextEventsGroup is not null));
+        Broadcaster.Broadcast(new SetTutorialStepViewerVisibilityEvent(HasMoreEventsToPlay));
         Broadcaster.Broadcast(new UpdateTutorialStepViewerEvent(index, NextEventsGroup?.GetGroupName() ?? string.Empty));
     }
 
@@ -249,6 +252,7 @@ public sealed class TutorialModule(BaseClient client)
     private void Finish()
     {
         var name = _moduleData.CurrentlyPlayedTutorial!.Name;
+        _summary.SetShouldShowTapToContinueButton(true);
         _attribution.TrackEvent("sng_tutorial_complete", new Dictionary<string, object> { ["sng_attr_content"] = name });
         OnTutorialEnded?.Invoke();
         _client.Preferences.DeleteKey(TutorialData.TutorialSpecificLoadingScreenAsset);

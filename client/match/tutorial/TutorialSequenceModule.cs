@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Features.Athletes;
 using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Field.Zones;
@@ -38,10 +39,12 @@ public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<Tutor
     [Neighbour] private readonly IPlayerActionModule _player = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IMatchStateController _states = null!;
 
     public async Task CreateMatch()
     {
+        _renderer.CleanRenderers();
         await _setup.Run(_tutorial, _moduleData.HiddenMatchDuration);
         await _zones.Setup();
         await _missions.Setup();

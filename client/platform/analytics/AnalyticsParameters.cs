@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Server;
+using Client.Server.Account;
 using Client.Server.Session;
 
 namespace Client.Platform.Analytics;
@@ -43,8 +44,12 @@ public sealed class AnalyticsParameters(BaseClient client)
 
     public GenericAnalyticParameter GetTemplateId(string? athleteId) => new("templateId", Athlete(athleteId)?.TemplateID);
 
-    /// <summary>The address that the player typed last.</summary>
-    public GenericAnalyticParameter GetEmail() => new("email", client.GetRecord<LoginData>().CachedEmail);
+    /// <summary>The address to which a code went, or else the one that the player typed last.</summary>
+    public GenericAnalyticParameter GetEmail() => new(
+        "email",
+        client.GetRecord<CodeConfirmationData>().CachedEmailAddress is { Length: > 0 } confirmed
+            ? confirmed
+            : client.GetRecord<LoginData>().CachedEmail);
 
     // Nobody counts these; whoever reads the events expects them all the same.
     public GenericAnalyticParameter GetMatchMode() => new("match_mode", "none");

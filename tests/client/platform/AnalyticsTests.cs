@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Match.Timer;
 using Client.Platform;
 using Client.Platform.Analytics;
+using Client.Server.Session;
 using Newtonsoft.Json.Linq;
 
 namespace Tests.Client.Platform;
@@ -54,6 +55,21 @@ public sealed class AnalyticsTests
         game.Reports.Clear();
         analytics.Track(new OutOfEnergyAnalyticEvent());
         Assert.Equal(["analytics.log: out_of_energy {}"], game.Reports);
+    }
+
+    [Fact]
+    public void No_report_holds_the_players_address()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
+        game.Root.GetRecord<LoginData>().CachedEmail = "ada.lovelace+6@mail.example.org";
+        game.Reports.Clear();
+
+        game.Root.Services.Get<IAnalyticsService>().Track(new RegistrationCompleteAnalyticEvent());
+        game.Root.Services.Get<ISingularService>().TrackEvent("sng_login", new Dictionary<string, object> { ["by"] = "ada@example.org" });
+
+        Assert.Equal(
+            ["analytics.log: registration_complete {email: (address), register_energy_gift: 0}", "attribution.log: sng_login by: (address)"],
+            game.Reports);
     }
 
     [Fact]

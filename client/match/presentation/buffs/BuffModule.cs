@@ -35,7 +35,7 @@ public sealed class BuffModule(BaseClient client)
         }
     }
 
-    public void PlayEffect(string vfx, SceneObject athlete, BuffEventData buff) =>
+    public void PlayEffect(string vfx, SceneObject athlete, BuffData buff) =>
         _effects.PlayBuffVFX(vfx, athlete, buff.AthleteId, buff.SkillId);
 
     public void OnEventReceived(GPEEventData eventData)
@@ -82,13 +82,13 @@ public sealed class BuffModule(BaseClient client)
     }
 
     /// <summary>What reaches several athletes spreads over the ground from below the ball.</summary>
-    private void DisplayAreaBuff(BuffEventData buff)
+    private void DisplayAreaBuff(BuffData buff)
     {
         var place = _actors.GetBallPositionData().Position with { Y = 0f };
         Broadcaster.Broadcast(new DisplayAreaBuffEvent(buff.Type == BuffType.BoostTeammates, buff.SkillId, place));
     }
 
-    private void ApplyBuff(BuffEventData buff)
+    private void ApplyBuff(BuffData buff)
     {
         var change = buff.Factor;
         if (_moduleData.Buffs.TryGetValue(buff.AthleteId, out var running))
@@ -102,12 +102,12 @@ public sealed class BuffModule(BaseClient client)
         Broadcaster.Broadcast(new StartBuffEvent(buff with { Factor = change }));
     }
 
-    private void OnBuffTimerComplete(BuffEventData buff)
+    private void OnBuffTimerComplete(BuffData buff)
     {
         _moduleData.Buffs.Remove(buff.AthleteId);
         EndEffects(buff);
         Broadcaster.Broadcast(new StopBuffEvent(buff));
     }
 
-    private void EndEffects(BuffEventData buff) => _effects.BuffEnded(buff.AthleteId, buff.SkillId);
+    private void EndEffects(BuffData buff) => _effects.BuffEnded(buff.AthleteId, buff.SkillId);
 }

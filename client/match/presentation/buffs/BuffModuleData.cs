@@ -15,9 +15,9 @@ public sealed class BuffModuleData : BaseDataRecord
 }
 
 /// <summary>A buff at work.</summary>
-public sealed record BuffInstance(BuffEventData BuffData, KORVUTimer Timer)
+public sealed record BuffInstance(BuffData BuffData, KORVUTimer Timer)
 {
-    public static BuffInstance Create(BuffEventData buffData, TimeProvider time, Action<BuffEventData> onTimerComplete)
+    public static BuffInstance Create(BuffData buffData, TimeProvider time, Action<BuffData> onTimerComplete)
     {
         var timer = new KORVUTimer(buffData.Duration, time);
         timer.Subscribe(onComplete: () => onTimerComplete(buffData));

@@ -36,7 +36,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         SubscribeToEvent<MatchExitEvent>(_ => EndAll());
     }
 
-    private void IfOwn(BuffEventData buff, Action<BuffEventData> react)
+    private void IfOwn(BuffData buff, Action<BuffData> react)
     {
         if (buff.AthleteId == _athleteId)
         {
@@ -44,7 +44,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         }
     }
 
-    private void Display(BuffEventData buff)
+    private void Display(BuffData buff)
     {
         if (MathF.Abs(buff.Factor) < SmallestChange)
         {
@@ -66,7 +66,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         _deBuffs.ForEach(effect => effect.End());
     }
 
-    private void Stop(BuffEventData buff)
+    private void Stop(BuffData buff)
     {
         foreach (var effect in (_isBuff ? _buffs : _deBuffs).ForSkill(buff.SkillId))
         {
@@ -74,7 +74,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         }
     }
 
-    private IEnumerator<Wait> Play(BuffEventData buff)
+    private IEnumerator<Wait> Play(BuffData buff)
     {
         var animator = _percent.SceneObject.GetComponentInParent<Animator>()!;
         var state = buff.Factor > 0f ? BuffText : DeBuffText;

@@ -17,5 +17,5 @@ public interface IBuffModuleInternal
     Camera MatchCamera { get; }
 
     /// <summary>Lets an athlete have an effect for as long as the buff lasts.</summary>
-    void PlayEffect(string vfx, SceneObject athlete, BuffEventData buff);
+    void PlayEffect(string vfx, SceneObject athlete, BuffData buff);
 }
