@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Match.Sequence;
 using Engine.Board;
 using Engine.Board.Events;
 
@@ -10,6 +11,9 @@ public sealed class MatchData : BaseDataRecord
 
     /// <summary>Seconds until the ball goes back to the centre.</summary>
     public float AfterHomeGoalDelay { get; init; } = 1f;
+
+    /// <summary>Of the current match, until its end.</summary>
+    public GBWhistle? GBWhistle { get; set; }
 
     /// <summary>Play stands still until everybody has a new place.</summary>
     public bool IsInterrupted { get; set; }

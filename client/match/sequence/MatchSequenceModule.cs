@@ -24,6 +24,7 @@ namespace Client.Match.Sequence;
 public sealed class MatchSequenceModule(BaseClient client)
     : BaseModule(client), IMatchSequenceModule, IMatchSequenceModuleInternal, IGoalHandler, IMatchEndHandler, IMatchStateController
 {
+    private readonly MatchData _data = client.GetRecord<MatchData>();
     private readonly MatchSetup _setup = new(client);
     private Stoppages _stoppages = null!;
     private KeptClock _clock = null!;
@@ -40,7 +41,6 @@ public sealed class MatchSequenceModule(BaseClient client)
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly IMatchStateController _states = null!;
     [Neighbour] private readonly IMatchStateProvider _currentState = null!;
-    private GBWhistle? _whistle;
 
     public override bool IsModuleEnabled => true;
 
@@ -52,8 +52,8 @@ public sealed class MatchSequenceModule(BaseClient client)
     public async Task SetupMatch()
     {
         DropWhistle();
-        _whistle = await _assetService.InstantiateAsset<GBWhistle>(MatchData.WhistleSoundName);
-        _whistle.Initialize(this);
+        _data.GBWhistle = await _assetService.InstantiateAsset<GBWhistle>(MatchData.WhistleSoundName);
+        _data.GBWhistle.Initialize(this);
         await _setup.Run(this);
         await _states.OnMatchStateChanged(MatchState.MatchInit);
     }
@@ -107,13 +107,13 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public Task HandleGoal(AthleteModel scoredAthlete) => _stoppages.HandleGoal(scoredAthlete);
 
-    public void HandleOut(TeamSide lastSide, Vector2Int outTile) => _stoppages.HandleOut(lastSide, _whistle).Forget();
+    public void HandleOut(TeamSide lastSide, Vector2Int outTile) => _stoppages.HandleOut().Forget();
 
     public async Task EndMatch()
     {
         _client.Services.Get<IAnalyticsService>().Track(
             new MatchFinishAnalyticEvent(FullMatch: true, MatchSetup.MatchSeconds, TeamPower: -1, OpponentsTeamPower: -1));
-        _whistle?.PlayEnd();
+        _data.GBWhistle?.PlayEnd();
         DropWhistle();
         _matchUI.OnHideMatchUI();
 
@@ -165,7 +165,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     private void DropWhistle()
     {
-        _whistle?.SceneObject.Destroy();
-        _whistle = null;
+        _data.GBWhistle?.SceneObject.Destroy();
+        _data.GBWhistle = null;
     }
 }
