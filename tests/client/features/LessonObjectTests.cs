@@ -35,7 +35,7 @@ public sealed class LessonObjectTests : IDisposable
         var camera = _game.Module<IUICameraModule>().Camera.SceneObject;
         var home = camera.Parent;
         var flight = Create(
-            $"<object name='flight' behaviour='GBCameraCutsceneTutorialObject' movesCamera='true' isLoopingCutscene='{isLooping}'/>");
+            $"<object name='flight' behaviour='GBCameraCutsceneTutorialObject' cutsceneObjects='Camera' isLoopingCutscene='{isLooping}'/>");
         Assert.Same(flight, camera.Parent);
         camera.Transform.LocalPosition = Vector3.One;
         var other = _game.World.Create("other");

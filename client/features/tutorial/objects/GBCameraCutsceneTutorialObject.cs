@@ -4,6 +4,13 @@ using Scene.Views;
 
 namespace Client.Features.Tutorial.Objects;
 
+public enum CutsceneObjectType
+{
+    /// <summary>Shows the world.</summary>
+    Camera = 0,
+    UICamera = 1,
+}
+
 /// <summary>
 /// Borrows the game's cameras for a move of its own and gives them back when it ends. Its animation ends it by calling
 /// <see cref="GBTutorialObject.CompleteExecution"/>; a looping one stays until it is taken away.
@@ -12,21 +19,17 @@ public sealed class GBCameraCutsceneTutorialObject : GBTutorialObject
 {
     private readonly Dictionary<SceneObject, SceneObject?> _originalParents = [];
     [ViewSetting] private readonly bool _isLoopingCutscene;
-    [ViewSetting] private readonly bool _movesCamera;
-    [ViewSetting] private readonly bool _movesUICamera;
+
+    /// <summary>The cameras that it borrows, with spaces between them.</summary>
+    [ViewSetting] private readonly string _cutsceneObjects = string.Empty;
 
     protected override bool CompletesByItself => !_isLoopingCutscene;
 
     protected override void OnExecute()
     {
-        if (_movesCamera)
+        foreach (var name in _cutsceneObjects.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            Borrow(_module.CameraObject);
-        }
-
-        if (_movesUICamera)
-        {
-            Borrow(_module.UICameraObject);
+            Borrow(Enum.Parse<CutsceneObjectType>(name) == CutsceneObjectType.Camera ? _module.CameraObject : _module.UICameraObject);
         }
 
         base.OnExecute();
@@ -46,7 +49,7 @@ public sealed class GBCameraCutsceneTutorialObject : GBTutorialObject
 
     private void Borrow(SceneObject camera)
     {
-        _originalParents[camera] = camera.Parent;
+        _originalParents.TryAdd(camera, camera.Parent);
         camera.SetParent(SceneObject);
     }
 }
