@@ -149,7 +149,12 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// Asks the server to change something about an athlete. What counts is how things stand afterwards, and not the answer: that may have
     /// been lost on its way, or be one to a second press.
     /// </summary>
-    public Task<bool> Change(string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened) => _inputLock.During(async () =>
+    /// <param name="templateId">Who it is.</param>
+    /// <param name="ask">Sends the wish.</param>
+    /// <param name="hasHappened">Whether it has come true.</param>
+    /// <param name="closeQuestion">Called when the screen can show what has happened behind the question whether to do it.</param>
+    public Task<bool> Change(
+        string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened, Action? closeQuestion = null) => _inputLock.During(async () =>
     {
         await ask();
 
@@ -160,11 +165,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         }
 
         await _athletes.UpdateOwnedAthletes();
-
-        // Behind the question whether to do it, the screen shows what has happened.
-        _skillInfo.HidePanel();
-        collection.Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.Upgrade));
-        collection.Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.Equip));
+        closeQuestion?.Invoke();
         if (IsShown(templateId))
         {
             Baller = baller;

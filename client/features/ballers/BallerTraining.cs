@@ -90,10 +90,17 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
     {
         var before = level(screen.Baller);
-        if (signature is not null && await screen.Change(templateId, () => improve(signature), baller => level(baller) > before))
+        if (signature is not null
+            && await screen.Change(templateId, () => improve(signature), baller => level(baller) > before, CloseQuestion))
         {
             _renderer.Say(templateId, words);
             await screen.Show(seen => new UpdateBallerScreenEvent(screen.Baller, subjectId, actionType, seen));
+        }
+
+        void CloseQuestion()
+        {
+            _skillInfo.HidePanel();
+            collection.Broadcaster.Broadcast(new ClosePopupEvent(actionType));
         }
     }
 }

@@ -34,6 +34,8 @@ public sealed class CollectionBallerWidget : FlexWidget
     /// <summary>Nobody's where tokens wait.</summary>
     public string? TemplateId => Data?.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
 
+    public AthleteRarity Rarity => Data?.GetFieldData<AthleteRarity>(CollectionBallerWidgetMapper.AthleteRarityId) ?? AthleteRarity.None;
+
     /// <summary>Ends when the athlete stands there.</summary>
     public TaskCompletionSource AthleteRenderedTaskCompletionSource { get; } = new();
 

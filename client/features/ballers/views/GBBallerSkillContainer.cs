@@ -99,6 +99,10 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
     private void TakeCard(string skillId, ActionCardPreview? preview)
     {
         (_skillId, _preview) = (skillId, preview);
-        preview?.SceneObject.SetParent(_cardParent, keepWorldPose: false);
+        if (preview is not null)
+        {
+            SceneObject.GetComponent<RarityPaint>()!.Show(preview.Rarity);
+            preview.SceneObject.SetParent(_cardParent, keepWorldPose: false);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using Client.Features.Athletes;
+using Client.Features.Skills;
 using Client.Ui.Screens;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
@@ -17,6 +19,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     [ViewPart] private readonly SceneObject _ownedBallersContainer = null!;
     [ViewPart] private readonly SceneObject _ownedBallers = null!;
     [ViewPart] private readonly SceneObject _currentBallerContainer = null!;
+    [ViewPart] private readonly RarityPaint _inProgressRarityBackground = null!;
     [ViewPart] private readonly SceneObject _currentBaller = null!;
     [ViewPart] private readonly SceneObject _lockedBallersContainer = null!;
     [ViewPart] private readonly SceneObject _lockedBallers = null!;
@@ -41,6 +44,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
             _currentBallerContainer,
             _currentBaller,
             ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
+        SetInProgressRarityBackground(ballers[CollectionBallerState.InProgress].LastOrDefault()?.Rarity ?? AthleteRarity.None);
         Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
         var owned = ballers[CollectionBallerState.Owned].Count();
         var known = _widgetAndOrdersList.Count - ballers[CollectionBallerState.LeftoverTokens].Count();
@@ -77,5 +81,15 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e =>
             (rootCanvasGroup.Alpha, rootCanvasGroup.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible));
         SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());
+    }
+
+    /// <summary>Whoever joins next stands out from the row. Tokens that wait are nobody's.</summary>
+    private void SetInProgressRarityBackground(AthleteRarity rarity)
+    {
+        _inProgressRarityBackground.SceneObject.SetActive(rarity != AthleteRarity.None);
+        if (rarity != AthleteRarity.None)
+        {
+            _inProgressRarityBackground.Show(rarity);
+        }
     }
 }
