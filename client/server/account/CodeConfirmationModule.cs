@@ -47,10 +47,11 @@ public sealed class CodeConfirmationModule(BaseClient client)
             if (_moduleData.Popup.IsOpen())
             {
                 // The code that it asks for is on its way.
-                _moduleData.Popup.SetError(errorText);
                 return;
             }
 
+            // The one before may still be seen going.
+            await (_moduleData.Popup?.Closed ?? Task.CompletedTask);
             (_moduleData.CachedEmailAddress, _moduleData.OnReturn, _moduleData.OnComplete) = (email, onReturn, onComplete);
             _moduleData.Popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationPopupAsset);
             _moduleData.Popup.SetInfo(title, email, errorText);

@@ -78,6 +78,8 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
         // The window may still ask for the code of another address than the one that was typed last.
         if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), _codes.RetryConfirmOtp) is { } error)
         {
+            // An open window keeps what it says.
+            _codes.HideConfirmationWindow();
             await ShowConfirmationCodeWindow(Explain(error, isCodeSent: true));
             return;
         }

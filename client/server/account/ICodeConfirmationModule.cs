@@ -9,7 +9,7 @@ public interface ICodeConfirmationModule
     /// <summary>Where the code was sent that the window asks for.</summary>
     string CachedEmailAddress { get; }
 
-    /// <summary>An open window keeps what it asks for and only shows the error.</summary>
+    /// <summary>An open window stays as it is: whoever has an error to tell closes it first.</summary>
     /// <param name="title">What the code is for.</param>
     /// <param name="email">Where it was sent.</param>
     /// <param name="onReturn">Back to the address.</param>
