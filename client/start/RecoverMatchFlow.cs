@@ -15,9 +15,11 @@ public sealed class RecoverMatchFlow : IntoMatchFlow
         AddFallback(new TerminateMatchFlow(client));
         AddNext(_versus.Initialize);
         AddNext(() => _versus.ShowMatchmakingLoadingScreen(withSounds: true));
+
+        // The match is set up while the loading screen goes.
+        AddNext(() => _loading.HideLoading().Forget());
         AddFarewell();
         AddNext(_match.RecoverMatch);
-        AddNext(_loading.HideLoading);
         AddStart(allowTutorial: true);
     }
 }
