@@ -1,3 +1,4 @@
+using Client.Core.Controllers;
 using Client.Core.Records;
 using Scene.Objects;
 using Scene.Views;
@@ -37,8 +38,9 @@ public sealed class SeamlessInstantiatorData : BaseDataRecord
 
 [RegisteredAs<ISeamlessInstantiatorModule>]
 public sealed class SeamlessInstantiatorModule(BaseClient client)
-    : BaseModule<SeamlessInstantiatorData>(client), ISeamlessInstantiatorModule
+    : BaseModule<SeamlessInstantiatorData>(client), ISeamlessInstantiatorModule, IReloadStateController
 {
+    private CancellationTokenSource? _cts;
     private long _step = -1;
     private long _startedAt;
 
@@ -49,6 +51,13 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
 
     public Task TakeTurn() =>
         _moduleData.InstantiationQueue.Count == 0 && HasTimeLeft() ? Task.CompletedTask : Enqueue(() => true);
+
+    /// <summary>Stops. What still waits comes first when somebody asks again.</summary>
+    public void Reload()
+    {
+        _cts?.Cancel();
+        _moduleData.IsProcessingQueue = false;
+    }
 
     private Task<T> Enqueue<T>(Func<T> make)
     {
@@ -64,16 +73,19 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
 
     private async Task ProcessQueue()
     {
+        _cts = new CancellationTokenSource();
+        var cancellation = _cts.Token;
         _moduleData.IsProcessingQueue = true;
         while (_moduleData.InstantiationQueue.Count > 0)
         {
+            cancellation.ThrowIfCancellationRequested();
             if (HasTimeLeft())
             {
                 _moduleData.InstantiationQueue.Dequeue().Execute();
             }
             else
             {
-                await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time);
+                await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
             }
         }
 
