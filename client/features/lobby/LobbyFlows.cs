@@ -4,6 +4,7 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.PersonalOffer;
+using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
 using Client.Match.Sequence;
@@ -61,7 +62,7 @@ public sealed class ReloadLobbyFlow : ScreenFlow
 }
 
 /// <summary>From a play button into a match.</summary>
-public abstract class PlayFlow : SequenceFlow
+public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
 {
     [Neighbour] private readonly IMatchSequenceModule _matches = null!;
     [Neighbour] protected readonly IFlowFactory _flows = null!;
@@ -70,11 +71,10 @@ public abstract class PlayFlow : SequenceFlow
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
-    private readonly bool _allowTutorial;
     private StartMatchResult _result;
+    private bool _allowTutorial;
 
-    protected PlayFlow(BaseClient client, string signature, bool isPracticeMatch, bool allowTutorial)
-        : base(client)
+    protected void AddMatch(string signature, bool isPracticeMatch, bool allowTutorial)
     {
         _allowTutorial = allowTutorial;
 
@@ -118,13 +118,25 @@ public abstract class PlayFlow : SequenceFlow
     }
 }
 
-public sealed class LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
-    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: false);
+public sealed class LobbyPlayFlow : PlayFlow
+{
+    public LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
+        : base(client) => AddMatch(signature, isPracticeMatch, allowTutorial: false);
+}
 
 /// <summary>From the screen after a match into the next one. Whoever has no energy left finds the offer in the lobby.</summary>
-public sealed class MatchSummaryPlayAgainFlow(BaseClient client, string signature, bool isPracticeMatch)
-    : PlayFlow(client, signature, isPracticeMatch, allowTutorial: true)
+public sealed class MatchSummaryPlayAgainFlow : PlayFlow
 {
+    [Neighbour] private readonly IMatchModule _finished = null!;
+
+    public MatchSummaryPlayAgainFlow(BaseClient client, string signature, bool isPracticeMatch)
+        : base(client)
+    {
+        // The next match takes the place of what is still to be told of this one.
+        AddNext(_finished.ReportFinishedMatch);
+        AddMatch(signature, isPracticeMatch, allowTutorial: true);
+    }
+
     protected override Task OfferEnergy() => _flows.Create<ReturnToLobbyFlow>().ExecuteAsync();
 }
 
