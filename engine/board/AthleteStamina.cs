@@ -55,10 +55,10 @@ public sealed class AthleteLimitedStamina : IAthleteStamina
 
     public List<AthleteGestureType> Gestures => CurrentState.Gestures;
 
-    /// <summary>A sprint of the given seconds. Even the shortest tap costs a tenth of a second.</summary>
+    /// <summary>A sprint of the given seconds.</summary>
     public List<ActionBuffPayload> Activate(float timeLeft)
     {
-        UpdateState(MathF.Max(0, Status - (MathF.Max(timeLeft, ShortestTap) * _data.ReducePerSecond)));
+        UpdateState(MathF.Max(0, Status - (AdjustTapSeconds(timeLeft) * _data.ReducePerSecond)));
         return [];
     }
 
@@ -78,6 +78,9 @@ public sealed class AthleteLimitedStamina : IAthleteStamina
     public void Dump(float time)
     {
     }
+
+    /// <summary>Even the shortest tap costs something.</summary>
+    private static float AdjustTapSeconds(float seconds) => MathF.Max(seconds, ShortestTap);
 
     private void UpdateState(float next)
     {

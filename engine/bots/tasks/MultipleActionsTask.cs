@@ -90,27 +90,42 @@ public abstract class MultipleActionsTask(
     private IEnumerable<OptionalAction> CollectOptionalActions(
         AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts, List<AthleteActionType> actionTypes, List<AreaData> bounds)
     {
+        var core = TypesToOptionalActions(blackboard, contexts, actionTypes, bounds);
+        return BlockSkills ? core : core.Concat(SkillsToOptionalActions(blackboard, contexts, actionTypes, bounds));
+    }
+
+    private IEnumerable<OptionalAction> TypesToOptionalActions(
+        AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts, List<AthleteActionType> actionTypes, List<AreaData> bounds)
+    {
         foreach (var type in actionTypes.Where(type => !blackboard.SelfHasActionCooldown(type)))
         {
             var entry = blackboard.Configs.GetCoreActionData<AthleteActionData>(type);
-            yield return Option(entry, level: 1, new HeatMapCoreActionStrategy(type));
+            yield return ToOptionalAction(entry, level: 1, new HeatMapCoreActionStrategy(type), blackboard, contexts, bounds);
         }
+    }
 
-        foreach (var skill in BlockSkills ? [] : blackboard.SelfAvailableSkills)
+    private IEnumerable<OptionalAction> SkillsToOptionalActions(
+        AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts, List<AthleteActionType> actionTypes, List<AreaData> bounds)
+    {
+        foreach (var skill in blackboard.SelfAvailableSkills)
         {
             var entry = blackboard.Configs.GetActionData<AthleteActionData>(skill.Id);
             if (actionTypes.Contains(entry.ExecuteType))
             {
-                yield return Option(entry, skill.Level, new HeatMapSkillStrategy(skill.Id, skill.Level));
+                var strategy = new HeatMapSkillStrategy(skill.Id, skill.Level);
+                yield return ToOptionalAction(entry, skill.Level, strategy, blackboard, contexts, bounds);
             }
         }
-
-        OptionalAction Option(AthleteActionData entry, int level, ITaskStrategy ownStrategy) => new(
-            entry.Id,
-            level,
-            entry.ExecuteType,
-            blackboard.MapStrategies(JoinStrategies(ownStrategy), entry.Id, level, contexts, bounds));
     }
+
+    private OptionalAction ToOptionalAction(
+        AthleteActionData entry,
+        int level,
+        ITaskStrategy ownStrategy,
+        AthleteBlackboard blackboard,
+        IReadOnlyList<BTreeContext> contexts,
+        List<AreaData> bounds) =>
+        new(entry.Id, level, entry.ExecuteType, blackboard.MapStrategies(JoinStrategies(ownStrategy), entry.Id, level, contexts, bounds));
 
     /// <summary>The option's own strategy first, then those of the tree, one of each type.</summary>
     private List<ITaskStrategy> JoinStrategies(ITaskStrategy ownStrategy) =>
