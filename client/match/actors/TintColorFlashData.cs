@@ -12,8 +12,7 @@ public sealed class TintColorFlashData
     [JsonProperty("color"), JsonConverter(typeof(ColorJsonConverter))]
     public Color Color { get; init; } = Color.White;
 
-    [JsonProperty("noOfCycles")]
-    public int NumberOfCycles { get; init; } = 1;
+    public int NoOfCycles { get; init; } = 1;
 
     public bool Loop { get; init; }
 

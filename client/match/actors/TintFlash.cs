@@ -35,7 +35,7 @@ internal sealed class TintFlash(World world, Action<Color> setColor, Action<floa
     private void Play(TintColorFlashData data)
     {
         _running = world.Tweens.Sequence();
-        for (var cycle = data.Loop ? 1 : data.NumberOfCycles; cycle > 0; cycle--)
+        for (var cycle = data.Loop ? 1 : data.NoOfCycles; cycle > 0; cycle--)
         {
             _running
                 .Append(world.Tweens.Value(0f, 1f, data.ShowTintDuration, setIntensity).With(data.ShowTintCurve))

@@ -11,19 +11,20 @@ public static class BallDeflection
     private static readonly Curve Slowing = Curve.Linear(1.3f, 0.5f);
 
     /// <summary>Sends the ball off, but not over the line. Where it lands it is anybody's.</summary>
-    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 way, BallMovementData template)
+    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template)
     {
         var start = ball.Transform.Position;
         var flight = new BallMovementData(template)
         {
             StartPosition = start,
             SpeedCurve = Slowing,
-            TargetPosition = module.GetTilePosition(module.GetClosestTileTo(start + way).NonOut()),
+            HeightCurve = AdjustCurveStart(template.HeightCurve, start.Y),
+            TargetPosition = module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()),
         };
-
-        // It leaves from where it was touched, be that a foot or a chest.
-        flight.HeightCurve = flight.HeightCurve.With(0, flight.HeightCurve.Keys[0] with { Value = start.Y });
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);
     }
+
+    /// <summary>The ball leaves from where it was touched, be that a foot or a chest.</summary>
+    private static Curve AdjustCurveStart(Curve heights, float start) => heights.With(0, heights.Keys[0] with { Value = start });
 }

@@ -14,7 +14,7 @@ internal static class AthleteMotion
         athlete.Transform.Position.GroundDistanceTo(point);
 
     /// <summary>Of length 1, or none for somebody who stands there already.</summary>
-    public static Vector3 DirectionTo(this IAthleteStateProvider athlete, Vector3 point) =>
+    public static Vector3 GetDirectionTo(this IAthleteStateProvider athlete, Vector3 point) =>
         (point - athlete.Transform.Position).FlattenY().NormalizeOrZero();
 
     /// <summary>How far an athlete has to turn to look along a direction: degrees from -180 to 180, to the right above 0.</summary>
@@ -38,13 +38,17 @@ internal static class AthleteMotion
         }
     }
 
+    /// <inheritdoc cref="RotateTo"/>
+    public static void RotateTowardsBall(this IAthleteStateProvider athlete, float rate) =>
+        athlete.RotateTo(athlete.GetDirectionTo(athlete.Ball.Transform.Position), rate);
+
     /// <summary>A step towards a point, but not beyond it.</summary>
     public static void RunTo(this IAthleteStateProvider athlete, Vector3 point, float speed)
     {
         var stepSeconds = athlete.SceneObject.World.Time.DeltaTime;
         if (stepSeconds > 0f)
         {
-            athlete.MoveToDirection(athlete.DirectionTo(point), Math.Min(speed, athlete.DistanceTo(point) / stepSeconds));
+            athlete.MoveToDirection(athlete.GetDirectionTo(point), Math.Min(speed, athlete.DistanceTo(point) / stepSeconds));
         }
     }
 

@@ -53,7 +53,7 @@ internal static class Footwork
     {
         var distance = athlete.DistanceTo(place);
         var isThere = distance < AthleteMotion.ArrivalDistance;
-        var heading = isThere ? look : athlete.DirectionTo(place);
+        var heading = isThere ? look : athlete.GetDirectionTo(place);
         athlete.RunTo(place, speed);
         var isNear = distance < (athlete.Direction == MoveDirection.Forward ? Step : FewSteps);
         athlete.TurnOnTheRun(heading, isNear ? look : heading, rate);

@@ -142,21 +142,23 @@ public sealed class IdleState : BaseAthleteState
         }
     }
 
-    private void RotateActorWithoutBall() => RotateTo(_athlete.DirectionTo(_ball.Transform.Position));
+    private void RotateActorWithoutBall() => RotateTo(_athlete.GetDirectionTo(_ball.Transform.Position));
 
     /// <summary>To where the athlete means to play the ball, if anywhere.</summary>
     private void RotateActorWithBall() => RotateTo(
         Pending is { State: ActionState.Idle } action && action.TargetPosition != Vector3.Zero
         && _athlete.DistanceTo(action.TargetPosition) > _module.GetDistanceBetweenTiles()
-            ? _athlete.DirectionTo(action.TargetPosition)
+            ? _athlete.GetDirectionTo(action.TargetPosition)
             : Vector3.Zero);
+
+    private static bool ShouldRotate(float angle, float tolerance) => Math.Abs(angle) > tolerance;
 
     private void RotateTo(Vector3 direction)
     {
         var angle = _athlete.AngleTo(direction);
         if (!_isRotating)
         {
-            if (Math.Abs(angle) < RotationStartAngle)
+            if (!ShouldRotate(angle, RotationStartAngle))
             {
                 return;
             }
@@ -167,7 +169,7 @@ public sealed class IdleState : BaseAthleteState
         }
 
         _athlete.Rotate(angle, _idleStateParameters.AthleteRotationSpeed);
-        _isRotating = Math.Abs(angle) > RotationEndAngle;
+        _isRotating = ShouldRotate(angle, RotationEndAngle);
     }
 
     /// <summary>Who waits for a kick-off shows it now and then, each in an own way.</summary>

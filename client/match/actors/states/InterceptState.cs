@@ -128,7 +128,7 @@ public sealed class InterceptState : BaseAthleteState
             }
         }
 
-        var toBall = _athlete.DirectionTo(_ball.Transform.Position);
+        var toBall = _athlete.GetDirectionTo(_ball.Transform.Position);
         _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed, toBall, _parameters.RotationSpeed));
         if (_ball.IsFree() && _ball.IsMoving())
         {
@@ -155,7 +155,7 @@ public sealed class InterceptState : BaseAthleteState
         _isPossible = IsBallWon && CanReach(_interceptionPoint, seconds);
         var distance = DistanceToMeet(_interceptionPoint);
         _place = _athlete.Transform.Position
-            + (_athlete.DirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
+            + (_athlete.GetDirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
     }
 
     /// <summary>The first place on the ball's way where the athlete gets it, or else the closest one.</summary>
@@ -197,7 +197,7 @@ public sealed class InterceptState : BaseAthleteState
     {
         var secondsLeft = Math.Max((float)(_contactTime - Now), DeltaTime);
         var speed = Math.Min(_athlete.DistanceTo(_place) / secondsLeft, Speed);
-        var shown = _athlete.WaitAt(_place, speed, _athlete.DirectionTo(_interceptionPoint), _parameters.RotationSpeed);
+        var shown = _athlete.WaitAt(_place, speed, _athlete.GetDirectionTo(_interceptionPoint), _parameters.RotationSpeed);
         if (!_isAnimPlaying)
         {
             _athlete.Show(shown);
@@ -243,7 +243,8 @@ public sealed class InterceptState : BaseAthleteState
         var range = _module.Chance.Between(_parameters.MinDeflectRange, _parameters.MaxDeflectRange);
         var yaw = float.DegreesToRadians((_module.Chance.NextSingle() - 0.5f) * _parameters.DeflectConeAngle);
         var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
-        BallDeflection.Send(_ball, _module, way, IsHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
+        var destination = _ball.Transform.Position + way;
+        BallDeflection.Send(_ball, _module, destination, IsHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
         _module.PlaySound(IsHigh ? "header" : "touch");
     }
 }

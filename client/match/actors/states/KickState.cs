@@ -45,7 +45,7 @@ public sealed class KickState : PlayBallState<KickStateParameters>, IExternalKic
         Aim(_cachedStateActionData!);
     }
 
-    protected override void OnSwing()
+    protected override void InitBallData()
     {
         _kickedBallMoveData = CreateBallData();
         _goalieState?.Init(_athlete.ID, _kickedBallMoveData);
@@ -107,16 +107,19 @@ public sealed class KickState : PlayBallState<KickStateParameters>, IExternalKic
     {
         const string PostSound = "post";
 
-        var distance = _module.Chance.Between(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance);
-        var way = Vector3.Reflect(_kickedBallMoveData!.Forward, GetDeflectNormal()) with { Y = 0f };
-        BallDeflection.Send(
-            _ball,
-            _module,
-            Vector3.Normalize(way) * distance,
-            Parameters.IsHigh ? Parameters.AerialDeflectData : Parameters.GroundedDeflectData);
+        BallDeflection.Send(_ball, _module, GetCrossbarDeflectPosition(), GetCrossbarBallData());
         _module.PlaySound(PostSound);
         _module.PlayCameraShake();
     }
+
+    private Vector3 GetCrossbarDeflectPosition()
+    {
+        var distance = _module.Chance.Between(Parameters.MinCrossbarDeflectDistance, Parameters.MaxCrossbarDeflectDistance);
+        var way = Vector3.Reflect(_kickedBallMoveData!.Forward, GetDeflectNormal()) with { Y = 0f };
+        return _ball.Transform.Position + (Vector3.Normalize(way) * distance);
+    }
+
+    private BallMovementData GetCrossbarBallData() => Parameters.IsHigh ? Parameters.AerialDeflectData : Parameters.GroundedDeflectData;
 
     /// <summary>The frame is round: what hits it far from the middle goes off to the side.</summary>
     private Vector3 GetDeflectNormal()

@@ -165,12 +165,12 @@ public sealed class MoveState : BaseAthleteState
         _currentBehavior == Behavior.Move4Directions
         && _moveStateParameters?.HasDirectionTransition == true
         && _athlete.Direction == MoveDirection.Back
-        && Math.Abs(_athlete.AngleTo(_athlete.DirectionTo(action.TargetPosition))) <= AheadAngle;
+        && Math.Abs(_athlete.AngleTo(_athlete.GetDirectionTo(action.TargetPosition))) <= AheadAngle;
 
     private bool ShouldDoForwardToForward(StateActionData action) =>
         _currentBehavior == Behavior.MoveForward
         && _moveStateParameters is { HasDirectionTransition: true } parameters
-        && Math.Abs(AthleteMotion.AngleBetween(_heading, _athlete.DirectionTo(action.TargetPosition))) >= parameters.ForwardRotationMinAngle;
+        && Math.Abs(AthleteMotion.AngleBetween(_heading, _athlete.GetDirectionTo(action.TargetPosition))) >= parameters.ForwardRotationMinAngle;
 
     private void StartBehavior(Behavior behavior, StateActionData action)
     {
@@ -240,7 +240,7 @@ public sealed class MoveState : BaseAthleteState
             return;
         }
 
-        _heading = _athlete.DirectionTo(_currentData!.TargetPosition);
+        _heading = _athlete.GetDirectionTo(_currentData!.TargetPosition);
         _speed = parameters.GetMoveSpeed(HasBall);
         if (CanChangeBehavior && _currentBehavior != Behavior.Exhausted)
         {
@@ -276,7 +276,7 @@ public sealed class MoveState : BaseAthleteState
     {
         _isWatchingBall = isWatchingBall;
         _athlete.MoveToDirection(_heading, _speed);
-        var look = isWatchingBall ? _athlete.DirectionTo(_ball.Transform.Position) : _heading;
+        var look = isWatchingBall ? _athlete.GetDirectionTo(_ball.Transform.Position) : _heading;
         _athlete.TurnOnTheRun(_heading, look, parameters.AthleteRotationSpeed);
         if (CanChangeBehavior)
         {

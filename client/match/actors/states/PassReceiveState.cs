@@ -99,7 +99,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         if (_flight is not { } flight)
         {
             var place = _cachedStateActionData!.TargetPosition;
-            RunTo(place, GetUnhurriedSpeed(_athlete.DistanceTo(place)), _athlete.DirectionTo(_ball.Transform.Position));
+            RunTo(place, GetUnhurriedSpeed(_athlete.DistanceTo(place)), _athlete.GetDirectionTo(_ball.Transform.Position));
         }
         else if (HasArrived())
         {
@@ -178,7 +178,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     /// <summary>A high ball is awaited with the eyes on whoever has played it.</summary>
     private void UpdateChestReceive(BallMovementData flight) =>
-        GoToBall(GetPlaceFor(flight, ChestDistance), _athlete.DirectionTo(_pass!.StartingPosition));
+        GoToBall(GetPlaceFor(flight, ChestDistance), _athlete.GetDirectionTo(_pass!.StartingPosition));
 
     private void UpdateLegReceive(BallMovementData flight) => GoToBall(GetPlaceFor(flight, LegDistance), look: -flight.Forward);
 
@@ -241,11 +241,17 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void TriggerDeflect(BallMovementData flight)
     {
-        var distance = _module.Chance.Next(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance);
-        BallDeflection.Send(
-            _ball, _module, GetDeflectDirection(flight) * distance, _isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
+        BallDeflection.Send(_ball, _module, GetDeflectDestination(flight), GetDeflectData());
         _module.PlaySound(ChestSound);
     }
+
+    private Vector3 GetDeflectDestination(BallMovementData flight)
+    {
+        var distance = _module.Chance.Next(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance);
+        return _ball.Transform.Position + (GetDeflectDirection(flight) * distance);
+    }
+
+    private BallMovementData GetDeflectData() => _isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData;
 
     /// <summary>Back to where the athlete looks; what came from the side goes on to the side.</summary>
     private Vector3 GetDeflectDirection(BallMovementData flight) => Vector3.Reflect(flight.Forward, _athlete.Transform.Forward);

@@ -51,7 +51,7 @@ public sealed class PickUpBallState : BaseAthleteState
     private void MoveToBall()
     {
         var place = _ball.Transform.Position;
-        var heading = _athlete.DirectionTo(place);
+        var heading = _athlete.GetDirectionTo(place);
         _athlete.TurnOnTheRun(heading, heading, RotationSpeed);
         _athlete.RunTo(place, Speed);
     }

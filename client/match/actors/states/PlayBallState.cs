@@ -81,8 +81,8 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     // Whoever waits for the next ball asks before that one has begun: it must not be taken for this one.
     protected override void OnExitInternal() => BallMoveInitiated = false;
 
-    /// <summary>The swing begins: whoever waits for the ball may get ready.</summary>
-    protected virtual void OnSwing()
+    /// <summary>The swing begins: how the ball is to fly is known now, and whoever waits for it may get ready.</summary>
+    protected virtual void InitBallData()
     {
     }
 
@@ -109,7 +109,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         RunOn();
         if (_contactTime == null)
         {
-            if (angle <= Parameters.AthleteRotationSpeed * Parameters.BallContactDelay)
+            if (!ShouldRotateAthlete(angle))
             {
                 Swing();
             }
@@ -122,10 +122,13 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         }
     }
 
+    /// <summary>Whether the turn would not be over when foot and ball meet.</summary>
+    private bool ShouldRotateAthlete(float angle) => angle > Parameters.AthleteRotationSpeed * Parameters.BallContactDelay;
+
     /// <summary>Turns to where the ball is to go. The answer is what was missing, in degrees.</summary>
     private float RotateAthlete()
     {
-        var direction = _athlete.DirectionTo(Target);
+        var direction = _athlete.GetDirectionTo(Target);
         var angle = Math.Abs(_athlete.AngleTo(direction));
         if (direction != Vector3.Zero)
         {
@@ -140,7 +143,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         _contactTime = Now + Parameters.BallContactDelay;
         _athlete.Animator.SetFloat($"{DefaultSkillTrigger}Mode", Parameters.IsHigh ? 1f : 0f);
         _athlete.SetSkillTrigger(Parameters.SkillTrigger, State, DefaultSkillTrigger);
-        OnSwing();
+        InitBallData();
     }
 
     private void RunOn() => _runSpeed = RunOn(_runDirection, _runSpeed!.Value);

@@ -130,7 +130,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     protected virtual Vector3 CalculateTargetPosition()
     {
         var reach = StateParameters.OutOfRangeDistance * _module.GetDistanceBetweenTiles();
-        return _athlete.Transform.Position + (_athlete.DirectionTo(_ball.Transform.Position) * reach);
+        return _athlete.Transform.Position + (_athlete.GetDirectionTo(_ball.Transform.Position) * reach);
     }
 
     /// <summary>What the challenger runs at on the way to the contact.</summary>
@@ -213,7 +213,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
 
         var isHeld = _module.GetAthleteWithBall() == _holder;
-        var direction = _athlete.DirectionTo(isHeld ? GetAim() : _ball.Transform.Position);
+        var direction = _athlete.GetDirectionTo(isHeld ? GetAim() : _ball.Transform.Position);
         _athlete.RotateTo(direction, StateParameters.AthleteRotationSpeed);
         var distance = Math.Max(_athlete.DistanceTo(_ball.Transform.Position) - StateParameters.PreInterceptDistance, 0f);
         var secondsLeft = Math.Max((float)(ContactTime - Now), DeltaTime);
@@ -223,7 +223,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     /// <summary>A step into the void.</summary>
     private void Lunge()
     {
-        var direction = _athlete.DirectionTo(TargetPosition);
+        var direction = _athlete.GetDirectionTo(TargetPosition);
         _athlete.RotateTo(direction, StateParameters.AthleteRotationSpeed);
         Move(direction, Math.Min(_athlete.DistanceTo(TargetPosition) / GameTime.StepSeconds, StateParameters.OutOfRangeSpeed));
     }

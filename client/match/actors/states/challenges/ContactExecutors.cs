@@ -37,7 +37,8 @@ internal sealed class TackleDeflectExecutor(
     public override void Handle()
     {
         var range = _module.Chance.Between(parameters.DeflectMinRange, parameters.DeflectMaxRange);
-        BallDeflection.Send(_ball, _module, athlete.Transform.Forward * range, parameters.BallMovementData);
+        var destination = _ball.Transform.Position + (athlete.Transform.Forward * range);
+        BallDeflection.Send(_ball, _module, destination, parameters.BallMovementData);
     }
 }
 

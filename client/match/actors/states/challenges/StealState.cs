@@ -200,7 +200,7 @@ public sealed class StealState : BaseChallengeState<StealStateParameters>
     {
         _isExecutingSteal = true;
         _carryDirection = _side == StealAnimationOutcome.StruggleMoveFront
-            ? _athlete.DirectionTo(_ball.Transform.Position)
+            ? _athlete.GetDirectionTo(_ball.Transform.Position)
             : Vector3.Transform(Vector3.UnitZ, _module.GetPositionData(holder).Rotation);
         if (IsOpponentOutside)
         {

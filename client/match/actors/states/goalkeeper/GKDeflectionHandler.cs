@@ -54,7 +54,7 @@ internal sealed class GKDeflectionHandler(IAthleteStateProvider athlete, IMatchA
         // Back into the pitch, never behind the goal line.
         var point = stateData.InterceptionPoint.X;
         offset.X = Math.Abs(point) < Math.Abs(point + offset.X) ? -offset.X : offset.X;
-        BallDeflection.Send(Ball, module, offset, stateData.GKSaveParameters.DeflectMovement);
+        BallDeflection.Send(Ball, module, Ball.Transform.Position + offset, stateData.GKSaveParameters.DeflectMovement);
         module.PlaySound(PunchSound);
     }
 }

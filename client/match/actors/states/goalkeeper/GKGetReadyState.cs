@@ -46,7 +46,7 @@ public sealed class GKGetReadyState : BaseAthleteState
         }
 
         _athlete.RunTo(action.TargetPosition, _gkGetReadyParameters.AthleteMovementSpeed);
-        _athlete.RotateTo(_athlete.DirectionTo(_ball.Transform.Position), _gkGetReadyParameters.AthleteRotationSpeed);
+        _athlete.RotateTowardsBall(_gkGetReadyParameters.AthleteRotationSpeed);
         _athlete.ShowStep(action.TargetPosition);
     }
 }

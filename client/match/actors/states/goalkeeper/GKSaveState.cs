@@ -78,7 +78,7 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
 
     private void WaitForShot()
     {
-        _athlete.RotateTo(_athlete.DirectionTo(_ball.Transform.Position), _parameters.AthleteRotationSpeed);
+        _athlete.RotateTowardsBall(_parameters.AthleteRotationSpeed);
         var isShotOff = _kickOwner == null || _module.GetCurrentState(_kickOwner) != ActionState.Kick;
         if (isShotOff || HasCome(_startTime + LongestWait))
         {

@@ -41,7 +41,7 @@ internal static class GkAnimator
     public static void ShowStep(this IAthleteStateProvider athlete, Vector3 place) => athlete.ShowReady(
         athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance
             ? GkAnimationState.GetReady
-            : athlete.AngleTo(athlete.DirectionTo(place)) switch
+            : athlete.AngleTo(athlete.GetDirectionTo(place)) switch
             {
                 >= -45f and < 45f => GkAnimationState.GkMoveFwd,
                 >= 45f and < 135f => GkAnimationState.GkMoveRight,
