@@ -71,6 +71,7 @@ public sealed class LeavingTests
         second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
 
         Assert.Equal(1, second.Module<IMatchModule>().AwayScore);
+        Assert.False(second.Module<ISettingsModule>().IsButtonVisible);
         Assert.InRange(second.Module<IMatchTimerModule>().ElapsedSeconds, 70f, 71f);
         var score = second.World.All<GBMatchScore>()[0].SceneObject;
         Assert.Contains("0 - 1", score.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
