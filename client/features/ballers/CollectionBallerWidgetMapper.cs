@@ -16,16 +16,10 @@ public sealed class CollectionBallerWidgetMapper(
     public const string BallerStateId = "BallerState";
     public const string AthleteTemplateId = "AthleteAssetName";
     public const string AthleteRarityId = "AthleteRarity";
-    public const string ColoredRarityTextId = "ColoredRarityText";
     public const string AthleteNameId = "AthleteName";
     public const string AthleteRoleId = "AthleteRole";
     public const string AthleteLevelId = "AthleteLevel";
-    public const string HasUpgradesId = "HasUpgrades";
-    public const string CurrentTokensAmountId = "CurrentTokensAmount";
-    public const string TargetTokensAmountId = "TargetTokensAmount";
-    public const string TokensSliderValueId = "TokensSliderValue";
     public const string TokensProgressTextId = "TokensProgressText";
-    public const string UnlockRankId = "UnlockRank";
     public const string MustShowUnlockAtRankId = "MustShowUnlockAtRank";
     public const string IsPurchasableWithGemsId = "IsPurchasableWithGems";
     public const string GemsCostId = "GemsCost";
@@ -45,22 +39,22 @@ public sealed class CollectionBallerWidgetMapper(
         widget.AddField(BallerStateId, payload.Type);
         widget.AddField(AthleteTemplateId, catalogued.TemplateId);
         widget.AddField(AthleteRarityId, catalogued.Rarity);
-        widget.AddField(ColoredRarityTextId, rarityColors.GetRarityColors(catalogued.Rarity).ColoredName);
+        widget.AddField("ColoredRarityText", rarityColors.GetRarityColors(catalogued.Rarity).ColoredName);
         widget.AddField(AthleteNameId, catalogued.NameIn(athlete.SkinId));
         widget.AddField(AthleteRoleId, catalogued.Role);
         widget.AddField(AthleteLevelId, athlete.Level);
-        widget.AddField(HasUpgradesId, payload.IsUpgradeAvailable || payload.IsSkillAvailable);
+        widget.AddField("HasUpgrades", payload.IsUpgradeAvailable || payload.IsSkillAvailable);
         widget.AddField("IsNew", payload.IsNew);
         widget.AddField("IsInLineup", athlete.IsInLineup);
         if (payload.TokenProgress is { } tokens)
         {
-            widget.AddField(CurrentTokensAmountId, tokens.Current);
-            widget.AddField(TargetTokensAmountId, tokens.Target);
-            widget.AddField(TokensSliderValueId, tokens.Share);
+            widget.AddField("CurrentTokensAmount", tokens.Current);
+            widget.AddField("TargetTokensAmount", tokens.Target);
+            widget.AddField("TokensSliderValue", tokens.Share);
             widget.AddField(TokensProgressTextId, $"{tokens.Current} / {tokens.Target}");
         }
 
-        widget.AddField(UnlockRankId, payload.UnlockRank);
+        widget.AddField("UnlockRank", payload.UnlockRank);
         widget.AddField(MustShowUnlockAtRankId, leagues.LeaguesRank < payload.UnlockRank);
         var signature = collection.HasEnoughGems(payload.UnlockPrice) ? payload.Cta?.FirstOrDefault()?.Signiature : null;
         widget.AddField(IsPurchasableWithGemsId, signature is not null);

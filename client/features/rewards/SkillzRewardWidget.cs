@@ -159,6 +159,14 @@ public sealed class SkillzRewardWidget : RewardWidget
         return base.Leave();
     }
 
+    private static SkillRewardCardParent Add(ViewItem pattern, SkillRewardViewData card)
+    {
+        var view = pattern.Create<SkillRewardCardParent>();
+        view.Populate(card);
+        view.HideImmediate();
+        return view;
+    }
+
     /// <summary>What has been collected leads nowhere any more, also under a second finger and while it is still seen going.</summary>
     private void Forget() => _action = null;
 
@@ -214,13 +222,5 @@ public sealed class SkillzRewardWidget : RewardWidget
         RevealSound.Play(World, rarity);
         var light = rarity.Marks() * FlashPerMark;
         World.Tweens.Value(light, 0f, FlashSeconds, alpha => _flash.Alpha = alpha).InRealTime().For(_flash);
-    }
-
-    private static SkillRewardCardParent Add(ViewItem pattern, SkillRewardViewData card)
-    {
-        var view = pattern.Create<SkillRewardCardParent>();
-        view.Populate(card);
-        view.HideImmediate();
-        return view;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
+using Client.Features.Rewards.Purchasing;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Toolkit;
@@ -32,9 +33,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Slider _wayBehind = null!;
     [ViewPart] private readonly Slider _milestoneSlider = null!;
     [ViewPart] private readonly GBSeasonPassBonus _bonus = null!;
-    [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
-    [ViewPart] private readonly Button _errorPurchaseExit = null!;
-    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+    [ViewPart] private readonly PurchaseErrorPopup _errorPurchasePopup = null!;
     [ViewPart] private readonly BriefMessage _news = null!;
     [ViewPart] private readonly SceneObject _claimHint = null!;
     [ViewPart] private readonly SceneObject _joy = null!;
@@ -50,9 +49,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _backButton.Clicked += _module.ExitScene;
         _infoButton.Clicked += _infoPopup.Show;
         _scrollRect.PositionChanged += _ => ShowWayBehind();
-        _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += () => _module.PurchaseSuperPass().Forget();
+        _errorPurchasePopup.TriedAgain += () => _module.PurchaseSuperPass().Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
         SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => Populate(e)).Forget());
         SubscribeToEvent<SeasonPassBonusClaimedEvent>(e =>
@@ -61,6 +58,8 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
             ShowClaimHint();
         });
     }
+
+    private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
 
     private async Task Populate(PopulateSeasonPassEvent season)
     {
@@ -173,8 +172,6 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var behind = _wayBehind.SceneObject.GetComponent<RectTransform>()!;
         _wayBehind.Value = (StartOf(road) + _reached - StartOf(behind)) / behind.Size.X;
     }
-
-    private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
 
     /// <summary>Rolls the road to the first level that is still to be reached.</summary>
     private void ShowNextPrize()

@@ -7,7 +7,7 @@ using Scene.Widgets;
 namespace Client.Ui.Screens;
 
 /// <summary>A popup that is hidden until it is wanted. Each button "closeButton" takes it away.</summary>
-public sealed class InnerPopup : Component
+public class InnerPopup : Component
 {
     [ViewPart("closeButton")] private readonly List<Button> _closeButtons = [];
 

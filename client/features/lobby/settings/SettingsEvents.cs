@@ -1,4 +1,3 @@
-
 namespace Client.Features.Lobby.Settings;
 
 public sealed record InitSoundVolumesEvent(float MusicVolume, float SFXVolume);

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Lobby;
+using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
 using Client.Ui.Screens;
 using Scene.Objects;
@@ -22,9 +23,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [ViewPart] private readonly Label _rightBannerBottomText = null!;
     [ViewPart] private readonly TimerBehaviour _timer = null!;
     [ViewPart] private readonly FigureView _character = null!;
-    [ViewPart] private readonly InnerPopup _errorPurchasePopup = null!;
-    [ViewPart] private readonly Button _errorPurchaseExit = null!;
-    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+    [ViewPart] private readonly PurchaseErrorPopup _errorPurchasePopup = null!;
 
     /// <summary>Who likes the offer.</summary>
     [ViewSetting] private readonly string _who = string.Empty;
@@ -38,9 +37,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         _closeButton.Clicked += Close;
         _blackBackgroundButton.Clicked += Close;
         _buyButton.Clicked += () => OnBuyButtonClicked(retry: false);
-        _errorPurchaseExit.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += _errorPurchasePopup.Hide;
-        _errorPurchaseTryAgain.Clicked += () => OnBuyButtonClicked(retry: true);
+        _errorPurchasePopup.TriedAgain += () => OnBuyButtonClicked(retry: true);
         SubscribeToEvent<PersonalOfferSetupEvent>(e => PopulatePersonalOffer(e.Payload));
         SubscribeToEvent<HidePersonalOfferEvent>(_ => Close());
         SubscribeToEvent<PersonalOfferPurchaseErrorEvent>(_ => _errorPurchasePopup.Show());

@@ -114,12 +114,12 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    /// <summary>Nobody presses what an offer is about to cover.</summary>
-    private Task ShowLobbyOffer() => _inputLock.During(CreatePersonalOffer);
-
     /// <summary>Not when the server only sends the player to the shop.</summary>
     private static bool OfferIsValid(IEnumerable<OfferPayload> offers) => !offers.Any(
         offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
+
+    /// <summary>Nobody presses what an offer is about to cover.</summary>
+    private Task ShowLobbyOffer() => _inputLock.During(CreatePersonalOffer);
 
     /// <returns>False when the store does not sell it now, and for offers that only the server understands.</returns>
     private async Task<bool> ShowPersonalOffer(OfferPayload offer)

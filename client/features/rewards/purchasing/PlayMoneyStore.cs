@@ -42,6 +42,9 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
         return Task.CompletedTask;
     }
 
+    private static StorePurchase ToPurchase(string transactionId, string productId, string purchaseId) =>
+        new(transactionId, productId, purchaseId, Receipt: $"play money {transactionId}");
+
     private StorePurchase Charge(StoreProduct product, string purchaseId)
     {
         var purchase = ToPurchase(Guid.NewGuid().ToString(), product.Id, purchaseId);
@@ -62,9 +65,6 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
         _client.Preferences.SetString(OpenPurchasesKey, string.Join('\n', lines));
         _client.Preferences.Save();
     }
-
-    private static StorePurchase ToPurchase(string transactionId, string productId, string purchaseId) =>
-        new(transactionId, productId, purchaseId, Receipt: $"play money {transactionId}");
 }
 
 /// <summary>What the store sells: the same table from which the game server delivers.</summary>

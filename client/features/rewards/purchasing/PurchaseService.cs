@@ -82,6 +82,17 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         }
     });
 
+    private static PurchaseResultType GetResultType(StoreFailureReason reason) => reason switch
+    {
+        StoreFailureReason.ExistingPurchasePending => PurchaseResultType.ExistingPurchasePending,
+        StoreFailureReason.PurchasingUnavailable or StoreFailureReason.ProductUnavailable => PurchaseResultType.ProductUnavailable,
+        StoreFailureReason.SignatureInvalid => PurchaseResultType.SignatureInvalid,
+        StoreFailureReason.UserCancelled => PurchaseResultType.UserCancelled,
+        StoreFailureReason.PaymentDeclined => PurchaseResultType.PaymentDeclined,
+        StoreFailureReason.DuplicateTransaction => PurchaseResultType.DuplicateTransaction,
+        _ => PurchaseResultType.Unknown,
+    };
+
     /// <summary>One purchase at a time, and what goes wrong in it is its result.</summary>
     private async Task<PurchaseResult> Process(Purchasable? purchasable, Func<Purchasable, StoreProduct, Task<PurchaseResult>> purchase)
     {
@@ -168,17 +179,6 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
             ? await ValidateWithPatience(new(PurchaseResultType.Success, item, answer.Message) { Payment = payment })
             : new(GetResultType(answer.FailureReason), item, answer.Message);
     }
-
-    private static PurchaseResultType GetResultType(StoreFailureReason reason) => reason switch
-    {
-        StoreFailureReason.ExistingPurchasePending => PurchaseResultType.ExistingPurchasePending,
-        StoreFailureReason.PurchasingUnavailable or StoreFailureReason.ProductUnavailable => PurchaseResultType.ProductUnavailable,
-        StoreFailureReason.SignatureInvalid => PurchaseResultType.SignatureInvalid,
-        StoreFailureReason.UserCancelled => PurchaseResultType.UserCancelled,
-        StoreFailureReason.PaymentDeclined => PurchaseResultType.PaymentDeclined,
-        StoreFailureReason.DuplicateTransaction => PurchaseResultType.DuplicateTransaction,
-        _ => PurchaseResultType.Unknown,
-    };
 
     /// <summary>The player has paid and is waiting: a server that is in trouble is asked some more times.</summary>
     private async Task<PurchaseResult> ValidateWithPatience(PurchaseResult paid)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Features.Rewards.Purchasing;
 using Client.Ui.Screens;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
@@ -29,9 +30,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     [ViewPart] private readonly SceneObject _offersGroup = null!;
     [ViewPart] private readonly SceneObject _energyGroup = null!;
     [ViewPart] private readonly SceneObject _gemsGroup = null!;
-    [ViewPart] private readonly InnerPopup _errorPurchase = null!;
-    [ViewPart] private readonly Button _errorPurchaseExit = null!;
-    [ViewPart] private readonly Button _errorPurchaseTryAgain = null!;
+    [ViewPart] private readonly PurchaseErrorPopup _errorPurchase = null!;
     [ViewPart] private readonly GBShopEnergyBalance _energyBalance = null!;
     [ViewPart] private readonly GBShopAthleteXpBalance _athleteXpBalance = null!;
     [ViewPart] private readonly GBShopGemsBalance _gemsBalance = null!;
@@ -80,8 +79,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         }
 
         _shopScrollRect.PositionChanged += OnScrollRectScrolled;
-        _errorPurchaseExit.Clicked += _errorPurchase.Hide;
-        _errorPurchaseTryAgain.Clicked += OnTryAgainPressed;
+        _errorPurchase.TriedAgain += OnTryAgainPressed;
         SubscribeToEvents();
     }
 
@@ -151,11 +149,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         }
     }
 
-    private void OnTryAgainPressed()
-    {
-        _errorPurchase.Hide();
-        _errorHappenedWidget?.RetryPressed();
-    }
+    private void OnTryAgainPressed() => _errorHappenedWidget?.RetryPressed();
 
     private void JumpTo(Section section)
     {

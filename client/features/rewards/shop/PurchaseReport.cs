@@ -53,6 +53,15 @@ internal sealed class PurchaseReport(BaseClient client)
         }
     }
 
+    private static Dictionary<string, object> Describe(string price, ShopWidgetPayload offer, Purchasable? purchasable) => new()
+    {
+        [price] = offer.USDValue.ToString(CultureInfo.InvariantCulture),
+        ["sng_attr_currency"] = purchasable?.InternalProduct?.Currency ?? string.Empty,
+        ["sng_attr_quantity"] = Math.Max(offer.Packs.Count, 1).ToString(CultureInfo.InvariantCulture),
+        ["sng_attr_product_id"] = offer.ProductDefinition?.ProductID ?? string.Empty,
+        ["sng_attr_pack_name"] = purchasable?.ProductId ?? string.Empty,
+    };
+
     private PurchaseEventAnalyticEvent Event(
         string kind, ShopWidgetPayload offer, Purchasable? purchasable, StorePurchase? payment = null)
     {
@@ -77,13 +86,4 @@ internal sealed class PurchaseReport(BaseClient client)
             purchasable?.ProductId,
             "store");
     }
-
-    private static Dictionary<string, object> Describe(string price, ShopWidgetPayload offer, Purchasable? purchasable) => new()
-    {
-        [price] = offer.USDValue.ToString(CultureInfo.InvariantCulture),
-        ["sng_attr_currency"] = purchasable?.InternalProduct?.Currency ?? string.Empty,
-        ["sng_attr_quantity"] = Math.Max(offer.Packs.Count, 1).ToString(CultureInfo.InvariantCulture),
-        ["sng_attr_product_id"] = offer.ProductDefinition?.ProductID ?? string.Empty,
-        ["sng_attr_pack_name"] = purchasable?.ProductId ?? string.Empty,
-    };
 }

@@ -86,19 +86,6 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
 
     public static string FormatWidgetNumber(int number) => $"{number:N0}";
 
-    private void AddPrice(WidgetData widget, ShopWidgetPayload payload)
-    {
-        var isCut = payload.Sale.Type == ShopSaleType.CutPrice;
-        widget.AddField(PriceTagID, payload.USDPriceString);
-        widget.AddField(LocalizedPriceID, localizedPriceGetter.GetLocalizedPrice(payload.Signature));
-        widget.AddField(HasCutPriceId, isCut);
-        if (isCut)
-        {
-            widget.AddField(OriginalPriceId, payload.USDOriginalPriceString);
-            widget.AddField(DiscountPercentageId, payload.Sale.Percent(payload.USDValue));
-        }
-    }
-
     /// <returns>Whether there is any of it.</returns>
     private static bool AddPile(WidgetData widget, ShopWidgetPayload payload, CurrencyType currency, PileIds ids)
     {
@@ -133,6 +120,19 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
         }
 
         return packs.Count > 0;
+    }
+
+    private void AddPrice(WidgetData widget, ShopWidgetPayload payload)
+    {
+        var isCut = payload.Sale.Type == ShopSaleType.CutPrice;
+        widget.AddField(PriceTagID, payload.USDPriceString);
+        widget.AddField(LocalizedPriceID, localizedPriceGetter.GetLocalizedPrice(payload.Signature));
+        widget.AddField(HasCutPriceId, isCut);
+        if (isCut)
+        {
+            widget.AddField(OriginalPriceId, payload.USDOriginalPriceString);
+            widget.AddField(DiscountPercentageId, payload.Sale.Percent(payload.USDValue));
+        }
     }
 
     /// <summary>The names of what is told about one currency, and the word by which its packs are known.</summary>

@@ -49,6 +49,8 @@ public sealed class GBTournamentRankingsList : Component
 
     protected override void Awake() => _leaderboardScrollView.PositionChanged += _ => KeepPlayerInView();
 
+    private static (float Bottom, float Top) Ends(RectTransform rect) => (rect.Position.Y + rect.Rect.Y, rect.Position.Y + rect.Rect.Top);
+
     /// <summary>The table has rolled to the player's row. Before that a copy would take away what it rolls to.</summary>
     private void Follow()
     {
@@ -73,6 +75,4 @@ public sealed class GBTournamentRankingsList : Component
         rect.AnchoredPosition = new Vector2(
             0f, position == PlayerRowPosition.BelowViewPort ? rect.Rect.Height * (1f + StickyRowMargin) - height : 0f);
     }
-
-    private static (float Bottom, float Top) Ends(RectTransform rect) => (rect.Position.Y + rect.Rect.Y, rect.Position.Y + rect.Rect.Top);
 }
