@@ -34,12 +34,12 @@ public sealed class AthletesConfig : IAsset<AthletesConfig>
 
     public static string Extension => ".json";
 
-    /// <summary>People whom nobody can win, such as the coach: their names and looks, as the table of athletes has them.</summary>
-    internal JArray Staff { get; }
-
     public Dictionary<MatchResult, MatchResultData> MatchResultConfigs { get; } = [];
 
     public IdleBreakConfig DefaultIdleBreakers { get; }
+
+    /// <summary>People whom nobody can win, such as the coach: their names and looks, as the table of athletes has them.</summary>
+    internal JArray Staff { get; }
 
     public static AthletesConfig Read(AssetFile file) => new(JObject.Parse(file.ReadText()));
 

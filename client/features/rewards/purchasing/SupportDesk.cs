@@ -1,6 +1,6 @@
-using Client.Platform;
 using Client.Core;
 using Client.Features.Rewards.Shop;
+using Client.Platform;
 using Client.Server;
 using Client.Server.Payloads;
 
