@@ -23,7 +23,7 @@ internal enum ViewPlace
 /// <summary>Finds out where views are seen, so that nobody has to look at a card before an empty wall.</summary>
 internal sealed class ViewPlaces
 {
-    private static readonly string[] OfMatch = ["match/", "cutscenes/", "effects/"];
+    private static readonly string[] OfMatch = ["match/", "effects/"];
 
     private readonly IReadOnlyList<string> _views = AssetStore.Shared.Names<ViewTemplate>();
     private readonly Dictionary<string, Part[]> _parts;

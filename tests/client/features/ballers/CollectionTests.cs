@@ -1,0 +1,526 @@
+using Client.Features.Athletes;
+using Client.Features.Ballers;
+using Client.Features.Ballers.Flows;
+using Client.Features.Ballers.Views;
+using Client.Features.Lobby;
+using Client.Features.Lobby.LineUp;
+using Client.Features.Rewards;
+using Client.Features.Rewards.Purchasing;
+using Client.Features.Rewards.Shop;
+using Client.Features.Skills;
+using Client.Match.Actors;
+using Client.Match.Setup;
+using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Errors;
+using Client.Ui.Locks;
+using Scene.Input;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Widgets;
+using Sixaside.Samples;
+using Tests.Scene.Input;
+
+namespace Tests.Client.Features.Ballers;
+
+public sealed class CollectionTests
+{
+    [Fact]
+    public void Who_is_bought_made_better_dressed_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
+    {
+        // For sale at mid-season, with enough cards for both skills, and clothes that the rest of the gems pays for.
+        const string Newcomer = "baller:kesh";
+        const string BoxingGloves = "baller:kesh:round-one";
+        using var game = Visit(Newcomer, SamplePlayer.MidSeason, out _);
+        var gems = Gems(game);
+
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+        Assert.Equal(gems - 340, Gems(game));
+
+        var level = Find(game, Newcomer).Level;
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+        Click<GBBallerScreen>(game, "assignToLineupButton");
+        Click<GBReplaceAthletesPopUp>(game, "confirmButton");
+        Assert.Contains(game.Reports, report =>
+            report.Contains("lineup_assign_confirm {assigned_baller_name: Kesh Andor", StringComparison.Ordinal));
+
+        // A new level is seen in the stats.
+        Click<GBBallerScreen>(game, "changeScreenButton");
+        Click<GBBallerScreen>(game, "upgradeButton");
+        Click<GBUpgradeSkillPopup>(game, "confirmButton");
+        Click<GBBallerScreen>(game, "equipButton");
+        Click<GBEquipSkillPopup>(game, "confirmButton");
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        new Player(game.World).Tap(Key.Escape);
+        game.Step(30);
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        Click<GBSkinOfferPopup>(game, "confirmButton");
+        Click<GBSkinClaim>(game, "equipButton");
+        Assert.Equal(gems - 340 - 250, Gems(game));
+        var values = Find(game, Newcomer).Trainables;
+        game.Kill();
+
+        using var next = new TestClient(game.DataFolder).UntilStarted();
+        next.StartMatch(playsItself: true);
+        var player = next.Module<IBoardProvider>().Board!.Athletes.Values.Single(athlete => athlete.TemplateId == Newcomer);
+        Assert.Equal(level + 1, player.Level);
+        Assert.Equal([1, 2], player.Skills.Select(skill => skill.Level).Order());
+        Assert.Equal(
+            [values.Accuracy, values.Vision, values.Agility],
+            new float[] { player.Trainables.Accuracy, player.Trainables.Vision, player.Trainables.Agility },
+            (shown, played) => Math.Abs(shown - played) <= 0.5f);
+        var figure = next.World.All<GBMatchAthleteActor>()
+            .Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
+        var portrait = next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(BoxingGloves);
+        Assert.Equal(portrait.GearColor, figure.Look.GearColor);
+    }
+
+    [Fact]
+    public void A_skin_is_paid_for_once_when_the_answer_gets_lost_and_can_be_worn_at_once()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out var way);
+        var gems = Gems(game);
+        way.LosesAnswer = method => method == "makeInGamePurchase";
+
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        Click<GBSkinOfferPopup>(game, "confirmButton");
+        Click<GBErrorUIModule>(game, "button");
+        Click<GBSkinClaim>(game, "equipButton");
+
+        Assert.Equal(gems - 450, Gems(game));
+        Assert.NotEqual("equipped", game.World.All<GBSkinSlot>()[0].SceneObject.GetComponent<States>()!.Current);
+        Slot(game, "equipped");
+    }
+
+    [Fact]
+    public void Who_lacks_gems_can_buy_them_beside_the_athlete_and_goes_on_there()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New, out _);
+
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+
+        var popup = Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
+        Assert.Contains(popup.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "You need 170 more gems.");
+        Assert.Equal(150, Gems(game));
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+        Click<GBStorePurchase>(game, "payButton");
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Assert.Equal(150 + 260, Gems(game));
+        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
+    }
+
+    [Fact]
+    public void Gems_that_are_not_on_sale_any_more_are_no_silent_failure_beside_an_athlete()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New, out var way);
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+        way.Spoil = (method, answer) => method == "createPurchase" ? """{ "result": {} }""" : answer;
+
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+
+        game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
+    }
+
+    [Fact]
+    public void Whoever_is_about_to_pay_for_gems_stays_beside_the_athlete()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New, out var way);
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+        way.Delay = method => method == "createPurchase" ? 3f : 0f;
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+
+        new Player(game.World).Tap(Key.Escape);
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+
+        Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
+    }
+
+    [Fact]
+    public void Whoever_has_bought_an_athlete_does_not_leave_before_the_page_has_changed()
+    {
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out var way);
+        way.Delay = method => method == "getAthleteScene" ? 3f : 0f;
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
+
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+        game.Step(300);
+
+        Assert.Single(game.World.All<GBBallerScreen>());
+        Assert.Empty(game.World.All<GBBallersCollectionRoot>());
+    }
+
+    [Fact]
+    public void Who_is_bought_in_the_collection_is_welcomed_first_and_then_seen_there_among_the_others()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        var before = Assert.Single(game.World.All<GBBallersCollectionRoot>());
+
+        Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
+        game.Step(120);
+        Assert.Equal(before, Assert.Single(game.World.All<GBBallersCollectionRoot>()));
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+
+        var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());
+        Assert.Contains(collection.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "11 of 40");
+    }
+
+    [Fact]
+    public void The_collection_leaves_out_kinds_of_places_that_it_does_not_know_and_tokens_that_nobody_tells()
+    {
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
+            {
+                Spoil = (_, answer) => answer.Replace("\"locked_athlete\"", "\"rented_athlete\"").Replace("\"tokenProgress\"", "\"nothing\""),
+            })).UntilStarted();
+
+        game.Run<OpenBallersCollectionFlow>();
+
+        var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>()).SceneObject;
+        Assert.Contains(collection.GetComponentsInChildren<Label>(), label => label.Text == "10 of 11");
+        Assert.DoesNotContain(collection.GetComponentsInChildren<Label>(), label => label.Name == "tokensProgressText");
+    }
+
+    [Fact]
+    public void Whoever_gets_lost_on_the_way_to_the_collection_is_in_the_lobby_again()
+    {
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
+        {
+            Spoil = (_, answer) => answer.Replace("\"manageTeam\":{\"widgets\":[", "\"manageTeam\":{\"widgets\":[null,"),
+        })).UntilStarted();
+
+        game.Run<OpenBallersCollectionFlow>();
+
+        game.Expect(failure => failure.Exception is NullReferenceException);
+        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 0 && game.World.All<GBLobbyRoot>().Count == 1);
+        Assert.True(game.Module<ILobbyModule>().IsInLobby);
+    }
+
+    [Fact]
+    public void One_goes_through_all_athletes_and_not_on_to_the_tokens_behind_them()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.Rich, out _);
+        var places = game.Root.GetRecord<BallersCollectionDataRecord>().TemplateIds;
+        Assert.Null(places[^1]);
+
+        Assert.Equal((false, true), ArrowsOf(places[0]!));
+        Assert.Equal((true, true), ArrowsOf(places[1]!));
+        Assert.Equal((true, false), ArrowsOf(places[^2]!));
+
+        (bool Left, bool Right) ArrowsOf(string templateId)
+        {
+            game.Run<ReloadBallerScreenFlow>(null!, "tests", templateId);
+            var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
+            return (screen.Find("arrowLeft")!.IsActive, screen.Find("arrowRight")!.IsActive);
+        }
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_an_athlete_finds_the_same_one_whoever_was_dressed_meanwhile()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out _);
+        var before = NameOnScreen();
+        game.Complete(async () =>
+        {
+            await game.Module<IBallersCollectionModule>().EquipSkin("baller:kesh:round-one", "baller:kesh", "Round one");
+            return true;
+        });
+
+        game.Run<ReloadBallerScreenFlow>(null!, "tests", game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId);
+
+        Assert.Equal(before, NameOnScreen());
+
+        string NameOnScreen() =>
+            game.World.All<GBBallerScreen>().Single().SceneObject.Find("nameLabel")!.GetComponent<Label>()!.Text;
+    }
+
+    [Fact]
+    public void A_skin_waits_while_its_player_shops_for_gems()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
+        Click<GBNotEnoughGemsPopup>(game, "openShopButton");
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
+
+        Click<GBLobbyShop>(game, "backButton");
+
+        Click<GBSkinOfferPopup>(game, "closeButton");
+        Assert.Single(game.World.All<GBSkinSelectionView>());
+    }
+
+    [Fact]
+    public void A_skin_can_be_bought_as_soon_as_there_are_gems_enough()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
+
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+        Click<GBStorePurchase>(game, "payButton");
+
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        Click<GBSkinOfferPopup>(game, "confirmButton");
+        Click<GBSkinClaim>(game, "equipButton");
+        Slot(game, "equipped");
+    }
+
+    [Fact]
+    public void Whoever_presses_a_skin_twice_gets_one_offer_of_it_and_another_one_afterwards()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        var slot = Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!;
+
+        new Player(game.World).DoubleClick(slot);
+        game.Step(60);
+
+        Assert.Single(game.World.All<GBSkinOfferPopup>());
+        Click<GBSkinOfferPopup>(game, "closeButton");
+        new Player(game.World).Click(slot);
+        game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => !offer.IsClosing));
+    }
+
+    [Fact]
+    public void Clothes_of_an_athlete_who_is_not_there_yet_lead_to_the_athlete()
+    {
+        using var game = Visit("baller:walt", SamplePlayer.MidSeason, out _);
+        Click<GBBallerScreen>(game, "showSkinsButton");
+
+        new Player(game.World).Click(Slot(game, "athleteLockedPrice").SceneObject.GetComponentInChildren<Button>()!);
+
+        game.Until(() => game.World.All<GBSkinSelectionView>().Count == 0);
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
+    }
+
+    [Fact]
+    public void Whoever_is_taken_away_from_an_athlete_who_has_just_got_better_can_go_on()
+    {
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
+        var level = screen.Find("levelLabel")!.GetComponent<Label>()!;
+        var before = level.Text;
+        new Player(game.World).Click(screen.Find("upgradeBallerButton")!.GetComponent<Button>()!);
+        game.Until(() => level.Text != before, "the new level");
+        Assert.True(game.Module<IInputLockModule>().IsLocked);
+
+        game.Do(() => game.Module<IBallersCollectionModule>().CloseBallerScreen());
+
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+    }
+
+    [Fact]
+    public void Skill_cards_keep_the_marks_of_their_rarity_when_the_athlete_changes()
+    {
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        var marks = Marks();
+
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+        Click<GBBallerScreen>(game, "changeScreenButton");
+
+        Assert.Equal(2, marks.Distinct().Count());
+        Assert.Equal(marks, Marks());
+
+        SkillRarity[] Marks() => [.. game.World.All<ActionCardPreview>().Select(card => card.Rarity)];
+    }
+
+    [Fact]
+    public void Stars_fill_the_way_to_the_next_level_and_what_a_level_leaves_goes_into_the_one_after_it()
+    {
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+
+        var price = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Upgrade!.Cost!.AthleteXP!.Amount;
+        var stars = game.Root.GetRecord<BallersCollectionComponentsDataRecord>().GetComponentData<BallersCollectionBalanceComponentData>()!.Stars!.Amount;
+        Assert.InRange(stars, 1, price - 1);
+        var way = game.World.All<GBBallerLevelProgression>().Single().SceneObject;
+        game.Until(() => way.Find("ballerLevelProgressionLabel")!.GetComponent<Label>()!.Text == $"{stars} / {price}");
+        Assert.Equal(stars / (float)price, way.GetComponentInChildren<Slider>()!.Value, tolerance: 0.001f);
+    }
+
+    [Fact]
+    public void Whoever_reads_about_a_new_skill_again_fuses_it_there_with_Enter()
+    {
+        using var game = Visit("baller:marlo", SamplePlayer.MidSeason, out var way);
+        var skills = Find(game, "baller:marlo").Skills.Count;
+        var card = game.World.All<GBBallerSkillContainer>().First(card => card.SceneObject.Find("equipButton")!.IsActiveInHierarchy);
+
+        var player = new Player(game.World);
+        foreach (var key in (Key[])[Key.Escape, Key.Enter])
+        {
+            player.Click(card.SceneObject.Find("infoButton")!.GetComponent<Button>()!);
+            game.Step(40);
+            Assert.Equal(5, game.World.All<GBSkillLevel>().Count);
+            player.Tap(key);
+            game.Until(() => game.World.All<GBSkillInfoModule>().Count == 0);
+        }
+
+        Assert.Contains(way.Heard, call => (string?)call["method"] == "quickEquipAthleteSkill");
+        Assert.Equal(skills + 1, Find(game, "baller:marlo").Skills.Count);
+    }
+
+    [Fact]
+    public void Who_turns_out_to_have_too_few_gems_in_the_collection_comes_back_there_from_the_shop()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+
+        // They are spent on another computer.
+        var other = game.Root.GetRecord<BallersCollectionDataRecord>().BallerWidgets
+            .First(baller => baller.Payload!["type"]!.ToString() == "locked_athlete" && baller.Payload["cta"]?.Any() == true);
+        var purchase = new MakeInGamePurchasePayloadData(other.Payload!["cta"]![0]!["sig"]!.ToString());
+        game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(purchase)));
+        Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        Click<GBNotEnoughGemsPopup>(game, "openShopButton");
+        Click<GBLobbyShop>(game, "backButton");
+
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 0);
+        Assert.Single(game.World.All<GBBallersCollectionRoot>());
+    }
+
+    /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
+    [Theory]
+    [InlineData("infoButton")]
+    [InlineData("upgradeButton")]
+    public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string name)
+    {
+        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out _, isSlow: true);
+        var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
+            .First(button => button.Name == name && button.IsUsable);
+
+        new Player(game.World).DoubleClick(button);
+        game.Step(90);
+
+        Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
+    }
+
+    [Fact]
+    public void Whoever_presses_back_before_a_question_is_there_or_after_the_answer_stays_in_the_collection()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason, prepare: SlowComputer.Prepare).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        game.Step(60);
+        var collection = game.World.All<GBBallersCollectionRoot>()[0].SceneObject;
+        var (buy, back) = (Button("purchaseWithGemsButton"), Button("backButton"));
+
+        var player = new Player(game.World);
+        player.Click(buy);
+        player.Click(buy);
+        player.Click(back);
+        game.Step(300);
+
+        var question = Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).SceneObject;
+        Assert.True(collection.IsAlive());
+
+        player.Click(question.GetComponentsInChildren<Button>().First(button => button.Name == "confirmButton"));
+        player.Click(back);
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+        game.Step(300);
+        Assert.False(game.Module<ILobbyModule>().IsInLobby);
+        Assert.Single(game.World.All<GBBallersCollectionRoot>());
+
+        Button Button(string name) => collection.GetComponentsInChildren<Button>().First(button => button.Name == name && button.IsUsable);
+    }
+
+    [Fact]
+    public void Whoever_browses_on_to_another_level_sees_the_next_athlete_and_no_feast()
+    {
+        using var game = Visit("baller:tilda", SamplePlayer.MidSeason, out _);
+        var screen = Assert.Single(game.World.All<GBBallerScreen>());
+
+        new Player(game.World).Click(screen.SceneObject.GetComponentsInChildren<Button>().First(button => button.Name == "arrowRight"));
+        game.Until(() => game.World.All<GBBallerScreen>().Any(other => other != screen), "the next athlete");
+        game.Step(2);
+
+        var shown = game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId;
+        Assert.NotEqual(Find(game, "baller:tilda").Level, Find(game, shown).Level);
+        Assert.NotEqual(screen, Assert.Single(game.World.All<GBBallerScreen>()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_comes_from_the_line_up_reads_first_and_puts_in_the_team_whom_they_find_or_dress(bool dresses)
+    {
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out _);
+        game.Run<OpenBallerScreenFromLineUpFlow>("baller:juno");
+        Assert.False(CanAssign());
+
+        if (dresses)
+        {
+            Click<GBBallerScreen>(game, "showSkinsButton");
+            new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+            Click<GBSkinOfferPopup>(game, "purchaseButton");
+            Click<GBSkinOfferPopup>(game, "confirmButton");
+            Click<GBSkinClaim>(game, "equipButton");
+        }
+        else
+        {
+            Click<GBBallerScreen>(game, "arrowRight");
+        }
+
+        Assert.True(CanAssign());
+
+        bool CanAssign() => game.World.All<GBBallerScreen>().Single().SceneObject.Find("assignContent")!.IsActive;
+    }
+
+    private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way, bool isSlow = false)
+    {
+        TroubledWay created = null!;
+        var game = new TestClient(player: player, prepare: root =>
+        {
+            root.Services.Replace<IServerService>(created = new TroubledWay(root));
+            if (isSlow)
+            {
+                SlowComputer.Prepare(root);
+            }
+        }).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        game.Run<OpenBallerScreenFlow>(
+            new OpenBallersCollectionFromBallerScreenFlow(game.Root), BallerScreenOpeningSource.BallersCollection, templateId);
+        game.Step(60);
+        way = created;
+        return game;
+    }
+
+    private static void Click<TView>(TestClient game, string name)
+        where TView : Component
+    {
+        Button? button = null;
+        game.Until(
+            () => (button = game.World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
+                .FirstOrDefault(button => button.Name == name && button.IsUsable)) is not null,
+            name);
+        new Player(game.World).Click(button!);
+        game.Step(90);
+    }
+
+    private static AthleteMetaData Find(TestClient game, string templateId) =>
+        game.Module<IAthletesProviderModule>().GetAthleteDataByTemplateId(templateId)!;
+
+    private static GBSkinSlot Slot(TestClient game, string state) =>
+        game.World.All<GBSkinSlot>().First(slot => slot.SceneObject.GetComponent<States>()!.Current == state);
+
+    private static int Gems(TestClient game) =>
+        game.Root.GetRecord<BallersCollectionComponentsDataRecord>().GetComponentData<BallersCollectionBalanceComponentData>()!.Gems!.Amount;
+}

@@ -1,0 +1,124 @@
+using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
+using Client.Features.Missions;
+using Client.Features.Rewards.Shop;
+using Client.Features.Season.Inbox;
+using Client.Ui.Locks;
+using Newtonsoft.Json.Linq;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Widgets;
+using Sixaside.Samples;
+using Tests.Scene.Input;
+
+namespace Tests.Client.Features.Lobby;
+
+public sealed class SettingsTests
+{
+    [Fact]
+    public void Two_presses_on_the_gear_open_the_settings_once()
+    {
+        using var game = new TestClient(prepare: SlowComputer.Prepare).UntilStarted();
+        game.Until(() => game.World.All<GBSettingsButton>().Any() && !game.Module<IInputLockModule>().IsLocked);
+        new Player(game.World).DoubleClick(game.World.All<GBSettingsButton>()[0]);
+        game.Step(60);
+        Assert.Single(game.World.All<GBSettingsScreen>());
+    }
+
+    [Fact]
+    public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenShopFromLobbyFlow>("test", ShopAnchor.Offers);
+        game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+        game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);
+        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+
+        // There already: the settings only make room.
+        game.Until(() => game.Press<GBInboxScene>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+        Assert.Single(game.World.All<GBInboxScene>());
+
+        var missions = game.Module<IMissionModule>();
+        foreach (var (button, isOpen) in new[] { ("drillzButton", (Func<bool>)(() => missions.IsDrillzOpen)), ("questsButton", () => missions.IsQuestOpen) })
+        {
+            game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && Press(gear)));
+            game.Until(() => game.Press<GBSettingsScreen>(button));
+            game.Until(() => game.World.All<GBMissionLobbyRoot>().Count == 1 && isOpen());
+            game.Until(() => game.World.All<GBInboxScene>().Count + game.World.All<GBSettingsScreen>().Count == 0);
+        }
+
+        game.Until(() => game.Press<GBMissionLobbyRoot>("backToLobbyButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMissionLobbyRoot>().Count == 0);
+
+        bool Press(Button button)
+        {
+            if (button.IsUsable)
+            {
+                game.Do(() => button.OnPointerClick(new PointerEvent(0)));
+            }
+
+            return button.IsUsable;
+        }
+    }
+
+    [Fact]
+    public void Where_the_settings_are_not_allowed_no_screen_shows_the_way_to_them()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var settings = game.Module<ISettingsModule>();
+
+        game.Do(() => settings.AllowButtonToShow(canShow: false));
+        game.Do(() => settings.SetSettingsButtonVisibility(isVisible: true));
+        Assert.False(IsSeen());
+
+        game.Do(() => settings.AllowButtonToShow(canShow: true));
+        Assert.True(IsSeen());
+
+        bool IsSeen() => game.World.All<GBSettingsButton>().Single().SceneObject.GetComponent<Canvas>()!.IsEnabled;
+    }
+
+    [Theory]
+    [InlineData("inboxIcon drillzIcon questIcon userIdentity settingsIcon", "inboxIcon drillzIcon questIcon userIdentity settingsIcon")]
+    [InlineData("settingsIcon userIdentity drillzIcon inboxIcon", "inboxIcon drillzIcon userIdentity settingsIcon")]
+    [InlineData("inboxIcon shopIcon", "inboxIcon")]
+    public void The_settings_know_their_rooms_in_the_order_of_the_menu(string told, string expected)
+    {
+        var bar = new JObject(told.Split(' ').Select(icon => new JProperty(icon, new JObject(new JProperty("type", icon)))));
+        Assert.Equal(expected, string.Join(' ', new SettingsComponentParser().Parse(bar).Components.Select(component => component.Type)));
+    }
+
+    [Fact]
+    public void After_a_match_the_settings_are_there_as_before()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Complete(async () =>
+        {
+            await SampleMatch.End(game.Root, 3, 1);
+            return true;
+        });
+        game.Run<BackToLobbyFlow>();
+        game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("openSectionButton"));
+    }
+
+    [Fact]
+    public void A_closed_room_says_when_it_opens_for_as_long_as_somebody_asks()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
+        game.Until(() => game.World.All<GBSettingsScreen>().Any() && !game.Module<IInputLockModule>().IsLocked);
+        Assert.True(game.Press<GBSettingsScreen>("questsButton"));
+        var hint = game.World.All<GBSettingsScreen>()[0].SceneObject.Find("questsButton")!
+            .GetComponentInChildren<UnlockHint>()!.SceneObject.GetComponent<CanvasGroup>()!;
+
+        game.Step(90);
+        Assert.True(game.Press<GBSettingsScreen>("questsButton"));
+        game.Step(75);
+        Assert.Equal(1f, hint.Alpha);
+        game.Step(45);
+        Assert.Equal(0f, hint.Alpha);
+    }
+}

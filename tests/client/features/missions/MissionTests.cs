@@ -1,0 +1,253 @@
+using System.Text.RegularExpressions;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Missions;
+using Client.Features.Missions.Ranks;
+using Client.Server;
+using Client.Ui.Locks;
+using Newtonsoft.Json.Linq;
+using Scene;
+using Scene.Input;
+using Scene.Widgets;
+using Sixaside.Samples;
+
+namespace Tests.Client.Features.Missions;
+
+public sealed class MissionTests
+{
+    [Fact]
+    public void A_drill_is_claimed_once_and_the_rooms_lead_to_each_other()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        game.Until(() => !game.World.All<GBLobbyRoot>().Any());
+        var done = Cards(game, MissionState.Completed);
+        var claimed = Cards(game, MissionState.Claimed).Length;
+        Assert.Single(Cards(game, MissionState.InProgress));
+
+        Press(game, "claimRewardsButton");
+        Press(game, "claimRewardsButton");
+        game.Until(() =>
+        {
+            // The old cards stay until the new ones are there.
+            Assert.NotEmpty(game.World.All<MissionStatusWidget>());
+            return Cards(game, MissionState.Claimed).Length == claimed + 1;
+        });
+        Assert.Equal(done.Length - 1, Cards(game, MissionState.Completed).Length);
+
+        Press(game, "questsTab");
+        game.Until(() => game.Module<IMissionModule>().IsQuestOpen);
+        Assert.Single(game.World.All<SagaGroupedMissionsWidget>());
+        Press(game, "openMissionsRoomButton");
+        game.Until(() => game.Module<IMissionModule>().IsDrillzOpen);
+        Press(game, "backToLobbyButton");
+        game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBMissionLobbyRoot>().Any());
+
+        game.Run<OpenMissionsFlow>();
+        game.Until(() => !game.World.All<GBLobbyRoot>().Any());
+        Press(game, "playButton");
+
+        // A finger on the way back comes too late, however quick the server is.
+        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        Assert.DoesNotContain(game.World.All<Button>(), button => button.Name == "backToLobbyButton" && button.IsUsable);
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        Assert.Empty(game.World.All<GBMissionLobbyRoot>());
+    }
+
+    [Theory]
+    [InlineData(2, "Pro Drillz After the daily ones 0/5")]
+    [InlineData(3, "After the others 0/5")]
+    public void A_chapter_that_is_still_closed_is_one_card(int chapter, string expected)
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Replace("\"index\":2", $"\"index\":{chapter}");
+
+        game.Run<OpenMissionsFlow>();
+
+        var card = Assert.Single(game.World.All<SagaGroupedMissionsWidget>()).SceneObject;
+        Assert.Equal(expected, string.Join(' ', card.GetComponentsInChildren<Label>().Select(label => label.Text)));
+    }
+
+    [Fact]
+    public void After_a_match_the_bar_of_a_mission_runs_up_and_the_next_one_takes_its_place()
+    {
+        var mapper = new MissionProgressWidgetMapper(new Dictionary<string, MissionDescriptions>
+        {
+            ["goals"] = new(new("", ""), new("Score", "Score {0} goals"), new("", "")),
+        });
+        var payload = JObject.Parse("""
+            { "payload": { "type": "mission_progression", "missionType": "daily", "unlockAtRank": 4,
+              "current": { "mission": { "progress": { "type": "goals", "from": 3, "to": 7, "target": 10 }, "chapter": { "index": 1 } } },
+              "next": { "mission": { "progress": { "type": "goals", "to": 0, "target": 1 }, "chapter": { "index": 1 } } } } }
+            """).Read<ServerWidgetData>()!;
+        var world = new World();
+        var widget = world.Views.Create<MissionProgressionMatchEnd>("missions/mission_progression");
+        var isComplete = false;
+        widget.SetOnComplete(() => isComplete = true);
+        widget.Populate(mapper.Map(mapper.Parse(payload)!));
+
+        var told = new List<string>();
+        for (var step = 0; step < 600 && !isComplete; step++)
+        {
+            told.Add(Text("currentMissionDescriptionLabel"));
+            world.Step();
+        }
+
+        Assert.True(isComplete);
+        Assert.Equal(["3/10", "4/10", "5/10", "6/10", "7/10"], told.Distinct().Select(text => text.Replace("Score 10 goals ", "")));
+        Assert.Equal("Score 0/1", Text("nextMissionDescriptionLabel"));
+        world.Step();
+        world.Step();
+        Assert.True(widget.SceneObject.Find("next")!.IsActiveInHierarchy);
+        widget.SetLocked();
+        Assert.True(widget.SceneObject.Find("locked")!.IsActiveInHierarchy);
+        Assert.Equal("UNLOCK <color=#FFDC1E>RANK 4</color>", Text("lockedStateLabel"));
+
+        string Text(string label) => widget.SceneObject.Find(label)!.GetComponent<Label>()!.Text;
+    }
+
+    [Theory]
+    [InlineData(2, 5, "completed", "Claim rwds", "EndsInTextActive")]
+    [InlineData(0, 5, "claimed", "4/5 complete", "EndsInTextActive")]
+    [InlineData(0, 3, "in_progress", "Win 1 match", "ProgressBarActive")]
+    public void A_door_tells_what_waits_behind_it(int readyToClaim, int current, string status, string description, string flag)
+    {
+        var descriptions = new Dictionary<string, MissionDescriptions>
+        {
+            ["win_matches"] = new(new("Win {0} match", "Win {0} matches"), new("", ""), new("", "")),
+        };
+        var saga = new { endsAt = DateTime.UnixEpoch, chapter = new { index = 1 } };
+        var room = JObject.FromObject(new
+        {
+            payload = new
+            {
+                type = "daily_missions_room",
+                saga,
+                readyToClaim,
+                progress = new { current, total = 5, completed = 4 },
+                inProgress = new { missionType = "win_matches", saga, status, attempt = new { progress = 0, target = 1 } },
+            },
+        });
+
+        var door = new MissionRoomWidgetMapper(descriptions).Map(room.ToObject<ServerWidgetData>()!);
+
+        Assert.Equal(description, door.GetFieldData<string>("MissionDescription"));
+        Assert.True(door.GetFieldData<bool>(flag));
+    }
+
+    [Fact]
+    public void Whoever_can_be_won_is_shown_as_they_begin()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        const string Keeper = """
+            "packs":[{"type":"athlete","athlete":{"id":"baller:ida","templateId":"baller:ida"}}]
+            """;
+        way.Spoil = (_, answer) => Regex.Replace(answer, "\"packs\":\\[[^\\]]*\\]", Keeper);
+
+        game.Run<OpenMissionsFlow>();
+
+        var door = Assert.Single(game.World.All<QuestRoomWidget>()).SceneObject;
+        Assert.Contains(door.GetComponentsInChildren<Label>(), label => label.Text == "Goalie LVL 1");
+    }
+
+    [Fact]
+    public void Rewards_that_wait_on_one_card_are_claimed_one_after_the_other()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Contains("saga_mission") ? Gather(JObject.Parse(answer)) : answer;
+
+        game.Run<OpenMissionsFlow>();
+        for (var left = 2; left > 0; left--)
+        {
+            game.Until(() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] && waiting == left);
+            game.Do(() => game.World.All<ClaimMissionWidget>()[0].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+        }
+
+        game.Until(() => Cards(game, MissionState.Claimed).Length > 0 && game.World.All<ClaimMissionWidget>().Count == 0);
+
+        static string Gather(JObject answer)
+        {
+            var done = answer.SelectTokens("$..widgets[?(@.payload.status == 'completed')]").ToList();
+            if (done.Count > 0)
+            {
+                var claims = done.Select(card => new JObject
+                {
+                    ["cta"] = card["payload"]!["cta"],
+                    ["mission"] = new JObject { ["packs"] = card["payload"]!["packs"] },
+                });
+                var gathered = new JObject { ["type"] = "claim_mission", ["missionType"] = "daily", ["claims"] = new JArray(claims) };
+                done[0].AddBeforeSelf(new JObject { ["id"] = "claims", ["asset"] = "claim_mission", ["payload"] = gathered });
+                done.ForEach(card => card.Remove());
+            }
+
+            return answer.ToString(Newtonsoft.Json.Formatting.None);
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_no_quests_yet_is_led_to_the_ranks_that_open_them()
+    {
+        using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        Press(game, "openSceneButton");
+        game.Until(() => game.World.All<GBRankRoomRoot>().Count == 1 && game.World.All<GBMissionLobbyRoot>().Count == 0);
+    }
+
+    [Fact]
+    public void Whoever_presses_on_after_the_last_claim_is_led_to_the_next_match_and_not_thrown_into_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        while (Cards(game, MissionState.Completed).Length is > 0 and var waiting)
+        {
+            PressFocused();
+            game.Until(() => Cards(game, MissionState.Completed).Length < waiting);
+        }
+
+        PressFocused();
+        Assert.Equal("playButton", Focused()?.Name);
+        PressFocused();
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+
+        Button? Focused() => game.World.Input.Focus.Current as Button;
+
+        void PressFocused()
+        {
+            game.Until(() => Focused() is { IsUsable: true });
+            game.Do(() => Focused()!.OnPointerClick(new PointerEvent(0)));
+        }
+    }
+
+    [Fact]
+    public void New_drills_come_while_the_player_looks_at_the_old_ones()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        var end = game.Root.GetRecord<MissionData>().Components!.TopBar!.Saga.EndsAt;
+        game.Kill();
+
+        using var later = new TestClient(game.DataFolder, firstMoment: new DateTimeOffset(end).AddSeconds(-30)).UntilStarted();
+        later.Run<OpenMissionsFlow>();
+        Assert.NotEmpty(Cards(later, MissionState.Completed));
+        later.Until(() => Cards(later, MissionState.Completed).Length == 0);
+        Assert.Single(Cards(later, MissionState.InProgress));
+        Assert.Empty(Cards(later, MissionState.Claimed));
+        Assert.True(later.World.Clock.GetUtcNow() >= end);
+    }
+
+    private static MissionStatusWidget[] Cards(TestClient game, MissionState state) =>
+        [.. game.World.All<MissionStatusWidget>().Where(card => card.State == state)];
+
+    private static void Press(TestClient game, string button) => game.Do(() =>
+        game.World.All<Button>().First(found => found.Name == button && found.IsUsable).OnPointerClick(new PointerEvent(0)));
+}

@@ -1,0 +1,145 @@
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Rewards;
+using Client.Features.Rewards.PersonalOffer;
+using Client.Features.Rewards.Purchasing;
+using Client.Features.Rewards.Shop;
+using Client.Ui.Errors;
+using Newtonsoft.Json.Linq;
+using Scene.Input;
+using Scene.Widgets;
+using Sixaside.Samples;
+using Tests.Scene.Input;
+
+namespace Tests.Client.Features.Rewards;
+
+public sealed class PersonalOfferTests
+{
+    [Fact]
+    public void Whoever_has_no_energy_left_is_offered_some_once_and_can_play_on_after_buying_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Play(game);
+        var offer = Assert.Single(game.World.All<GBPersonalOffer>());
+        Assert.DoesNotContain(offer.SceneObject.GetComponentsInChildren<Label>(), label => label.IsSample);
+
+        game.Until(() => game.Press<GBPersonalOffer>("closeButton"));
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
+        Play(game);
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+        game.Until(() => game.Press<GBNotEnoughEnergyPopUp>("button"));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
+    }
+
+    [Fact]
+    public void What_was_bought_is_shown_and_the_offer_is_gone()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Play(game);
+
+        game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
+        game.Until(() => game.Press<GBStorePurchase>("cancelButton"));
+        game.Until(() => game.Press<GBPersonalOffer>("errorPurchaseTryAgain"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
+        Assert.Single(game.World.All<GBPersonalOffer>());
+        var lobby = Assert.Single(game.World.All<GBLobbyRoot>());
+        game.Until(() => game.World.All<GBLobbyRoot>() is [var renewed] && renewed != lobby);
+        Assert.Equal("100", Energy(game));
+
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
+    }
+
+    [Fact]
+    public void An_offer_that_comes_while_the_player_is_in_the_lobby_can_be_opened_there()
+    {
+        using var game = new TestClient().UntilStarted();
+        Offer(game);
+
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
+
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+    }
+
+    [Fact]
+    public void An_offer_for_which_the_store_was_not_ready_comes_in_the_next_lobby()
+    {
+        EmptyHandedStore store = null!;
+        using var game = new TestClient(
+            prepare: client => client.Modules.Replace<IStore>(store = new EmptyHandedStore(client) { IsClosed = true })).UntilStarted();
+        Offer(game);
+        game.Do(() => game.Module<IPersonalOfferModule>().CreatePersonalOffer().Forget());
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+        game.Expect(failure => failure.Owner == "SetupPurchasing");
+
+        store.IsClosed = false;
+        game.Do(() => game.Module<IPersonalOfferModule>().CreatePersonalOffer().Forget());
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+    }
+
+    [Fact]
+    public void Whoever_presses_Enter_to_play_closes_an_offer_and_buys_nothing()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Step(60);
+        Assert.Single(game.World.All<GBPersonalOffer>());
+
+        new Player(game.World).Tap(Key.Enter);
+        game.Step(60);
+
+        Assert.Empty(game.World.All<GBStorePurchase>());
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(60)]
+    public void An_offer_over_the_lobby_does_not_come_along_into_the_match(int stepsBetween)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Step(stepsBetween);
+        Assert.Equal(stepsBetween > 0, game.World.All<GBPersonalOffer>().Count > 0);
+
+        // From another room, a match can begin without a press in the lobby.
+        game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+
+        Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    [Theory]
+    [InlineData(ShopSaleType.CutPrice, 9.99, 4.99, 1, 50)]
+    [InlineData(ShopSaleType.CutPrice, 5.99, 1.99, 1, 66)]
+    [InlineData(ShopSaleType.ExtraRewards, 0, 1.99, 1.15, 15)]
+    [InlineData(ShopSaleType.None, 9.99, 4.99, 1, 0)]
+    public void A_sale_never_tells_a_percent_too_little(
+        ShopSaleType type, decimal before, decimal price, decimal multiplier, int expected) =>
+        Assert.Equal(expected, new MappedSale(type, before, multiplier).Percent(price));
+
+    private static void Offer(TestClient game)
+    {
+        var offers = JObject.Parse("""
+            { "widgets": [{ "payload": {
+                "state": "login", "offerInstanceId": "starter", "platformSKU": { "apple": "starter" },
+                "cta": [{ "sig": "purchase/starter" }] } }] }
+            """);
+        var records = new Dictionary<string, JObject?> { ["offers"] = offers };
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(records));
+    }
+
+    private static string Energy(TestClient game) =>
+        game.World.All<GBBalance>().Single(balance => balance.Currency == "energy").SceneObject.GetComponentInChildren<Label>()!.Text;
+
+    /// <summary>The dearest match, which nobody without energy can pay.</summary>
+    private static void Play(TestClient game)
+    {
+        var lobby = (ILobbyModuleInternal)game.Module<ILobbyModule>();
+        game.Do(() => lobby.ChooseBet(game.Root.GetRecord<LobbyData>().Bets.Count - 1));
+        game.PressPlay();
+        game.Step(2);
+    }
+}

@@ -1,0 +1,254 @@
+using Client.Core;
+using Client.Features.Ballers.Unlock;
+using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Views;
+using Client.Features.Lobby.Settings;
+using Client.Features.Rewards;
+using Client.Server;
+using Client.Ui.Errors;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Widgets;
+using Sixaside.Samples;
+using Tests.Scene.Input;
+
+namespace Tests.Client.Features.Rewards;
+
+public sealed class RewardsModuleTests
+{
+    [Fact]
+    public void A_pack_is_opened_card_by_card_and_whoever_waits_goes_on_when_it_is_collected()
+    {
+        using var game = new TestClient().UntilStarted();
+        var ends = new List<string>();
+        var first = Show(game, [SampleRewards.SkillPack], () => ends.Add("pack"));
+        var second = Show(game, [SampleRewards.Currencies], () => ends.Add("currencies"));
+
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("closeButton"));
+        Assert.Equal(5, game.World.All<SkillRewardCardParent>().Count);
+        game.Until(() => first.IsCompleted);
+        Assert.Equal(["pack"], ends);
+
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => second.IsCompleted);
+        Assert.Equal(["pack", "currencies"], ends);
+        Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
+    }
+
+    [Theory]
+    [InlineData("nextButton", 5)]
+    [InlineData("skipButton", 0)]
+    public void A_press_on_a_card_brings_all_that_are_left_and_skipping_lets_them_come_up_one_by_one(string button, int expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        Show(game, [SampleRewards.SkillPack], () => { }).Forget();
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 1);
+
+        game.Until(() => game.Press<SkillzRewardWidget>(button));
+        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 5);
+
+        game.Step(30);
+        Assert.Equal(expected, game.World.All<SkillRewardCardParent>()
+            .Count(card => card.SceneObject.GetComponentInChildren<CanvasGroup>()!.Alpha == 1f));
+    }
+
+    [Fact]
+    public void From_a_closed_pack_the_first_cards_peep_out_and_when_it_opens_it_could_be_any_of_them()
+    {
+        using var game = new TestClient().UntilStarted();
+        Show(game, [SampleRewards.SkillPack], () => { }).Forget();
+        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 3);
+        Assert.Equal(["Laser", "Rainbow", "Comet"], Names());
+
+        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        game.Until(() => game.World.All<SkillRewardCardParent>().All(card => card.SceneObject.Find("cardBack")!.IsActive));
+        Assert.Equal(3, game.World.All<SkillRewardCardParent>().Count);
+
+        IEnumerable<string> Names() =>
+            game.World.All<SkillRewardCardParent>().Select(card => card.SceneObject.Find("displayName")!.GetComponent<Label>()!.Text);
+    }
+
+    [Fact]
+    public void From_a_pack_the_player_goes_to_the_upgrades_and_back()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var shown = Show(game, [SampleRewards.SkillPack], () => { });
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+
+        game.Until(() => game.Press<SkillzRewardWidget>("goToManageTeamButton"));
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("ballerInfoButton"));
+        game.Until(() => game.World.All<GBBallerScreen>() is [var athlete]
+            && game.World.Screen.Touches(athlete.SceneObject, game.World.Screen.Size / 2f));
+        game.Until(() => game.World.All<SkillzRewardWidget>().Count == 0);
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
+        Assert.False(shown.IsCompleted);
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("backButton"));
+        game.Until(() => game.World.All<GBBallersUpgradeRoot>().Count == 0);
+        game.Until(() => shown.IsCompleted);
+    }
+
+    [Theory]
+    [InlineData("closeButton", "goToManageTeamButton", true)]
+    [InlineData("goToManageTeamButton", "closeButton", false)]
+    public void Of_two_fingers_on_a_pack_the_first_one_has_its_way(string first, string second, bool isCollected)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var shown = Show(game, [SampleRewards.SkillPack], () => { });
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+        game.Until(() => Button(second).IsUsable);
+
+        new Player(game.World).ClickTogether(Button(first), Button(second));
+
+        game.Until(() => isCollected ? shown.IsCompleted : game.World.All<GBBallersUpgradeRoot>().Count == 1);
+        game.Step(120);
+        Assert.Equal(isCollected, shown.IsCompleted);
+        Assert.Equal(isCollected ? 0 : 1, game.World.All<GBBallersUpgradeRoot>().Count);
+
+        Button Button(string name) =>
+            game.World.All<SkillzRewardWidget>()[0].SceneObject
+                .GetComponentsInChildren<Button>(includeInactive: true)
+                .Single(button => button.Name == name);
+    }
+
+    [Fact]
+    public void Somebody_who_is_not_the_players_yet_comes_as_they_begin()
+    {
+        using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
+        var newcomer = new AthleteReward { Id = "unknown", TemplateId = "baller:hux" };
+        Show(game, [new() { Type = RewardType.Athlete, Athlete = newcomer }], () => { }).Forget();
+        game.Until(() => game.World.All<AthleteRewardWidget>().Count == 1);
+
+        var card = game.World.All<AthleteRewardWidget>()[0];
+        Assert.Equal("LVL 1", card.SceneObject.Find("levelLabel")!.GetComponent<Label>()!.Text);
+        Assert.Single(card.Skills.Children, skill => skill.IsActive);
+    }
+
+    [Fact]
+    public void What_opens_by_itself_also_goes_by_itself()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Assert.True(game.Complete(() => Rewards(game).ShowRewards([SampleRewards.Currencies], autoClaim: true)));
+
+        Assert.Empty(game.World.All<MissionRewardWidget>());
+    }
+
+    [Fact]
+    public void Nothing_to_show_ends_at_once_and_holds_nobody_up()
+    {
+        using var game = new TestClient().UntilStarted();
+        var ends = 0;
+
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([], onComplete: () => ends++)));
+        var league = new PackedReward { Type = RewardType.League };
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([league], onComplete: () => ends++)));
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense") { OnComplete = () => ends++ })));
+
+        Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void A_reward_that_makes_no_sense_does_not_keep_the_next_one_from_being_shown()
+    {
+        using var game = new TestClient().UntilStarted();
+        var ends = 0;
+
+        Assert.False(game.Complete(() => Rewards(game).ShowRewards([null!], onComplete: () => ends++)));
+        game.Expect(failure => failure.Owner == "rewards");
+        Assert.Equal(1, ends);
+
+        var shown = Show(game, [SampleRewards.Currencies], () => ends++);
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => shown.IsCompleted);
+    }
+
+    [Fact]
+    public void Currencies_still_appear_at_their_place_when_another_screen_with_the_same_prize_has_gone()
+    {
+        using var game = new TestClient().UntilStarted();
+        var places = (IRewardsModuleInternal)Rewards(game);
+        var (below, above) = (Place(), Place());
+        places.RegisterLocalPlacement("offer", below);
+        places.RegisterLocalPlacement("offer", above);
+        places.UnRegisterLocalPlacement("offer", above);
+
+        var won = SampleRewards.Currencies;
+        game.Do(() => Rewards(game).ShowRewards([won], "offer").Forget());
+
+        game.Until(() => won.IsPlacedLocally);
+
+        RectTransform Place() => game.World.Create("place").AddComponent<RectTransform>();
+    }
+
+    [Fact]
+    public void A_claim_that_nobody_answers_ends_and_lets_the_player_go_on()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Delay = method => method == "claimPrizes" ? null : 0f;
+
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("any"))));
+        Assert.DoesNotContain(game.World.All<TouchArea>(), area => area.Name == "underlayInputBlock");
+        Assert.Equal("view_NoInternetConnection", Assert.Single(game.World.All<GBErrorUIModule>()).Name);
+    }
+
+    [Fact]
+    public void Whose_claim_is_refused_hears_of_it_and_can_go_on()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense"))));
+
+        game.Until(() => game.Press<GBErrorUIModule>("button"));
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 0);
+        Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
+    }
+
+    [Fact]
+    public void The_room_of_a_prize_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Root.GetRecord<BallerUnlockData>().Widgets.Add(SampleRewards.Tokens);
+        var room = new TaskCompletionSource();
+        game.Do(() => Rewards(game).ClaimRewards(new("refused") { Refresh = () => room.Task }).Forget());
+        game.Step(60);
+        Assert.Empty(game.World.All<GBBallerUnlockProgression>());
+
+        game.Do(room.SetResult);
+        game.Until(() => game.World.All<GBBallerUnlockProgression>().Count == 1);
+    }
+
+    [Fact]
+    public void While_somebody_new_is_presented_no_settings_come_between()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var settings = game.Module<ISettingsModule>();
+        game.Do(() => Rewards(game).ShowAthleteClaim("baller:rika").Forget());
+        game.Do(() => Rewards(game).ShowSkinClaim("baller:tilda:night-shift", "baller:tilda").Forget());
+        game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
+        Assert.False(settings.IsButtonVisible);
+
+        game.Until(() =>
+        {
+            new Player(game.World).Tap(Key.Escape);
+            return game.World.All<GBBallerUnlockClaim>().Count + game.World.All<GBSkinClaim>().Count == 0;
+        });
+        Assert.True(settings.IsButtonVisible);
+    }
+
+    private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
+
+    private static Task<bool> Show(TestClient game, PackedReward[] packs, Action onComplete)
+    {
+        Task<bool> shown = null!;
+        game.Do(() => shown = Rewards(game).ShowRewards(packs, onComplete: onComplete));
+        return shown;
+    }
+}

@@ -1,0 +1,209 @@
+using System.Text.RegularExpressions;
+using Client.Features.Athletes;
+using Client.Features.Lobby;
+using Client.Features.Rewards;
+using Client.Features.Rewards.Purchasing;
+using Client.Features.Season;
+using Client.Server;
+using Client.Ui.Screens;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Widgets;
+using Sixaside.Samples;
+using Tests.Scene.Input;
+
+namespace Tests.Client.Features.Season;
+
+public sealed class SeasonPassTests
+{
+    [Fact]
+    public void A_prize_is_claimed_once_and_the_screen_shows_what_the_server_says()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        var screen = Assert.Single(game.World.All<GBSeasonPassModule>());
+        Assert.Empty(game.World.All<GBLobbyRoot>());
+        Assert.DoesNotContain(screen.SceneObject.GetComponentsInChildren<Label>(), label => label.IsSample);
+
+        var prize = screen.SceneObject.GetComponentsInChildren<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
+        var amount = Gems(screen) + int.Parse(Assert.Single(prize.SceneObject.GetComponentsInChildren<RewardAmount>()).SceneObject.GetComponentInChildren<Label>()!.Text);
+        var sign = prize.SceneObject.Find("claimTag")!.GetComponent<RectTransform>()!;
+        Assert.True(game.World.Screen.Touches(prize.SceneObject, sign.LocalToScreen(sign.Rect.Center)), "Who presses \"Claim\" gets nothing.");
+        game.Do(() => Press(prize));
+        game.Do(() => Press(prize));
+        game.Until(() => StateOf(prize) == "claimed");
+        game.Step(60);
+        Assert.Equal(amount, Gems(screen));
+    }
+
+    [Fact]
+    public void What_is_locked_says_when_it_can_be_had()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game);
+        var level = game.World.All<GBSeasonPassMilestone>()[4];
+
+        Assert.Equal("With the super pass", MessageOf("premiumReward", level));
+        Assert.Equal("At season rank 5", MessageOf("freeReward", level));
+        Assert.Equal("After the last rank", MessageOf("reward", game.World.All<GBSeasonPassBonus>()[0]));
+
+        string MessageOf(string name, Component place)
+        {
+            var reward = place.SceneObject.Find(name)!;
+            game.Do(() => Press(reward.GetComponent<GBSeasonPassReward>()!));
+            game.Step();
+            return reward.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
+        }
+    }
+
+    [Fact]
+    public void Without_an_answer_the_player_stays_where_they_are()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Delay = method => method == "getScene" ? null : 0f;
+
+        Open(game);
+
+        Assert.Empty(game.World.All<GBSeasonPassModule>());
+        Assert.Single(game.World.All<GBLobbyRoot>());
+    }
+
+    [Fact]
+    public void A_season_without_a_bonus_is_a_road_that_just_ends()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        way.Spoil = (_, answer) => answer.Replace("\"bonus\":", "\"nothing\":");
+
+        Open(game);
+
+        var screen = Assert.Single(game.World.All<GBSeasonPassModule>());
+        Assert.False(screen.SceneObject.Find("bonus")!.IsActive);
+        var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
+        game.Do(() => Press(prize));
+        game.Until(() => StateOf(prize) == "claimed");
+    }
+
+    [Fact]
+    public void A_skin_that_nobody_knows_leaves_the_rest_of_the_road_as_it_is()
+    {
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(
+                new TroubledWay(root) { Spoil = (_, answer) => answer.Replace("\"athleteSkin\":{\"skinId\"", "\"athleteSkin\":{\"nothing\"") }))
+            .UntilStarted();
+
+        Open(game);
+
+        game.Expect(failure => failure.Exception is KeyNotFoundException);
+        Assert.Equal(TrackStatus.Unclaimed, game.World.All<GBSeasonPassMilestone>().First(level => level.IsReady).FreeStatus);
+        Assert.True(game.World.All<GBSeasonPassBonus>().Single().SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void A_bonus_that_was_won_can_be_claimed()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+
+        // The server offers the next prize of the road as a bonus that was won.
+        way.Spoil = (_, answer) => Regex.Match(answer, "\"unclaimed\",\"claim\":(.*?]})") is { Success: true } prize
+            ? answer.Replace("\"locked\",\"claims\":[]", $"\"in-progress\",\"claims\":[{prize.Groups[1].Value}]")
+            : answer;
+        Open(game);
+        var bonus = Assert.Single(game.World.All<GBSeasonPassBonus>());
+        Assert.True(bonus.IsReady);
+
+        game.Do(() => Press(bonus));
+
+        game.Until(() => !bonus.IsReady);
+        Assert.Equal("locked", StateOf(bonus.SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+    }
+
+    [Fact]
+    public void Nothing_lies_behind_whoever_is_new()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Open(game);
+
+        Assert.Equal(0f, Assert.Single(game.World.All<GBSeasonPassModule>()).SceneObject.Find("wayBehind")!.GetComponent<Slider>()!.Value);
+    }
+
+    [Fact]
+    public void A_skin_can_be_put_on_at_once()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        var prizes = game.World.All<GBSeasonPassReward>();
+        game.Until(() => prizes.All(prize => StateOf(prize) != "premiumLocked"));
+
+        var skin = Assert.Single(prizes, prize => ContentsOf(prize) == "skin");
+        Assert.Equal("Court queen", skin.SceneObject.Find("skinName")!.GetComponent<Label>()!.Text);
+        game.Do(() => Press(skin));
+        game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Enter);
+        game.Until(() => StateOf(skin) == "claimed");
+        var athletes = game.Module<IAthletesProviderModule>();
+        game.Until(() => athletes.GetAthleteDataByTemplateId("baller:juno")?.SkinId == "baller:juno:court-queen");
+    }
+
+    [Fact]
+    public void Whoever_has_looked_at_gems_meanwhile_can_still_buy_the_super_pass()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        var offers = new PurchasingBacklog(new Dictionary<string, string> { ["gems"] = "gems-xs" });
+        game.Complete(() => game.Root.Services.Get<IPurchaseService>().SetupPurchasing(offers));
+
+        var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
+        game.Do(() => Press(prize));
+        game.Until(() => StateOf(prize) == "claimed");
+
+        game.Until(() => game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+    }
+
+    [Fact]
+    public void Whoever_is_about_to_pay_stays_in_the_room()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        Open(game);
+        way.Delay = method => method == "createPurchase" ? 2f : 0f;
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Step(10);
+
+        new Player(game.World).Tap(Key.Escape);
+        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
+        game.Step(120);
+
+        Assert.Single(game.World.All<GBSeasonPassModule>());
+    }
+
+    private static void Open(TestClient game)
+    {
+        game.Run<OpenSeasonPassFlow>();
+        game.Step(2);
+    }
+
+    private static string? StateOf(GBSeasonPassReward reward) => reward.SceneObject.GetComponent<States>()!.Current;
+
+    private static string? ContentsOf(GBSeasonPassReward reward) => reward.SceneObject.Find("contents")!.GetComponent<States>()!.Current;
+
+    private static void Press(Component reward) => reward.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0));
+
+    private static int Gems(Component screen) =>
+        int.Parse(screen.SceneObject.Find("gems")!.GetComponentInChildren<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);
+}

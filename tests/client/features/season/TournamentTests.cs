@@ -1,0 +1,204 @@
+using System.Text.RegularExpressions;
+using Client.Core;
+using Client.Core.Controllers;
+using Client.Core.Records;
+using Client.Features.Lobby;
+using Client.Features.Rewards.Shop;
+using Client.Features.Season.Tournament;
+using Client.Features.Summary.Widgets;
+using Client.Match.Presentation.Cameras;
+using Client.Server;
+using Client.Ui.Screens;
+using Newtonsoft.Json.Linq;
+using Scene.Input;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Widgets;
+using Sixaside.Samples;
+using Tests.Scene.Input;
+
+namespace Tests.Client.Features.Season;
+
+public sealed class TournamentTests
+{
+    [Fact]
+    public void The_players_row_stays_in_sight_and_a_match_begins_from_here()
+    {
+        using var game = Open(SamplePlayer.MidSeason);
+        var table = game.World.All<GBLeaderboardTabView>().Single().SceneObject;
+        var copy = table.Find("stickyPlayerRow")!;
+
+        // The table rolls to it.
+        game.Step(60);
+        Assert.False(copy.IsActive);
+        new Player(game.World).Click(game.World.All<GBLeaderboardRow>().First(row => row.SceneObject.Find("toPrizeLabel") is not null));
+        Assert.Equal("analytics.log: ui_event {context: tournament_leaderboard_ranking_click}", game.Reports[^1]);
+
+        var list = table.GetComponentInChildren<ScrollView>()!;
+        game.Do(() => list.VerticalPosition = 0f);
+        game.Step(2);
+        Assert.True(copy.IsActive);
+        Assert.Equal(TopOf(list.SceneObject), TopOf(copy));
+
+        Assert.True(game.Press<GBTournamentUIRoot>("playButton"));
+        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        Assert.Empty(game.World.All<GBTournamentUIRoot>());
+    }
+
+    [Fact]
+    public void Who_is_not_in_yet_only_sees_how_to_get_in()
+    {
+        using var game = Open(SamplePlayer.New);
+        Assert.Equal("get <color=#FFEB04FF>60</color> tournament points", TextOf(game, "paytableMainTitle"));
+        Assert.Equal(
+            ["participation 5", "tie 5", "goal 8", "win 10"],
+            game.World.All<GBPaytableRow>().Select(
+                row => string.Join(' ', row.SceneObject.GetComponentsInChildren<Label>().Select(label => label.Text))));
+
+        // One lock at a time says how to open it.
+        foreach (var locked in (ReadOnlySpan<string>)["leaderboardNavigationButton", "milestonesNavigationButton"])
+        {
+            Assert.True(game.Press<GBTournamentUIRoot>(locked));
+            game.Step(2);
+            var message = Assert.Single(game.World.All<GBTournamentUIRoot>()[0].SceneObject.GetComponentsInChildren<BriefMessage>());
+            Assert.Equal(locked, message.SceneObject.GetComponentInParent<GBTournamentUINavigationButton>()!.Name);
+            Assert.Equal("Opens with your first 60 points", message.SceneObject.GetComponentInChildren<Label>()!.Text);
+        }
+
+        Assert.Empty(game.World.All<GBLeaderboardRow>());
+
+        Assert.True(game.Press<GBTournamentUIRoot>("backButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBTournamentUIRoot>().Any());
+    }
+
+    [Fact]
+    public void A_cup_that_ends_makes_room_for_the_next_one_before_the_players_eyes()
+    {
+        using var game = Open(SamplePlayer.MidSeason, new DateTimeOffset(2026, 1, 4, 23, 59, 30, TimeSpan.Zero));
+        var last = Assert.Single(game.World.All<GBTournamentUIRoot>());
+        Assert.NotEmpty(game.World.All<GBLeaderboardRow>());
+
+        game.Until(() => game.World.All<GBTournamentUIRoot>() is [var next] && next != last);
+        Assert.Empty(game.World.All<GBLeaderboardRow>());
+        var name = game.World.All<GBTournamentUIRoot>()[0].SceneObject.Find("tournamentNameText")!;
+        Assert.Equal("Street king", name.GetComponent<Label>()!.Text);
+
+        // Whoever goes at that moment has gone.
+        game.Do(() => ((ITournamentModuleInternal)game.Module<ITournamentModule>()).ShowNextCup().Forget());
+        Assert.True(game.Press<GBTournamentUIRoot>("backButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Any() && game.World.All<GBTournamentUIRoot>().Count == 0);
+        game.Step(120);
+        Assert.Empty(game.World.All<GBTournamentUIRoot>());
+    }
+
+    [Fact]
+    public void All_steps_of_a_cup_are_equally_long()
+    {
+        const string Steps = """
+            "milestones":{"current":1,"points":175,"all":[{"label":"A"},{"label":"B","points_threshold":100},
+                {"label":"C","points_threshold":250},{"label":"D","points_threshold":500}]}
+            """;
+        using var game = Open(answer => Regex.Replace(answer, "\"milestones\":{.*?]}", Steps));
+        Assert.True(game.Press<GBTournamentUIRoot>("milestonesNavigationButton"));
+        game.Step(60);
+
+        var dividers = game.World.All<GBMilestoneDivider>().Select(divider => divider.SceneObject).ToArray();
+        Assert.Equal(["100TP", "250TP", "500TP"], dividers.Select(divider => divider.GetComponentInChildren<Label>()!.Text));
+        Assert.Equal([true, true, false], dividers.Select(divider => divider.Find("dividerImage")!.IsActive));
+        Assert.Equal("175", TextOf(game, "sliderHandleText"));
+        var way = game.World.All<GBMilestonesTabView>()[0].SceneObject.GetComponentInChildren<Slider>()!;
+        Assert.Equal(0.5f, way.Value, 0.001f); // half of the second of three
+    }
+
+    [Theory]
+    [InlineData("tournament_standings")]
+    [InlineData("leaderboard")]
+    [InlineData("packs")]
+    [InlineData("tournament_milestones")]
+    [InlineData("nickname")]
+    [InlineData("rewardsCount")]
+    [InlineData("all")]
+    public void A_cup_shows_what_the_server_tells_of_it(string missing)
+    {
+        using var game = OpenWithout(missing);
+
+        Assert.True(game.Press<GBTournamentUIRoot>("nextPageButton"));
+        game.Step(60);
+        Assert.True(game.Press<GBTournamentUIRoot>("nextPageButton"));
+        Assert.NotEmpty(game.World.All<GBPaytableRow>());
+    }
+
+    [Fact]
+    public void What_an_answer_leaves_out_is_still_known_from_the_last_one()
+    {
+        using var game = Open(SamplePlayer.MidSeason);
+        var cup = game.Root.GetRecord<TournamentData>();
+        var answer = JObject.Parse("""{"widgets": [{"payload": {"type": "tournament_standings", "rewardsCount": 3}}]}""");
+
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord(TournamentData.JsonName, answer));
+        cup.Setup();
+
+        Assert.Equal(3, cup.LeaderboardData!.RewardsCount);
+        Assert.NotEmpty(cup.MilestonesData!.Milestones!.All);
+    }
+
+    [Theory]
+    [InlineData("countdown")]
+    [InlineData("endsAt")]
+    public void A_cup_without_an_end_stays_what_it_is(string missing)
+    {
+        using var game = OpenWithout(missing);
+        var cup = Assert.Single(game.World.All<GBTournamentUIRoot>());
+
+        // An end that has come is told again after a minute.
+        game.Step(65 * 60);
+
+        Assert.Same(cup, Assert.Single(game.World.All<GBTournamentUIRoot>()));
+        Assert.NotEqual("The tournament is over", cup.SceneObject.Find("timeLeftText")!.GetComponent<Label>()!.Text);
+    }
+
+    [Fact]
+    public void The_way_to_the_shop_leads_from_the_cup_also_when_a_summary_waits_behind_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => SampleMatch.End(game.Root, homeGoals: 1, awayGoals: 0).Forget());
+        game.Until(() => game.Press<MatchSummaryTournamentWidget>("infoButton"));
+        game.Until(() => game.World.All<GBTournamentUIRoot>().Count == 1);
+        game.Step(60);
+
+        game.Do(() => game.Module<IUICameraModule>().FindInFront<IShopVisitor>()!.OpenShop(ShopAnchor.Energy));
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && game.World.All<GBTournamentUIRoot>().Count == 0);
+        game.Step(60);
+        new Player(game.World).Tap(Key.Escape);
+
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 0 && game.World.All<GBTournamentUIRoot>().Count == 1);
+    }
+
+    private static float TopOf(SceneObject part) =>
+        part.GetComponent<RectTransform>() is { Position.Y: var middle, Rect.Top: var top } ? middle + top : 0f;
+
+    private static string TextOf(TestClient game, string part) =>
+        game.World.All<GBTournamentUIRoot>()[0].SceneObject.Find(part)!.GetComponent<Label>()!.Text;
+
+    private static TestClient OpenWithout(string missing) => Open(answer => answer.Replace($"\"{missing}\"", "\"nothing\""));
+
+    /// <param name="spoil">Changes what the server tells.</param>
+    private static TestClient Open(Func<string, string> spoil)
+    {
+        var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(
+                new TroubledWay(root) { Spoil = (_, answer) => spoil(answer) })).UntilStarted();
+        game.Run<OpenTournamentFromLobbyFlow>();
+        game.Step(2);
+        return game;
+    }
+
+    private static TestClient Open(SamplePlayer player, DateTimeOffset? firstMoment = null)
+    {
+        var game = new TestClient(player: player, firstMoment: firstMoment).UntilStarted();
+        game.Run<OpenTournamentFromLobbyFlow>();
+        game.Step(2);
+        return game;
+    }
+}
