@@ -56,7 +56,7 @@ public sealed class GBTargetMarker : BaseSceneBehaviour<IMatchActorsUIModuleInte
         SubscribeToEvent<SetStaticTargetEvent>(e =>
         {
             _staticTarget = e.Position;
-            SetTarget(TargetType.Position, isEnabled: true, e.ShowInFov);
+            SetTarget(TargetType.Position, e.IsEnabled, e.ShowInFov);
         });
         ShowAnchors();
     }

@@ -17,4 +17,4 @@ public sealed record SetPointerColorsEvent(TeamColorData? HomeColor, TeamColorDa
 /// <summary>Points at an athlete or, when it is not enabled, at nothing any more.</summary>
 public sealed record SetTargetEvent(string? AthleteId, bool IsEnabled, bool ShowInFov);
 
-public sealed record SetStaticTargetEvent(Vector3 Position, bool ShowInFov);
+public sealed record SetStaticTargetEvent(Vector3 Position, bool IsEnabled, bool ShowInFov);

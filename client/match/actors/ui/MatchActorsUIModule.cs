@@ -59,7 +59,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
         Broadcaster.Broadcast(new SetTargetEvent(athlete, IsEnabled: true, showInFov));
 
     public void ShowTarget(Vector3 position, bool showInFov) =>
-        Broadcaster.Broadcast(new SetStaticTargetEvent(position, showInFov));
+        Broadcaster.Broadcast(new SetStaticTargetEvent(position, IsEnabled: true, showInFov));
 
     public void DisableTarget() => Broadcaster.Broadcast(new SetTargetEvent(AthleteId: null, IsEnabled: false, ShowInFov: false));
 
