@@ -53,7 +53,7 @@ public sealed record SkillData
     public static SkillData CreateFromBallerScreenData(string skillId, BallerScreenData screen, ISkillsDataProvider skills)
     {
         var (athlete, rarity) = (screen.Athlete, skills.GetSkillData(skillId)?.Rarity ?? default);
-        if (screen.Skills?.Find(skill => skill.Skills.Id == skillId)?.Skills is not { } details)
+        if (screen.Skills?.Find(skill => skill.Skills.Id == skillId) is not { Skills: var details } known)
         {
             return new SkillData
             {
@@ -72,13 +72,13 @@ public sealed record SkillData
             TemplateId = athlete.TemplateId,
             AthleteId = athlete.Id,
             Rarity = rarity,
-            Status = details.IsEquipped ? SkillStatus.Equipped : SkillStatus.Missing,
+            Status = known.Status,
             CurrentSkillLevel = details.Level,
             UpgradeStatus = details.Upgrade?.Status ?? SkillUpgradeStatus.InProgress,
             EquipStatus = details.Equip?.Status ?? SkillEquipStatus.InProgress,
             CurrentShards = details.Shards.Count,
             TargetShards = details.Shards.Target,
-            NextLevel = details.Upgrade?.NextLevel,
+            NextLevel = details.Upgrade is { Status: not SkillUpgradeStatus.MaxLevel } ? details.Upgrade.NextLevel ?? details.Level + 1 : null,
             Cta = details.Upgrade?.Cta ?? details.Equip?.Cta ?? [],
         };
     }
@@ -104,7 +104,7 @@ public sealed record SkillData
             EquipStatus = skill.Equip?.Status == SkillUpgradeState.Equippable ? SkillEquipStatus.Equippable : SkillEquipStatus.InProgress,
             CurrentShards = skill.Shards.Current,
             TargetShards = skill.Shards.Target,
-            NextLevel = skill.Upgrade?.NextLevel,
+            NextLevel = skill.Upgrade is { Status: not SkillUpgradeState.MaxLevel } ? skill.Upgrade.NextLevel ?? skill.Level + 1 : null,
             Cta = skill.Upgrade?.Cta ?? skill.Equip?.Cta ?? [],
         };
     }

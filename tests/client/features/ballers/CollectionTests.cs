@@ -379,6 +379,20 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void The_next_level_of_a_skill_is_known_also_when_the_server_does_not_tell_it()
+    {
+        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out _);
+        var screen = game.Root.GetRecord<BallersCollectionDataRecord>().OpenedBallerScreenData!;
+        var skill = screen.Skills!.First(skill => skill.Skills.Upgrade is { Status: SkillUpgradeStatus.Upgradeable });
+        var details = skill.Skills with { Upgrade = skill.Skills.Upgrade! with { NextLevel = null } };
+
+        var shown = SkillData.CreateFromBallerScreenData(
+            details.Id, screen with { Skills = [skill with { Skills = details }] }, game.Module<ISkillsDataProvider>());
+
+        Assert.Equal(details.Level + 1, shown.NextLevel);
+    }
+
+    [Fact]
     public void Who_turns_out_to_have_too_few_gems_in_the_collection_comes_back_there_from_the_shop()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
