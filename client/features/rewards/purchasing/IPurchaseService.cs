@@ -48,17 +48,17 @@ public sealed record Purchasable(string ItemSigniature, string ProductId, StoreP
 
     /// <param name="payment">None before anything has been paid.</param>
     public string Describe(StorePurchase? payment) => $"Purchasable ItemSigniature:{ItemSigniature}\nProductId:{ProductId}\n" +
-        $"ProductInternal:{(payment is null ? string.Empty : GetProductInformation(payment))}";
+        $"ProductInternal:{(InternalProduct is null && payment is null ? string.Empty : GetProductInformation(payment))}";
 
     /// <summary>Line by line, as the support desk reads it from all stores. This one restores no purchases.</summary>
-    private string GetProductInformation(StorePurchase payment) => $"""
-        ProductId:{payment.ProductId}
-        transactionID:{payment.TransactionId}
-        hasReceipt:{payment.Receipt.Length > 0}
+    private string GetProductInformation(StorePurchase? payment) => $"""
+        ProductId:{ProductId}
+        transactionID:{payment?.TransactionId}
+        hasReceipt:{payment?.Receipt.Length > 0}
         appleProductIsRestored:False
         appleOriginalTransactionID:
         availableToPurchase:{InternalProduct is not null}
-        receipt:{payment.Receipt}
+        receipt:{payment?.Receipt}
         localizedPriceString:{LocalizedPrice}
 
         """;
