@@ -5,6 +5,7 @@ using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Loading;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Ballers;
@@ -18,6 +19,7 @@ internal sealed class BallerWardrobe(
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
+    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly OneAtATime _offering = new();
 
     /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
@@ -68,10 +70,10 @@ internal sealed class BallerWardrobe(
         }
 
         JObject? offers = null;
-        var isBought = await screen.Change(
+        var isBought = await _loading.During("purchase_skin", "baller_screen", () => screen.Change(
             templateId,
             async () => offers = await gems.Pay(slot.Unlock?.Cta.FirstOrDefault()?.Signiature),
-            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
+            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped));
         if (offers is not null)
         {
             await gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
