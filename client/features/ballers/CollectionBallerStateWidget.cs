@@ -15,6 +15,7 @@ namespace Client.Features.Ballers;
 /// <summary>An athlete whom the player has, gets next, or may win some day; or the tokens for the next one.</summary>
 public sealed class CollectionBallerStateWidget : FlexWidget
 {
+    [ViewPart] private readonly RarityPaint? _rarity;
     [ViewPart] private readonly Button? _openBallerScreenButton;
     [ViewPart] private readonly FigureView? _figure;
     [ViewPart] private readonly Image? _role;
@@ -34,7 +35,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     public override void Populate(WidgetData data)
     {
         _athleteTemplateId = data.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
-        SceneObject.GetComponent<RarityPaint>()?.Show(data.GetFieldData<AthleteRarity>(CollectionBallerWidgetMapper.AthleteRarityId));
+        _rarity?.Show(data.GetFieldData<AthleteRarity>(CollectionBallerWidgetMapper.AthleteRarityId));
         _purchase?.Show(data.GetFieldData<bool>(CollectionBallerWidgetMapper.IsPurchasableWithGemsId) ? "affordable" : "notEnough");
         if (_until is not null)
         {

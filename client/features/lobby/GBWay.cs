@@ -11,6 +11,8 @@ namespace Client.Features.Lobby;
 /// </summary>
 public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
 {
+    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly States? _state;
     [ViewPart] private readonly BadgeBehaviour? _badge;
     [ViewPart] private readonly Label? _unlockRank;
 
@@ -25,7 +27,7 @@ public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
     protected override void ManagedAwake()
     {
         SceneObject.SetActive(_module.IsOpen(To));
-        SceneObject.GetComponent<Button>()!.Clicked += () => _module.OnButtonClicked(To);
+        _button.Clicked += () => _module.OnButtonClicked(To);
         SubscribeToEvent<PopulateComponentEvent>(e => Populate(e.Components.FirstOrDefault(component => component.Type == Type)));
     }
 
@@ -42,8 +44,8 @@ public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
             _ => null,
         });
         _unlockRank?.Text = $"RANK {unlock?.Rank}";
-        SceneObject.GetComponent<Button>()!.IsInteractable = unlock is null;
-        SceneObject.GetComponent<States>()?.Show(unlock is null ? "open" : "locked");
+        _button.IsInteractable = unlock is null;
+        _state?.Show(unlock is null ? "open" : "locked");
     }
 }
 

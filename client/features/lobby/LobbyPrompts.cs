@@ -42,18 +42,20 @@ public sealed class LobbyPrompt : Component
 /// <summary>The season ends soon: there is still time for another rank.</summary>
 public sealed class RankUpTooltipLobbyPlaceholder : LobbyComponentPlaceholder<RankUpPromptComponentData>
 {
+    [ViewPart] private readonly LobbyPrompt _prompt = null!;
     [ViewPart] private readonly TimerFlexField _timer = null!;
 
     protected override void Populate(RankUpPromptComponentData data)
     {
         _timer.Show(data.EndsIn);
-        SceneObject.GetComponent<LobbyPrompt>()!.Show();
+        _prompt.Show();
     }
 }
 
 /// <summary>Who has no account yet could lose a team that was worth keeping.</summary>
 public sealed class RegisterTooltipLobbyPlaceholder : LobbyComponentPlaceholder<RegisterPromptComponentData>
 {
+    [ViewPart] private readonly LobbyPrompt _prompt = null!;
     [ViewPart] private readonly Button _registerButton = null!;
 
     protected override void ManagedAwake()
@@ -62,5 +64,5 @@ public sealed class RegisterTooltipLobbyPlaceholder : LobbyComponentPlaceholder<
         _registerButton.Clicked += () => _module.OnButtonClicked(LobbyButtons.Register);
     }
 
-    protected override void Populate(RegisterPromptComponentData data) => SceneObject.GetComponent<LobbyPrompt>()!.Show();
+    protected override void Populate(RegisterPromptComponentData data) => _prompt.Show();
 }

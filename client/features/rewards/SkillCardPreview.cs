@@ -24,11 +24,12 @@ public sealed class SkillCardPreviewGroup : Component
 
 public sealed class SkillCardPreview : Component
 {
+    [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly Label _counter = null!;
 
     public void Init(SkillRarity rarity, int amount)
     {
-        SceneObject.GetComponent<RarityPaint>()!.Show(rarity);
+        _paint.Show(rarity);
         _counter.Text = $"{amount}";
         _counter.SceneObject.SetActive(amount != 1);
     }

@@ -10,6 +10,7 @@ public sealed class SkillRewardCardParent : Component
 {
     private const float SecondsUntilNewLabel = 0.2f;
 
+    [ViewPart] private readonly RarityPaint? _paint;
     [ViewPart] private readonly ActionCardPreview _preview = null!;
     [ViewPart] private readonly SceneObject _newLabelContent = null!;
     private bool _isNew;
@@ -18,7 +19,7 @@ public sealed class SkillRewardCardParent : Component
     {
         _preview.SetInfo(card.Rarity, card.Name, card.Icon);
         _preview.SetAmount(card.Amount);
-        SceneObject.GetComponent<RarityPaint>()?.Show(card.Rarity);
+        _paint?.Show(card.Rarity);
         _isNew = card.IsNew;
         _newLabelContent.SetActive(_isNew);
         _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"new {card.Category}";

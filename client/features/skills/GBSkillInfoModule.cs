@@ -190,6 +190,8 @@ public sealed class GBSkillInfoModule : BaseSceneBehaviour<ISkillInfoModuleInter
 /// <summary>A level on the way of a skill.</summary>
 public sealed class GBSkillLevel : Component
 {
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Label _level = null!;
 
     /// <param name="level">Which one.</param>
@@ -199,8 +201,8 @@ public sealed class GBSkillLevel : Component
     public void Show(int level, float way, SkillRarity rarity, string state)
     {
         SceneObject.GetComponent<RectTransform>()!.Shift = new(way, 0f);
-        SceneObject.GetComponent<RarityPaint>()!.Show(rarity);
-        SceneObject.GetComponent<States>()!.Show(state);
+        _paint.Show(rarity);
+        _state.Show(state);
         _level.Text = $"Level {level}";
     }
 }
@@ -208,6 +210,7 @@ public sealed class GBSkillLevel : Component
 /// <summary>One thing that a skill does, at its level and at the next.</summary>
 public sealed class GBSkillBoost : Component
 {
+    [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Image _typeIcon = null!;
     [ViewPart] private readonly Label _boostName = null!;
     [ViewPart] private readonly Label _value = null!;
@@ -224,6 +227,6 @@ public sealed class GBSkillBoost : Component
             BoostType.Cooldown => ("clock", "cooldown"),
             _ => ("run", "lasts"),
         };
-        SceneObject.GetComponent<States>()!.Show(boosted.Length > 0 ? "boosted" : "same");
+        _state.Show(boosted.Length > 0 ? "boosted" : "same");
     }
 }

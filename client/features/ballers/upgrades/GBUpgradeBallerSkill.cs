@@ -11,6 +11,8 @@ namespace Client.Features.Ballers.Upgrades;
 /// <summary>What the cards that the player has do for a skill, or how many are still missing.</summary>
 public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeModuleInternal>
 {
+    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly SceneObject _cardParent = null!;
     [ViewPart] private readonly Label _level = null!;
@@ -32,7 +34,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     public void Populate(SkillSlotData slotData, ActionCardPreview preview, string athleteId)
     {
         _athleteId = athleteId;
-        SceneObject.GetComponent<RarityPaint>()!.Show(slotData.SkillData.Rarity);
+        _paint.Show(slotData.SkillData.Rarity);
         preview.CopyTo(_cardParent);
         Follow(slotData);
     }
@@ -104,7 +106,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
 
     private IEnumerator<Wait> PlayImprovement(string trigger)
     {
-        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd(trigger));
+        yield return Wait.For(_animator.PlayToEnd(trigger));
         yield return Wait.Seconds(_animDelay);
     }
 

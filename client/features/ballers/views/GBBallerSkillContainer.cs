@@ -12,6 +12,7 @@ namespace Client.Features.Ballers.Views;
 /// <summary>A skill with its card. Below it stands how many more cards it takes, or the button that uses them.</summary>
 public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollectionModuleInternal>
 {
+    [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly SceneObject _cardParent = null!;
@@ -101,7 +102,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
         (_skillId, _preview) = (skillId, preview);
         if (preview is not null)
         {
-            SceneObject.GetComponent<RarityPaint>()!.Show(preview.Rarity);
+            _paint.Show(preview.Rarity);
             preview.SceneObject.SetParent(_cardParent, keepWorldPose: false);
         }
     }

@@ -8,6 +8,8 @@ namespace Client.Features.Lobby.Settings;
 /// <summary>The way to a room, with what waits there. As long as the player's rank does not open it, a press says when it will be.</summary>
 public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISettingsModuleInternal>
 {
+    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly BadgeBehaviour _badge = null!;
     [ViewPart] private readonly UnlockHint _unlockAtContainer = null!;
     [ViewPart] private readonly Label _unlockAtLabel = null!;
@@ -22,7 +24,7 @@ public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISett
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        SceneObject.GetComponent<Button>()!.Clicked += () =>
+        _button.Clicked += () =>
         {
             if (_isLocked)
             {
@@ -45,7 +47,7 @@ public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISett
 
         _isLocked = icon.Unlock is not null;
         SceneObject.SetActive(icon.IsVisible || _isLocked);
-        SceneObject.GetComponent<States>()!.Show(_isLocked ? "locked" : "open");
+        _state.Show(_isLocked ? "locked" : "open");
         _badge.Populate(icon.Badge);
         _unlockAtLabel.Text = $"UNLOCK AT RANK {icon.Unlock?.Rank}";
     }
