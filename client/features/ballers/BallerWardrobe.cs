@@ -61,7 +61,8 @@ internal sealed class BallerWardrobe(
         collection.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
     }
 
-    public async Task PurchaseSkin(string skinId)
+    /// <summary>The next thing to be seen is the skin.</summary>
+    public Task PurchaseSkin(string skinId) => _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, async () =>
     {
         var templateId = screen.Baller.Athlete.TemplateId;
         if (FindSlot(screen.Baller, skinId) is not { } slot)
@@ -70,10 +71,10 @@ internal sealed class BallerWardrobe(
         }
 
         JObject? offers = null;
-        var isBought = await _loading.During("purchase_skin", "baller_screen", () => screen.Change(
+        var isBought = await screen.Change(
             templateId,
             async () => offers = await gems.Pay(slot.Unlock?.Cta.FirstOrDefault()?.Signiature),
-            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped));
+            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
         if (offers is not null)
         {
             await gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
@@ -86,7 +87,7 @@ internal sealed class BallerWardrobe(
             await screen.OfferPlaceInTeam();
             await _rewards.ShowSkinClaim(skinId, templateId);
         }
-    }
+    });
 
     public async Task EquipSkin(string skinId, string templateId, string name)
     {

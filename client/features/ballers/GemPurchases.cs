@@ -9,6 +9,7 @@ using Client.Features.Rewards.Shop;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
+using Client.Ui.Loading;
 using Client.Ui.Locks;
 using Newtonsoft.Json.Linq;
 
@@ -25,6 +26,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IShopModule _shop = client.Modules.Get<IShopModule>();
+    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
@@ -58,7 +60,11 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         string? signature, int unlockPrice, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
         // Whoever left meanwhile would be welcomed by the athlete in another room, or in a match.
-        if (!await _inputLock.During(() => Buy(signature, unlockPrice, templateId)))
+        var isBought = await _loading.During(
+            ShowLoadingScreenEvent.Unknown,
+            ShowLoadingScreenEvent.Unknown,
+            () => _inputLock.During(() => Buy(signature, unlockPrice, templateId)));
+        if (!isBought)
         {
             return;
         }
