@@ -83,6 +83,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         }
     }
 
+    /// <summary>Who presses Enter twice has not yet read what is there: an empty line changes nothing.</summary>
     private void Submit()
     {
         if (IsLoading)
@@ -94,7 +95,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         {
             Send(_field.Text).Forget();
         }
-        else
+        else if (_field.Text.Length > 0)
         {
             SetError(Incomplete);
         }

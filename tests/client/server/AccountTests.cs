@@ -101,8 +101,15 @@ public sealed class AccountTests
         game.Until(() => !game.Press<GBCodeConfirmationModule>("sendCodeButton"));
         Assert.Same(window, game.World.All<GBCodeConfirmationModule>().Single());
         Type<GBCodeConfirmationModule>(game, old);
-        game.Until(() => game.World.All<Label>().Any(
-            label => label is { Text: "Invalid code, please try again.", IsActiveAndEnabled: true }));
+        bool IsRefused() => game.World.All<Label>().Any(
+            label => label is { Text: "Invalid code, please try again.", IsActiveAndEnabled: true });
+        game.Until(IsRefused);
+
+        // One press of Enter too many does not hide why.
+        Type<GBCodeConfirmationModule>(game, "");
+        game.Step(10);
+        Assert.True(IsRefused());
+
         Type<GBCodeConfirmationModule>(game, CodeFromMailbox(game));
         game.Until(() => game.Press<GBCodeConfirmationModule>("doneButton"));
     }
