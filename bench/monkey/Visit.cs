@@ -33,6 +33,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private const int MostWaysBack = 80;
     private const float LargestGrowth = 1.1f;
 
+    /// <summary>Made once, for whichever screen wants them next.</summary>
+    private static readonly string[] KeptObjects = ["preview bank", "SkillInfoRoot"];
+
     // Asked for twice at once, they cost nothing and change nothing more.
     private static readonly string[] HarmlessCalls = ["get", "mark", "equip", "commit", "terminate"];
     private static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080), (640, 480)];
@@ -422,5 +425,6 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         Report($"more and more {what}", $"{_sizes[what]} at first, now {count}");
     }
 
-    private static int Count(IEnumerable<SceneObject> objects) => objects.Sum(part => 1 + Count(part.Children));
+    private static int Count(IEnumerable<SceneObject> objects) =>
+        objects.Where(part => !KeptObjects.Contains(part.Name)).Sum(part => 1 + Count(part.Children));
 }
