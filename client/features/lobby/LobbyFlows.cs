@@ -74,6 +74,9 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
     private StartMatchResult _result;
     private bool _allowTutorial;
 
+    /// <summary>Whoever is already on the way to another room does not get a match behind it.</summary>
+    public override Task ExecuteAsync() => _loading.IsUnderWay ? Task.CompletedTask : base.ExecuteAsync();
+
     protected void AddMatch(string signature, bool isPracticeMatch, bool allowTutorial)
     {
         _allowTutorial = allowTutorial;
@@ -83,9 +86,6 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
         AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
         AddNext(HandleStartMatch);
     }
-
-    /// <summary>Whoever is already on the way to another room does not get a match behind it.</summary>
-    public override Task ExecuteAsync() => _loading.IsUnderWay ? Task.CompletedTask : base.ExecuteAsync();
 
     /// <summary>What comes instead of a match that the player cannot pay for.</summary>
     protected virtual Task OfferEnergy() => _offers.CreatePersonalOffer();

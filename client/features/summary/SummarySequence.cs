@@ -27,7 +27,7 @@ internal sealed class SummarySequence(
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
     private readonly IInitializeFlexWidgets _widgetListeners = client.Controllers.Get<IInitializeFlexWidgets>();
     private readonly ISeamlessInstantiatorModule _instantiator = client.Modules.Get<ISeamlessInstantiatorModule>();
-    private readonly IFlexibleFrameService _widgets = client.Services.Get<IFlexibleFrameService>();
+    private readonly IFlexibleFrameService _frames = client.Services.Get<IFlexibleFrameService>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly SummaryRankUp _rankUp = new(client, data, upgrades);
     private readonly SummaryClaims _claims = new(client, screen, bets, upgrades);
@@ -83,7 +83,7 @@ internal sealed class SummarySequence(
         }
 
         await _instantiator.TakeTurn();
-        if (await _widgets.LoadWidget<TWidget>(place, source, stretchToPlaceholder: false) is not { } widget)
+        if (await _frames.LoadWidget<TWidget>(place, source, stretchToPlaceholder: false) is not { } widget)
         {
             return null;
         }

@@ -11,9 +11,6 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
     private GBVFXController? _controller;
     private bool _waitForPlay;
 
-    /// <summary>An effect that has ended may play for somebody else by now.</summary>
-    private GBVFXController? Playing => _controller.IsAlive() && _controller.SceneObject.Parent == SceneObject ? _controller : null;
-
     /// <summary>The effect's view.</summary>
     public string Effect { get; set; } = string.Empty;
 
@@ -22,6 +19,9 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
 
     /// <summary>Plays also when the place is shown for the first time.</summary>
     public bool Started { get; set; }
+
+    /// <summary>An effect that has ended may play for somebody else by now.</summary>
+    private GBVFXController? Playing => _controller.IsAlive() && _controller.SceneObject.Parent == SceneObject ? _controller : null;
 
     [Operation]
     public void PlayVFX()

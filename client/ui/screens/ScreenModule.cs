@@ -20,6 +20,9 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     /// <summary>Takes all screens of this module away.</summary>
     public virtual void CloseScene() => Broadcaster.Broadcast(new CloseSceneEvent());
 
+    /// <summary>Awaited before whatever takes long, such as each item of a list, so that no step does too much.</summary>
+    public Task TakeTurn() => _instantiator.TakeTurn();
+
     /// <summary>
     /// Makes a screen, puts it among the others and binds it to this module, with all that stands on it. Meanwhile nothing can be pressed:
     /// whoever left, or pressed once more, would find it over another room, or twice.
@@ -76,7 +79,4 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
         await work();
         return true;
     });
-
-    /// <summary>Awaited before whatever takes long, such as each item of a list, so that no step does too much.</summary>
-    public Task TakeTurn() => _instantiator.TakeTurn();
 }

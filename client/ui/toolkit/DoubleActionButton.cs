@@ -93,8 +93,6 @@ public sealed class DoubleActionButton : ExtendedButton
         base.OnDisable();
     }
 
-    private void Play(string? clip) => _module?.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
-
     /// <summary>Nobody hears of a button that is off.</summary>
     protected override void Tell(Action<PointerEvent>? listeners, PointerEvent touch)
     {
@@ -103,6 +101,8 @@ public sealed class DoubleActionButton : ExtendedButton
             base.Tell(listeners, touch);
         }
     }
+
+    private void Play(string? clip) => _module?.SoundPlayer.Play(new SimpleEffectDesign { Clip = clip });
 
     private IEnumerator<Wait> WaitForUpAnimation(PointerEvent touch, bool isMeant)
     {

@@ -24,14 +24,18 @@ public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<UpdateRankAndLeagueDataEvent>(OnUpdateRankTopBarEvent);
+        SubscribeToEvent<UpdateRankAndLeagueDataEvent>(Show);
         SubscribeToEvent<RankRoomVisibilityEvent>(e => _canvasGroup.Alpha = e.IsVisible ? 1f : 0f);
-        SubscribeToEvent<AnimateRankTopBarEvent>(OnAnimateRankTopBar);
+        SubscribeToEvent<AnimateRankTopBarEvent>(_ =>
+        {
+            _animator.TrySetTrigger("ShowNextLeague");
+            InterfaceSound.Play("fanfare");
+        });
         _leagueUpButton.SceneObject.SetActive(!_module.IsExample);
         _leagueUpButton.Clicked += _module.ShowExample;
     }
 
-    private void OnUpdateRankTopBarEvent(UpdateRankAndLeagueDataEvent e)
+    private void Show(UpdateRankAndLeagueDataEvent e)
     {
         _animator.Play("Current");
         _currentLeagueIcon.Populate(new FieldData(_currentLeagueIcon.Id, e.CurrentLeagueIndex));
@@ -39,11 +43,5 @@ public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
         _nextLeagueIcon.Populate(new FieldData(_nextLeagueIcon.Id, e.NextLeagueIndex));
         _nextLeagueName.Text = e.NextLeagueName ?? string.Empty;
         _seasonLabel.Show(e.SeasonEndsAt);
-    }
-
-    private void OnAnimateRankTopBar(AnimateRankTopBarEvent e)
-    {
-        _animator.TrySetTrigger("ShowNextLeague");
-        InterfaceSound.Play("fanfare");
     }
 }

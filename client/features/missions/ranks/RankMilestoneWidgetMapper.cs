@@ -115,31 +115,21 @@ public sealed class RankMilestoneWidgetMapper : IFlexWidgetMapper
 
     private static void AddCurrencies(WidgetData widget, PackedReward heap)
     {
-        var (energy, stars, gems, blaze) = (
-            heap.GetCurrency(CurrencyType.Energy),
-            heap.GetCurrency(CurrencyType.AthleteXP),
-            heap.GetCurrency(CurrencyType.Gem),
-            heap.GetCurrency(CurrencyType.Blaze));
-        var (e, x, g, b) = (energy is not null, stars is not null, gems is not null, blaze is not null);
         widget.AddField("RewardSize", heap.GetPackAssetSize());
-        widget.AddField("HasEnergy", e && !x && !g && !b);
-        widget.AddField("HasAthleteXP", x && !e && !g && !b);
-        widget.AddField("HasGems", g && !e && !x);
-        widget.AddField("HasBlaze", b && !e && !x);
-        widget.AddField("HasEnergyAndAthleteXP", e && x && !g && !b);
-        widget.AddField("HasGemsAndEnergy", e && g && !x);
-        widget.AddField("HasGemsAndAthleteXP", x && g && !e);
-        widget.AddField("HasEnergyAndBlaze", e && b && !x);
-        widget.AddField("HasAthleteXPAndBlaze", x && b && !e);
-        widget.AddField("HasEnergyAthleteXPAndBlaze", e && x && b);
-        widget.AddField("HasEnergyAthleteXPAndGems", e && x && g);
-        (string Id, float? Amount)[] amounts =
+        widget.AddMixture(heap, "Has");
+        (string Id, CurrencyType Type)[] amounts =
         [
-            ("EnergyAmount", energy?.Amount), ("AthleteXPAmount", stars?.Amount), ("GemsAmount", gems?.Amount), ("BlazeAmount", blaze?.Amount),
+            ("EnergyAmount", CurrencyType.Energy),
+            ("AthleteXPAmount", CurrencyType.AthleteXP),
+            ("GemsAmount", CurrencyType.Gem),
+            ("BlazeAmount", CurrencyType.Blaze),
         ];
-        foreach (var (id, amount) in amounts.Where(known => known.Amount is not null))
+        foreach (var (id, type) in amounts)
         {
-            widget.AddField(id, amount);
+            if (heap.GetCurrency(type) is { Amount: var amount })
+            {
+                widget.AddField(id, amount);
+            }
         }
     }
 

@@ -44,6 +44,18 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         return Task.FromResult<WidgetData?>(widget);
     }
 
+    private static void AddSecureRank(WidgetData widget, LeagueProgressionPayload payload)
+    {
+        if (payload.IsRankUp)
+        {
+            widget.AddField("prev_has_secure_rank_mark", !payload.Prev.IsSecuredRank);
+            widget.AddField("prev_save_points_fraction", payload.Prev.SavePointsFraction);
+        }
+
+        widget.AddField("current_has_secure_rank_mark", !payload.Current.IsSecuredRank);
+        widget.AddField("current_save_points_fraction", payload.Current.SavePointsFraction);
+    }
+
     private void AddRanks(WidgetData widget, LeagueProgressionPayload payload)
     {
         var (prev, current) = (payload.Prev, payload.Current);
@@ -70,18 +82,6 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         widget.AddField("current_points", current.Points);
         widget.AddField("previous_rank_up_points", prev.RankUpPoints);
         widget.AddField("current_rank_up_points", current.RankUpPoints);
-    }
-
-    private static void AddSecureRank(WidgetData widget, LeagueProgressionPayload payload)
-    {
-        if (payload.IsRankUp)
-        {
-            widget.AddField("prev_has_secure_rank_mark", !payload.Prev.IsSecuredRank);
-            widget.AddField("prev_save_points_fraction", payload.Prev.SavePointsFraction);
-        }
-
-        widget.AddField("current_has_secure_rank_mark", !payload.Current.IsSecuredRank);
-        widget.AddField("current_save_points_fraction", payload.Current.SavePointsFraction);
     }
 
     /// <param name="widget">Gets them.</param>
@@ -116,7 +116,8 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         widget.AddField($"{rank}_has_currency_pack", currencies is not null);
         if (currencies is not null)
         {
-            AddCurrencies(widget, currencyRank, currencies);
+            widget.AddField($"{currencyRank}GuaranteedRewardSize", currencies.GetPackAssetSize());
+            widget.AddMixture(currencies, $"{currencyRank}HasGuaranteed");
         }
     }
 
@@ -136,27 +137,5 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         {
             widget.AddField($"{rank}_card_{index + 1}", (int)rarity - 1);
         }
-    }
-
-    private static void AddCurrencies(WidgetData widget, string rank, PackedReward heap)
-    {
-        var hasEnergy = heap.GetCurrency(CurrencyType.Energy) is not null;
-        var hasAthleteXP = heap.GetCurrency(CurrencyType.AthleteXP) is not null;
-        var hasGems = heap.GetCurrency(CurrencyType.Gem) is not null;
-        var hasBlaze = heap.GetCurrency(CurrencyType.Blaze) is not null;
-        Add("GuaranteedRewardSize", heap.GetPackAssetSize());
-        Add("HasGuaranteedEnergy", hasEnergy && !hasAthleteXP && !hasGems && !hasBlaze);
-        Add("HasGuaranteedAthleteXP", hasAthleteXP && !hasEnergy && !hasGems && !hasBlaze);
-        Add("HasGuaranteedGems", hasGems && !hasEnergy && !hasAthleteXP);
-        Add("HasGuaranteedBlaze", hasBlaze && !hasEnergy && !hasAthleteXP);
-        Add("HasGuaranteedEnergyAndAthleteXP", hasEnergy && hasAthleteXP && !hasGems && !hasBlaze);
-        Add("HasGuaranteedGemsAndEnergy", hasGems && hasEnergy && !hasAthleteXP);
-        Add("HasGuaranteedGemsAndAthleteXP", hasGems && hasAthleteXP && !hasEnergy);
-        Add("HasGuaranteedEnergyAndBlaze", hasEnergy && hasBlaze && !hasAthleteXP);
-        Add("HasGuaranteedAthleteXPAndBlaze", hasAthleteXP && hasBlaze && !hasEnergy);
-        Add("HasGuaranteedEnergyAthleteXPAndBlaze", hasEnergy && hasAthleteXP && hasBlaze);
-        Add("HasGuaranteedEnergyAthleteXPAndGems", hasEnergy && hasAthleteXP && hasGems);
-
-        void Add(string name, object value) => widget.AddField(rank + name, value);
     }
 }

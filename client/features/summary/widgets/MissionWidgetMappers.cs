@@ -72,15 +72,6 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         }
     }
 
-    private List<FieldData> GetClaim(string signature, MissionPayloadData mission)
-    {
-        var claim = new WidgetData();
-        claim.AddField("claim_signature", signature);
-        claim.AddField($"current_{kind}_description", Describe(mission.Progress));
-        claim.AddRewards(mission.Packs ?? [], "Current");
-        return claim.Fields;
-    }
-
     /// <param name="widget">Gets it.</param>
     /// <param name="place">"current" or "next".</param>
     /// <param name="mission">The one that has this place.</param>
@@ -93,6 +84,15 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         widget.AddField($"{place}_{kind}_target", progress.Target);
         widget.AddField($"{place}_is_league_points_mission", progress.IsOfLeaguePoints);
         widget.AddField($"{place}_uses_slider", progress.UsesSlider);
+    }
+
+    private List<FieldData> GetClaim(string signature, MissionPayloadData mission)
+    {
+        var claim = new WidgetData();
+        claim.AddField("claim_signature", signature);
+        claim.AddField($"current_{kind}_description", Describe(mission.Progress));
+        claim.AddRewards(mission.Packs ?? [], "Current");
+        return claim.Fields;
     }
 
     private string Describe(ProgressData progress) =>
