@@ -342,6 +342,35 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Only_the_question_that_was_answered_closes()
+    {
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
+        var baller = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!;
+        game.Complete(async () =>
+        {
+            await collection.ShowEquipPopup(baller.Skills![0].Skills);
+            await collection.PerformAthleteUpgrade(baller.Athlete.Id, baller.Upgrade!.Cta![0].Signiature);
+            return true;
+        });
+
+        Assert.Equal(baller.Athlete.Level + 1, game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Athlete.Level);
+        Assert.False(Assert.Single(game.World.All<GBEquipSkillPopup>()).IsClosing);
+    }
+
+    [Fact]
+    public void Whoever_joins_next_stands_on_the_colour_of_their_rarity()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+
+        game.Run<OpenBallersCollectionFlow>();
+
+        var next = game.World.All<CollectionBallerWidget>().Single(baller => baller.State == CollectionBallerState.InProgress);
+        var ground = game.World.All<GBBallersCollectionRoot>().Single().SceneObject.Find("inProgressRarityBackground")!;
+        Assert.Equal(next.Rarity.ToSkillRarity(), ground.GetComponent<RarityPaint>()!.Rarity);
+    }
+
+    [Fact]
     public void Stars_fill_the_way_to_the_next_level_and_what_a_level_leaves_goes_into_the_one_after_it()
     {
         using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
