@@ -4,6 +4,7 @@ using Client.Features.Lobby.LineUp;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Loading;
 
 namespace Client.Features.Ballers;
 
@@ -13,6 +14,7 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
+    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
 
     /// <summary>Nothing for somebody who plays already.</summary>
@@ -39,7 +41,10 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     {
         var newcomer = screen.Baller.Athlete;
         if (screen.Baller.AvailableAthlete?.Athlete is not { } dismissed
-            || !await screen.Change(newcomer.TemplateId, Assign, baller => baller.AvailableAthlete is null))
+            || !await _loading.During(
+                ShowLoadingScreenEvent.Unknown,
+                ShowLoadingScreenEvent.Unknown,
+                () => screen.Change(newcomer.TemplateId, Assign, baller => baller.AvailableAthlete is null)))
         {
             return false;
         }
