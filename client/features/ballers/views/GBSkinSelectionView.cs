@@ -86,14 +86,14 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
         StopAllRoutines();
         SceneObject.SetActive(true);
         (_canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (true, true);
-        _animator.Play("Show");
-        _skinSlots.FirstOrDefault()?.Focus();
+        StartRoutine(Arrive());
     }
 
     public void CloseView(bool playAfterEffects)
     {
         if (IsOpen)
         {
+            StopAllRoutines();
             (_canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (false, false);
             StartRoutine(Hide(playAfterEffects));
         }
@@ -124,6 +124,14 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
     {
         _tried = slot;
         TriedOn?.Invoke(slot?.ViewData);
+    }
+
+    /// <summary>On their way in, the clothes cannot keep the focus.</summary>
+    private IEnumerator<Wait> Arrive()
+    {
+        _animator.Play("Show");
+        yield return Wait.For(_animator.WaitForAnimationEnd("Show"));
+        _skinSlots.FirstOrDefault()?.Focus();
     }
 
     private IEnumerator<Wait> Hide(bool playAfterEffects)

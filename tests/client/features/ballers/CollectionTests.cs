@@ -248,6 +248,25 @@ public sealed class CollectionTests
             game.World.All<GBBallerScreen>().Single().SceneObject.Find("nameLabel")!.GetComponent<Label>()!.Text;
     }
 
+    /// <summary>Whenever they press: the focus looks only now and then where it is.</summary>
+    [Fact]
+    public void Whoever_opens_the_skins_with_keys_stands_on_the_first_one()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        game.Step(60);
+        var focus = game.World.Input.Focus;
+        for (var i = 0; i < 8; i++)
+        {
+            game.Do(() => focus.Set(
+                game.World.All<GBBallerScreen>().Single().SceneObject.Find("showSkinsButton")!.GetComponentInChildren<Button>()));
+            new Player(game.World).Tap(Key.Enter);
+            game.Step(40 + i);
+            Assert.Same(game.World.All<GBSkinSlot>()[0].SceneObject.GetComponentInChildren<Button>(), focus.Current);
+            new Player(game.World).Tap(Key.Escape);
+            game.Step(40);
+        }
+    }
+
     [Fact]
     public void A_skin_waits_while_its_player_shops_for_gems()
     {
