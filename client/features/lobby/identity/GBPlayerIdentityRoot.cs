@@ -12,6 +12,7 @@ namespace Client.Features.Lobby.Identity;
 /// <summary>Where players choose a name and a flag, and see how rivals will see both.</summary>
 public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInternal>
 {
+    [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly States _nameSide = null!;
     [ViewPart] private readonly InputField _nameInputField = null!;
     [ViewPart] private readonly Label _placeholderNicknameLabel = null!;
@@ -23,7 +24,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     [ViewPart] private readonly Button _readyButton = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Button _okButton = null!;
-    private Animator _animator = null!;
     private string _placeholderNickname = string.Empty;
     private int _currentFlagIndex;
 
@@ -62,7 +62,6 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _animator = SceneObject.GetComponent<Animator>()!;
         _nameInputField.TextChanged += _ =>
         {
             // Whoever has begun needs no more advice.
