@@ -24,18 +24,14 @@ public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<UpdateRankAndLeagueDataEvent>(Show);
+        SubscribeToEvent<UpdateRankAndLeagueDataEvent>(OnUpdateRankTopBarEvent);
         SubscribeToEvent<RankRoomVisibilityEvent>(e => _canvasGroup.Alpha = e.IsVisible ? 1f : 0f);
-        SubscribeToEvent<AnimateRankTopBarEvent>(_ =>
-        {
-            _animator.TrySetTrigger("ShowNextLeague");
-            InterfaceSound.Play("fanfare");
-        });
+        SubscribeToEvent<AnimateRankTopBarEvent>(OnAnimateRankTopBar);
         _leagueUpButton.SceneObject.SetActive(!_module.IsExample);
         _leagueUpButton.Clicked += _module.ShowExample;
     }
 
-    private void Show(UpdateRankAndLeagueDataEvent e)
+    private void OnUpdateRankTopBarEvent(UpdateRankAndLeagueDataEvent e)
     {
         _animator.Play("Current");
         _currentLeagueIcon.Populate(new FieldData(_currentLeagueIcon.Id, e.CurrentLeagueIndex));
@@ -43,5 +39,11 @@ public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
         _nextLeagueIcon.Populate(new FieldData(_nextLeagueIcon.Id, e.NextLeagueIndex));
         _nextLeagueName.Text = e.NextLeagueName ?? string.Empty;
         _seasonLabel.Show(e.SeasonEndsAt);
+    }
+
+    private void OnAnimateRankTopBar(AnimateRankTopBarEvent e)
+    {
+        _animator.TrySetTrigger("ShowNextLeague");
+        InterfaceSound.Play("fanfare");
     }
 }
