@@ -64,8 +64,16 @@ public sealed class FocusNavigator
         var here = RectOf(Current);
         IFocusTarget? best = null;
         var nearest = float.PositiveInfinity;
-        foreach (var candidate in Candidates())
+        var candidates = Candidates();
+        var seenLists = candidates.Where(IsSeen).Select(ListOf).ToHashSet();
+        foreach (var candidate in candidates)
         {
+            // What is scrolled out of a list lies in no direction but for those who are in it.
+            if (ListOf(candidate) is { } list && list != ListOf(Current) && seenLists.Contains(list) && !IsSeen(candidate))
+            {
+                continue;
+            }
+
             var way = CenterOf(candidate) - from;
             var ahead = Vector2.Dot(way, direction);
             if (candidate == Current || candidate.FocusRule == FocusRule.Last || ahead <= 1f || LiesBeside(here, from, way, direction))
@@ -196,13 +204,17 @@ public sealed class FocusNavigator
     /// <summary>A touch would find it, or at least the list that it can be scrolled into.</summary>
     private bool IsReachable(IFocusTarget target)
     {
-        var owner = ((Component)target).SceneObject;
-        if (_world.Screen.Touches(owner, CenterOf(target)))
+        if (IsSeen(target))
         {
             return true;
         }
 
-        return owner.Parent?.GetComponentInParent<ScrollView>() is { } list && list.Viewport is { } viewport
+        return ListOf(target) is { } list && list.Viewport is { } viewport
             && _world.Screen.Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
     }
+
+    private bool IsSeen(IFocusTarget target) => _world.Screen.Touches(((Component)target).SceneObject, CenterOf(target));
+
+    private static ScrollView? ListOf(IFocusTarget target) =>
+        ((Component)target).SceneObject.Parent?.GetComponentInParent<ScrollView>();
 }

@@ -309,6 +309,24 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Keys_come_into_a_list_only_where_it_is_seen()
+    {
+        var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
+        var view = ViewSource.Make(_world, $"""
+            <scroll name='list' anchor='center' width='320' height='60'>{items}</scroll>
+            <button name='go' focus='first' anchor='center' x='240' width='120'/>
+            """);
+
+        // More buttons of the list would lie there.
+        _player.Tap(Key.Right);
+        Assert.Same(view.Part<Button>("go"), _world.Input.Focus.Current);
+        _player.Tap(Key.Left);
+        Assert.Same(view.Part<Button>("b2"), _world.Input.Focus.Current);
+        _player.Tap(Key.Right);
+        Assert.Same(view.Part<Button>("b3"), _world.Input.Focus.Current);
+    }
+
+    [Fact]
     public void A_list_with_nothing_to_press_is_moved_by_keys()
     {
         var view = ViewSource.Make(_world, """
