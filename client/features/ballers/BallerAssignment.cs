@@ -51,8 +51,9 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
 
         // The answer may have been lost.
         collection.CloseReplaceAthletePopup();
+        var isSeen = screen.Show(seen => new AthleteAssignedEvent(AssignedAthleteData: null, seen));
         _renderer.Say(newcomer.TemplateId, habits => habits.AssignedToLineupSoundBuckets);
-        await screen.Show(seen => new AthleteAssignedEvent(AssignedAthleteData: null, seen));
+        await isSeen;
         Confirm(newcomer, dismissed);
         return true;
 

@@ -51,6 +51,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         }
 
         _data.CurrentBallerScreenTemplateId = ballerIdentifier;
+        collection.ShowComponents();
         return true;
     }
 
@@ -152,34 +153,49 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <param name="templateId">Who it is.</param>
     /// <param name="ask">Sends the wish.</param>
     /// <param name="hasHappened">Whether it has come true.</param>
-    /// <param name="closeQuestion">Called when the screen can show what has happened behind the question whether to do it.</param>
-    public Task<bool> Change(
-        string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened, Action? closeQuestion = null) => _inputLock.During(async () =>
+    public Task<bool> Change(string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened) => _inputLock.During(async () =>
+    {
+        if (await Ask(templateId, ask) is not { } baller)
+        {
+            return false;
+        }
+
+        collection.ShowComponents();
+        return await Judge(hasHappened(baller));
+    });
+
+    /// <summary>The first half of <see cref="Change"/>, of which nothing is seen yet.</summary>
+    /// <returns>How things stand afterwards; none when the server does not tell.</returns>
+    public async Task<BallerScreenData?> Ask(string templateId, Func<Task> ask)
     {
         await ask();
 
         // Also while "no connection" is shown, unlike other screens: the answer that was lost may have been a yes.
         if (await FetchBaller(templateId) is not { } baller)
         {
-            return false;
+            return null;
         }
 
         await _athletes.UpdateOwnedAthletes();
-        closeQuestion?.Invoke();
         if (IsShown(templateId))
         {
             Baller = baller;
         }
 
-        if (hasHappened(baller))
+        return baller;
+    }
+
+    /// <summary>The second half: whoever did not get what they asked for is told.</summary>
+    public async Task<bool> Judge(bool hasHappened)
+    {
+        if (!hasHappened)
         {
-            return true;
+            await PopulateScreen();
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
         }
 
-        await PopulateScreen();
-        _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
-        return false;
-    });
+        return hasHappened;
+    }
 
     /// <summary>Nothing can be pressed until the screen has shown what the event tells.</summary>
     public Task Show<TEvent>(Func<TaskCompletionSource, TEvent> tell) => _inputLock.During(async () =>

@@ -119,7 +119,7 @@ public sealed record SkinSlotData(
     SkinAction? Equip);
 
 /// <summary>Buys a skin or puts it on.</summary>
-public sealed record SkinAction(List<CallToAction> Cta);
+public sealed record SkinAction(List<CallToAction>? Cta);
 
 /// <param name="Id">None for the athlete's own look.</param>
 /// <param name="GemPrice">What it costs.</param>

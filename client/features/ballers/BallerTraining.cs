@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
 using Client.Features.Skills;
+using Client.Ui.Loading;
 using Client.Ui.Sound;
 
 namespace Client.Features.Ballers;
@@ -13,6 +14,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
+    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
 
     public async Task ShowUpgradePopup(SkillsDetails skill)
     {
@@ -35,8 +37,8 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         (_, _, _) => Find(screen.Baller, skillId) switch
         {
             null => Task.CompletedTask,
-            { IsEquipped: true } skill => PerformSkillUpgrade(skill),
-            var skill => Improve(BallersCollectionActionType.Equip, skill, _athletes.QuickFuseSkill),
+            { Status: SkillStatus.Equipped } skill => PerformSkillUpgrade(skill.Skills),
+            var skill => Improve(BallersCollectionActionType.Equip, skill.Skills, _athletes.QuickFuseSkill),
         });
 
     public Task PerformSkillUpgrade(SkillsDetails skill) =>
@@ -54,8 +56,8 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         baller => baller.Athlete.Level,
         habits => habits.UpgradeBallerSoundBuckets);
 
-    private static SkillsDetails? Find(BallerScreenData baller, string skillId) =>
-        baller.Skills?.Find(skill => skill.Skills.Id == skillId)?.Skills;
+    private static Skill? Find(BallerScreenData baller, string skillId) =>
+        baller.Skills?.Find(skill => skill.Skills.Id == skillId);
 
     private async Task Populate(BallersCollectionActionType popupType, SkillsDetails skill)
     {
@@ -70,7 +72,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         skill.Id,
         skill.Step?.Cta?.FirstOrDefault()?.Signiature,
         improve,
-        baller => Find(baller, skill.Id) is { IsEquipped: true } now ? now.Level : 0,
+        baller => Find(baller, skill.Id) is { Status: SkillStatus.Equipped, Skills.Level: var now } ? now : 0,
         habits => habits.UpgradeSkillSoundBuckets);
 
     /// <param name="actionType">What is done.</param>
@@ -90,17 +92,23 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
     {
         var before = level(screen.Baller);
-        if (signature is not null
-            && await screen.Change(templateId, () => improve(signature), baller => level(baller) > before, CloseQuestion))
+        if (signature is null
+            || await _loading.During(
+                ShowLoadingScreenEvent.Unknown,
+                ShowLoadingScreenEvent.Unknown,
+                () => screen.Ask(templateId, () => improve(signature))) is not { } baller)
+        {
+            return;
+        }
+
+        // Only now: behind the loading screen nobody would see the balances roll and the question go.
+        collection.ShowComponents();
+        _skillInfo.HidePanel();
+        collection.Broadcaster.Broadcast(new ClosePopupEvent(actionType));
+        if (await screen.Judge(level(baller) > before))
         {
             _renderer.Say(templateId, words);
             await screen.Show(seen => new UpdateBallerScreenEvent(screen.Baller, subjectId, actionType, seen));
-        }
-
-        void CloseQuestion()
-        {
-            _skillInfo.HidePanel();
-            collection.Broadcaster.Broadcast(new ClosePopupEvent(actionType));
         }
     }
 }

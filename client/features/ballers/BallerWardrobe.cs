@@ -47,7 +47,7 @@ internal sealed class BallerWardrobe(
             skin.Rarity,
             _athleteData.AthletesCatalog.GetAthleteTagline(skinId),
             slot.State,
-            slot.Unlock?.Cta.FirstOrDefault()?.Signiature,
+            slot.Unlock?.Cta?.FirstOrDefault()?.Signiature,
             athleteIsOwned,
             slot.SkinData.GemPrice,
             gems.OwnedGems,
@@ -73,7 +73,7 @@ internal sealed class BallerWardrobe(
         JObject? offers = null;
         var isBought = await screen.Change(
             templateId,
-            async () => offers = await gems.Pay(slot.Unlock?.Cta.FirstOrDefault()?.Signiature),
+            async () => offers = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature),
             baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
         if (offers is not null)
         {

@@ -223,7 +223,10 @@ public sealed class BallersCollectionModule(BaseClient client)
     internal Task<TScreen> Open<TScreen>(string asset)
         where TScreen : Component => OpenScreen<TScreen>(asset);
 
-    internal Task<bool> Fetch(string scene, ServerRequest request) => FetchScene(scene, request);
+    internal Task<bool> Fetch(string scene, ServerRequest request) => FetchRecords(scene, request);
+
+    /// <summary>Lets what has been fetched be seen: balances roll.</summary>
+    internal void ShowComponents() => PopulateComponents();
 
     protected override async Task OnGameLoadedAndInitialised()
     {

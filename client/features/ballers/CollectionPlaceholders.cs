@@ -31,7 +31,12 @@ public sealed class ShowUpgradesComponentPlaceholder
     protected override void Populate(ShowAthleteUpgradesComponentData data)
     {
         _content.Show(data.IsAvailable ? "hasUpgrades" : "noUpgrades");
-        _upgradesText.Text = data.Count == 1 ? "1 upgrade ready" : $"{data.Count} upgrades ready";
+        _upgradesText.Text = data.Count switch
+        {
+            null => "Upgrades ready",
+            1 => "1 upgrade ready",
+            _ => $"{data.Count} upgrades ready",
+        };
     }
 
     private void OnHintClicked() => _hintGroup.Show();

@@ -17,7 +17,13 @@ public enum SkillStatus
 }
 
 /// <summary>A skill that an athlete has or could learn.</summary>
-public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDetails Skills);
+public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDetails Skills)
+{
+    /// <summary>A skill that the athlete has and that leads nowhere is as good as it gets.</summary>
+    [JsonIgnore]
+    public SkillUpgradeStatus UpgradeStatus => Skills.Upgrade?.Status
+        ?? (Status == SkillStatus.Equipped ? SkillUpgradeStatus.MaxLevel : SkillUpgradeStatus.InProgress);
+}
 
 /// <param name="Id">Its id in the catalogue of skills.</param>
 /// <param name="Asset">By this name it has its card.</param>
@@ -27,9 +33,6 @@ public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDe
 /// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
 public sealed record SkillsDetails([property: JsonRequired] string Id, string Asset, SkillRarity Rarity, int Level, Upgrade? Upgrade, Equip? Equip)
 {
-    [JsonIgnore]
-    public bool IsEquipped => Upgrade is not null;
-
     /// <summary>What comes next.</summary>
     [JsonIgnore]
     public SkillStep? Step => (SkillStep?)Upgrade ?? Equip;
@@ -43,7 +46,7 @@ public sealed record SkillsDetails([property: JsonRequired] string Id, string As
 /// <param name="Shards">The cards that it takes.</param>
 /// <param name="Cta">What the server offers to do now; none as long as cards are missing.</param>
 /// <param name="CtaExpiredAt">How long the offer holds.</param>
-public abstract record SkillStep(Shards Shards, List<CallToAction>? Cta, float? CtaExpiredAt)
+public abstract record SkillStep(Shards? Shards, List<CallToAction>? Cta, float? CtaExpiredAt)
 {
     /// <summary>Whoever shows the skill tells whose it is, for when the player does it.</summary>
     [JsonIgnore]
@@ -68,7 +71,7 @@ public enum SkillUpgradeStatus
 
 /// <summary>The next level of a skill.</summary>
 public sealed record Upgrade(
-    SkillUpgradeStatus Status, Shards Shards, int? NextLevel, Cost? Cost, List<CallToAction>? Cta, float? CtaExpiredAt)
+    SkillUpgradeStatus Status, Shards? Shards, int? NextLevel, Cost? Cost, List<CallToAction>? Cta, float? CtaExpiredAt)
     : SkillStep(Shards, Cta, CtaExpiredAt);
 
 public enum SkillEquipStatus
@@ -82,7 +85,7 @@ public enum SkillEquipStatus
 }
 
 /// <summary>A new skill, made from its cards.</summary>
-public sealed record Equip(SkillEquipStatus Status, Shards Shards, SkillId? Skill, List<CallToAction>? Cta, float? CtaExpiredAt)
+public sealed record Equip(SkillEquipStatus Status, Shards? Shards, SkillId? Skill, List<CallToAction>? Cta, float? CtaExpiredAt)
     : SkillStep(Shards, Cta, CtaExpiredAt);
 
 /// <summary>Cards of a skill: how many there are, and how many the next step takes.</summary>

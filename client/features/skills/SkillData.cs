@@ -74,7 +74,7 @@ public sealed record SkillData
             Rarity = rarity,
             Status = known.Status,
             CurrentSkillLevel = details.Level,
-            UpgradeStatus = details.Upgrade?.Status ?? SkillUpgradeStatus.InProgress,
+            UpgradeStatus = known.UpgradeStatus,
             EquipStatus = details.Equip?.Status ?? SkillEquipStatus.InProgress,
             CurrentShards = details.Shards.Count,
             TargetShards = details.Shards.Target,
@@ -93,12 +93,13 @@ public sealed record SkillData
             TemplateId = templateId,
             AthleteId = athleteId,
             Rarity = skills.GetSkillData(skillId)?.Rarity ?? skill.Rarity,
-            Status = skill.Upgrade is null ? SkillStatus.Missing : SkillStatus.Equipped,
+            Status = skill.Equip is null ? SkillStatus.Equipped : SkillStatus.Missing,
             CurrentSkillLevel = skill.Level,
             UpgradeStatus = skill.Upgrade?.Status switch
             {
                 SkillUpgradeState.Upgradeable => SkillUpgradeStatus.Upgradeable,
                 SkillUpgradeState.MaxLevel => SkillUpgradeStatus.MaxLevel,
+                null when skill.Equip is null => SkillUpgradeStatus.MaxLevel,
                 _ => SkillUpgradeStatus.InProgress,
             },
             EquipStatus = skill.Equip?.Status == SkillUpgradeState.Equippable ? SkillEquipStatus.Equippable : SkillEquipStatus.InProgress,

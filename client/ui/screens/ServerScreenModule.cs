@@ -33,6 +33,19 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
     /// <returns>False when the server refused or had nothing to say; then nothing has changed.</returns>
     protected async Task<bool> FetchScene(string scene, ServerRequest? request = null)
     {
+        if (!await FetchRecords(scene, request))
+        {
+            return false;
+        }
+
+        PopulateComponents();
+        await TakeTurn();
+        return true;
+    }
+
+    /// <summary>The same for whoever shows the components later, by <see cref="PopulateComponents"/>.</summary>
+    protected async Task<bool> FetchRecords(string scene, ServerRequest? request)
+    {
         var response = await _server.Send(request ?? new ServerRequest(new GetScenePayloadData(scene)));
         if (!response.IsSuccess || response.Data.Records?.GetValueOrDefault(scene) is not { } record)
         {
@@ -52,8 +65,6 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
             return false;
         }
 
-        PopulateComponents();
-        await TakeTurn();
         return true;
     }
 

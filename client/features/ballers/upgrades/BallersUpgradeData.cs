@@ -39,22 +39,26 @@ public sealed record BallerUpgradeWidgetData(string? Id, string? Asset, string? 
 
 /// <summary>What there is to do for one athlete.</summary>
 public sealed record BallerUpgradePayload(
-    string? Type, BallerUpgradeLevelData Levels, List<SkillSlotData> Skills, BallerUpgrade? Upgrade)
+    string? Type, BallerUpgradeLevelData? Levels, List<SkillSlotData>? Skills, BallerUpgrade? Upgrade)
 {
+    /// <summary>A place without a skill is none.</summary>
+    public List<SkillSlotData> Skills { get; } = Skills?.FindAll(slot => slot.SkillData is not null) ?? [];
+
     /// <summary>The scene tells only who it is and whether they play. The rest comes from whoever knows all athletes.</summary>
     [JsonProperty("athlete")]
     public AthleteMetaData AthleteMeta { get; set; } = new();
 
-    /// <summary>Whether anything can be done right now.</summary>
+    /// <summary>How much can be done right now, as if nobody else needed the stars or cards.</summary>
     [JsonIgnore]
-    public bool IsReady => Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available || Skills.Exists(slot => slot.IsActionable);
+    public int ReadyCount =>
+        Skills.Count(slot => slot.IsActionable) + (Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available ? 1 : 0);
 }
 
 public sealed record BallerUpgradeLevelData(
-    BallerTrainables Trainables, BallerPower Power, [property: JsonProperty("xp")] BallerXpData? XpData);
+    BallerTrainables? Trainables, BallerPower? Power, [property: JsonProperty("xp")] BallerXpData? XpData);
 
-/// <summary>What an athlete can do now, and a level later.</summary>
-public sealed record BallerTrainables(TrainablesData Current, TrainablesData Next);
+/// <summary>What an athlete can do now, and a level later, if there is one.</summary>
+public sealed record BallerTrainables(TrainablesData Current, TrainablesData? Next);
 
 /// <summary>What an athlete adds to the team now, and a level later.</summary>
 public sealed record BallerPower(int Current, int Next);

@@ -50,6 +50,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         await PopulateWidgetsWithData();
         _screen = await OpenScreen<GBBallersUpgradeRoot>(BallersUpgradeData.RootAssetName);
         _screen.SetScrollEnabled(!_tutorial.IsPlayingTutorial);
+        SetSceneVisibility(isVisible: false);
         _skillInfo.PreWarmInfoPanel().Forget();
         var ballers = GetReadyBallers(_moduleData.Widgets);
         await PopulateScene(_screen, ballers);
@@ -71,10 +72,12 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         // A pack that is opened in the shop can lead here as well, and from there another way leads back.
         var closeFlow = _moduleData.CloseSceneFlow!;
-        Func<Task<bool>> comeBack = () =>
+        Func<Task<bool>> comeBack = async () =>
         {
             SetCloseFlow(closeFlow);
-            return LoadScene();
+            var isThere = await LoadScene();
+            SetSceneVisibility(isVisible: true);
+            return isThere;
         };
         new ShowShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack).Execute();
     }
@@ -116,11 +119,16 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task UpgradeAthlete(string athleteId, string signature)
     {
-        _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
-        if (await Improve(() => _athletes.UpgradeAthlete(athleteId, signature), () => LevelOf(athleteId)))
+        if (await Improve(Upgrade, () => LevelOf(athleteId)))
         {
             await Show(() => UpgradeAthleteAnimation(athleteId));
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
+        }
+
+        Task<bool> Upgrade()
+        {
+            _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
+            return _athletes.UpgradeAthlete(athleteId, signature);
         }
     }
 
@@ -145,7 +153,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     /// <summary>Athletes with something to do, of whom the client knows who they are.</summary>
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
-        [.. allBallers.Where(baller => baller.Payload is { IsReady: true, AthleteMeta.CatalogData: not null })];
+        [.. allBallers.Where(baller => baller.Payload is { ReadyCount: > 0, AthleteMeta.CatalogData: not null })];
 
     private Task Ask<TPopup, TEvent>(string view, SkillData skillData, Func<ActionCardPreview?, TEvent> show)
         where TPopup : Component => _inputLock.During(async () =>
@@ -203,8 +211,10 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         var before = level();
         var isDone = await improve();
-        if (await RefreshScene(BallersUpgradeData.JsonName))
+        var isKnown = await RefreshScene(BallersUpgradeData.JsonName);
+        if (isKnown || isDone)
         {
+            // Without news of the rest, at least the athlete is known to be better.
             await PopulateWidgetsWithData();
             _skillInfo.HidePanel();
             Broadcaster.Broadcast(new HideUpgradeBallerPopupEvent());

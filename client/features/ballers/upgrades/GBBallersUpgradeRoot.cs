@@ -4,6 +4,7 @@ using Client.Ui.Components;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Spotlight;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -19,7 +20,8 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
     [ViewPart] private readonly ViewItem _prefab = null!;
-    private int _ready;
+    private CanvasGroup _rootCanvasGroup = null!;
+    private int? _ready;
 
     private IReadOnlyList<GBUpgradeBaller> Rows => [.. SceneObject.GetComponentsInChildren<GBUpgradeBaller>()];
 
@@ -29,20 +31,22 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+        _rootCanvasGroup = SceneObject.AddComponent<CanvasGroup>();
         _backButton.Clicked += _module.OnBackButtonClicked;
         _settingsButton.SetActive(_module.AreSettingsVisible);
         SubscribeToEvent<SettingsButtonVisibilityEvent>(e => _settingsButton.SetActive(e.IsVisible));
         SubscribeToEvent<PopulateComponentEvent>(e =>
-        {
-            _ready = e.Components.OfType<ShowAthleteUpgradesComponentData>().FirstOrDefault()?.Count ?? 0;
-            _count.Text = $"{_ready} ready";
-        });
+            _ready = e.Components.OfType<ShowAthleteUpgradesComponentData>().FirstOrDefault()?.Count);
         SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e)).Forget());
-        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(_ => ShowWhetherAnythingIsLeft());
+        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(ShowWhetherAnythingIsLeft);
         SubscribeToEvent<ShowBallerUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillFuseAnimationEvent>(_ => InterfaceSound.Play("done"));
     }
+
+    /// <summary>Hidden, it is still there to be filled, and its first button to be chosen.</summary>
+    protected override void SetVisible(bool isVisible) =>
+        (_rootCanvasGroup.Alpha, _rootCanvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible && !IsClosing);
 
     private async Task Populate(PopulateBallersUpgrade e)
     {
@@ -69,9 +73,11 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         }
     }
 
-    private void ShowWhetherAnythingIsLeft()
+    private void ShowWhetherAnythingIsLeft(UpdateUpgradeBallerScreenEvent e)
     {
-        _state.Show(Rows.Count == 0 ? "nothing" : _ready > 0 ? "something" : "done");
+        var ready = _ready ?? e.DisplayedBallers.Sum(baller => baller.Payload.ReadyCount);
+        _count.Text = $"{ready} ready";
+        _state.Show(Rows.Count == 0 ? "nothing" : ready > 0 ? "something" : "done");
         StartRoutine(WaitForThoseWhoLeave());
     }
 

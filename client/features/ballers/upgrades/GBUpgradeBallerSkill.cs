@@ -113,7 +113,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     private void SetValues(SkillSlotData slotData)
     {
         var (skill, shards) = (slotData.SkillData, slotData.SkillData.Shards);
-        var isMaxed = skill.Upgrade?.Status == SkillUpgradeState.MaxLevel;
+        var isMaxed = slotData.IsMaxed;
         _level.Text = isMaxed ? "Max" : $"LVL {skill.Level}";
         _progress.Text = isMaxed ? string.Empty : $"{shards.Current}/{shards.Target}";
         _missingCards.Text = shards.Missing;
@@ -124,7 +124,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     {
         { SkillData.Upgrade.Status: SkillUpgradeState.Upgradeable } => "upgradeable",
         { SkillData.Equip.Status: SkillUpgradeState.Equippable } => "equippable",
-        { SkillData.Upgrade.Status: SkillUpgradeState.MaxLevel } => "maxed",
+        { IsMaxed: true } => "maxed",
         { Status: SkillSlotData.Upgraded or SkillSlotData.Fused } => slotData.Status,
         _ => "collecting",
     });

@@ -10,30 +10,35 @@ public sealed record SkillSlotData
 {
     public const string Upgraded = "upgraded";
     public const string Fused = "fused";
+    public const string Maxed = "maxed";
 
-    [JsonProperty("skills", Required = Required.Always)]
+    [JsonProperty("skills")]
     public SkillData SkillData { get; set; } = null!;
 
-    /// <summary><see cref="Upgraded"/> or <see cref="Fused"/> as long as that is news.</summary>
+    /// <summary><see cref="Upgraded"/> or <see cref="Fused"/> as long as that is news, <see cref="Maxed"/> where nothing follows.</summary>
     public string Status { get; set; } = string.Empty;
 
     /// <summary>Whether there are cards enough to do something, and the server offers it.</summary>
     [JsonIgnore]
     public bool IsActionable =>
         SkillData is { Equip.Cta.Count: > 0 } or { Upgrade.Status: SkillUpgradeState.Upgradeable };
+
+    [JsonIgnore]
+    public bool IsMaxed => Status == Maxed || SkillData.Upgrade?.Status == SkillUpgradeState.MaxLevel;
 }
 
 /// <param name="Id">Its id in the catalogue of skills.</param>
 /// <param name="Asset">By this name it has its card.</param>
 /// <param name="Rarity">How rare it is.</param>
 /// <param name="Level">How good the athlete is at it, or would be at first.</param>
+/// <param name="Shards">Its cards, where no way tells them.</param>
 /// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
 /// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
-public sealed record SkillData(string Id, string Asset, SkillRarity Rarity, int Level, SkillUpgradeData? Upgrade, SkillEquipData? Equip)
+public sealed record SkillData(
+    string Id, string Asset, SkillRarity Rarity, int Level, SkillShardData? Shards, SkillUpgradeData? Upgrade, SkillEquipData? Equip)
 {
     /// <summary>Cards for what comes next.</summary>
-    [JsonIgnore]
-    public SkillShardData Shards => Upgrade?.Shards ?? Equip?.Shards ?? new SkillShardData(1, 1, Skill: null);
+    public SkillShardData Shards { get; } = Upgrade?.Shards ?? Shards ?? Equip?.Shards ?? new SkillShardData(1, 1, Skill: null);
 
     /// <summary>What the server offers to do.</summary>
     [JsonIgnore]

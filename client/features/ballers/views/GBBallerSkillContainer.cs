@@ -44,25 +44,26 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
     public void UpdateSkillData(Skill skillData)
     {
         var skill = _skillData = skillData.Skills;
-        if (skill.Upgrade is { } upgrade)
+        var isEquipped = skillData.Status == SkillStatus.Equipped;
+        if (isEquipped)
         {
-            _state.Show(upgrade.Status);
+            _state.Show(skillData.UpgradeStatus);
         }
         else
         {
             _state.Show(skill.Equip?.Status ?? SkillEquipStatus.InProgress);
         }
 
-        _topLabel.Text = skill.IsEquipped ? $"LVL {skill.Level}" : "Missing";
+        _topLabel.Text = isEquipped ? $"LVL {skill.Level}" : "Missing";
         _upgradeText.Text = $"{skill.Shards.Count}/{skill.Shards.Target}";
-        if (skill.Upgrade?.Status != SkillUpgradeStatus.MaxLevel)
+        if (skillData.UpgradeStatus != SkillUpgradeStatus.MaxLevel)
         {
             _progressSlider.Value = skill.Shards.Share;
             _progress.Text = _upgradeText.Text;
         }
 
         // In the colours of its rarity only once the athlete can do it.
-        _preview?.SetState(skill.IsEquipped ? ActionCardPreview.State.Available : ActionCardPreview.State.Unavailable);
+        _preview?.SetState(isEquipped ? ActionCardPreview.State.Available : ActionCardPreview.State.Unavailable);
     }
 
     /// <summary>The new state comes into sight when the card is where it can.</summary>

@@ -441,6 +441,24 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void A_skill_that_leads_nowhere_is_one_that_the_athlete_has_and_not_a_missing_one()
+    {
+        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out var way);
+        way.Spoil = (method, answer) => method == "getAthleteScene"
+            ? answer.Replace("\"upgrade\":{\"status\":\"upgradeable\"", "\"nothing\":{\"status\":\"upgradeable\"")
+            : answer;
+
+        game.Run<ReloadBallerScreenFlow>(null!, "tests", "baller:ozzie");
+
+        var known = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Skills!;
+        Assert.Contains(known, skill => skill is { Status: SkillStatus.Equipped, Skills.Upgrade: null });
+        Assert.Equal(
+            known.Count(skill => skill.Status == SkillStatus.Equipped),
+            game.World.All<GBBallerSkillContainer>().Count(card =>
+                card.SceneObject.Find("topLabel")!.GetComponent<Label>()!.Text.StartsWith("LVL", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Who_turns_out_to_have_too_few_gems_in_the_collection_comes_back_there_from_the_shop()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
