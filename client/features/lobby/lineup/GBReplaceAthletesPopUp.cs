@@ -118,6 +118,11 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
                 {
                     Select(candidate);
                 }
+                else
+                {
+                    // With keys, the way there through a long list is long.
+                    World.Input.Focus.Set(_confirmButton);
+                }
             }).Forget();
             card.ShowDifference(candidate, _place.Power);
             _cards.Add(card);
