@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Athletes;
@@ -53,8 +52,7 @@ public sealed record BallerScreenData(
     XP? XP);
 
 /// <summary>How much of the next level an athlete has, and how much it takes. Nobody has more than that.</summary>
-public sealed record XP(
-    int Current, [property: DefaultValue(500), JsonProperty(DefaultValueHandling = DefaultValueHandling.Populate)] int Target);
+public sealed record XP(int Current, int Target = 500);
 
 /// <param name="Current">Now.</param>
 /// <param name="Next">After the next level; none on the highest.</param>
@@ -69,6 +67,8 @@ public sealed record BallerUpgrade(
     List<CallToAction>? Cta,
     float? CtaExpiredAt)
 {
+    public List<CallToAction> Cta { get; } = Cta ?? [];
+
     public enum Status
     {
         [EnumMember(Value = "available")]

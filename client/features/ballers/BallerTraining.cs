@@ -70,7 +70,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         actionType,
         skill.Step?.AthleteTemplateId ?? string.Empty,
         skill.Id,
-        skill.Step?.Cta?.FirstOrDefault()?.Signiature,
+        skill.Step?.Cta.FirstOrDefault()?.Signiature,
         improve,
         baller => Find(baller, skill.Id) is { Status: SkillStatus.Equipped, Skills.Level: var now } ? now : 0,
         habits => habits.UpgradeSkillSoundBuckets);

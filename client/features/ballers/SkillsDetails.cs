@@ -48,6 +48,8 @@ public sealed record SkillsDetails([property: JsonRequired] string Id, string As
 /// <param name="CtaExpiredAt">How long the offer holds.</param>
 public abstract record SkillStep(Shards? Shards, List<CallToAction>? Cta, float? CtaExpiredAt)
 {
+    public List<CallToAction> Cta { get; } = Cta ?? [];
+
     /// <summary>Whoever shows the skill tells whose it is, for when the player does it.</summary>
     [JsonIgnore]
     public string AthleteId { get; set; } = string.Empty;

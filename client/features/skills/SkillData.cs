@@ -79,7 +79,7 @@ public sealed record SkillData
             CurrentShards = details.Shards.Count,
             TargetShards = details.Shards.Target,
             NextLevel = details.Upgrade is { Status: not SkillUpgradeStatus.MaxLevel } ? details.Upgrade.NextLevel ?? details.Level + 1 : null,
-            Cta = details.Upgrade?.Cta ?? details.Equip?.Cta ?? [],
+            Cta = details.Step?.Cta ?? [],
         };
     }
 

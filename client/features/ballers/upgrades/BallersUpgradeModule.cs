@@ -64,8 +64,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public void SetSettingsVisibility(bool isVisible)
     {
-        _moduleData.AreSettingsVisible = isVisible;
         Broadcaster.Broadcast(new SettingsButtonVisibilityEvent(isVisible));
+        _moduleData.AreSettingsVisible = isVisible;
     }
 
     public void OpenShop(ShopAnchor room)

@@ -28,7 +28,7 @@ public sealed class GBBallerUpgrade : BaseSceneBehaviour<IBallersCollectionModul
     }
 
     protected override void ManagedAwake() => _upgradeBallerButton.Clicked += () =>
-        _module.PerformAthleteUpgrade(_data.Athlete.Id, _data.Upgrade?.Cta?.FirstOrDefault()?.Signiature).Forget();
+        _module.PerformAthleteUpgrade(_data.Athlete.Id, _data.Upgrade?.Cta.FirstOrDefault()?.Signiature).Forget();
 }
 
 /// <summary>Whether an athlete plays for the team, and if not, the way into it.</summary>

@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
@@ -14,6 +15,7 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Errors;
 using Client.Ui.Locks;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Rendering;
@@ -369,7 +371,7 @@ public sealed class CollectionTests
         game.Complete(async () =>
         {
             await collection.ShowEquipPopup(baller.Skills![0].Skills);
-            await collection.PerformAthleteUpgrade(baller.Athlete.Id, baller.Upgrade!.Cta![0].Signiature);
+            await collection.PerformAthleteUpgrade(baller.Athlete.Id, baller.Upgrade!.Cta[0].Signiature);
             return true;
         });
 
@@ -438,6 +440,24 @@ public sealed class CollectionTests
             details.Id, screen with { Skills = [skill with { Skills = details }] }, game.Module<ISkillsDataProvider>());
 
         Assert.Equal(details.Level + 1, shown.NextLevel);
+    }
+
+    [Fact]
+    public void What_the_server_leaves_out_about_an_athlete_has_a_value_or_is_not_there()
+    {
+        var baller = JObject.Parse("""
+            {
+              "athlete": { "templateId": "a" }, "attributes": { "current": {} }, "xp": { "current": 7 },
+              "upgrade": { "status": "unavailable", "nextLevel": null },
+              "skills": [{ "skills": { "id": "b", "upgrade": { "status": "in-progress" } } }, { "skills": { "id": "c" } }]
+            }
+            """).Read<BallerScreenData>()!;
+
+        Assert.Equal(new XP(7, 500), baller.XP);
+        Assert.Equal((null, null, 0), (baller.Upgrade!.NextLevel, baller.Upgrade.CtaExpiredAt, baller.Upgrade.Cta.Count));
+        Assert.Null(baller.AvailableAthlete);
+        Assert.Empty(baller.Skills![0].Skills.Upgrade!.Cta);
+        Assert.Equal([SkillUpgradeStatus.InProgress, SkillUpgradeStatus.MaxLevel], baller.Skills.Select(skill => skill.UpgradeStatus));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class UpgradesTests
         foreach (var other in payable.Skip(1))
         {
             game.Complete(() => game.Module<IAthletesProviderModule>().UpgradeAthlete(
-                other.AthleteMeta.Pid, other.Upgrade!.Cta![0].Signiature));
+                other.AthleteMeta.Pid, other.Upgrade!.Cta[0].Signiature));
         }
 
         game.Do(() => first.Find("upgradeAvailableBt")!.GetComponent<Button>()!.OnPointerClick(new(0)));
