@@ -1,14 +1,14 @@
-using System.Diagnostics;
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Match.Timer;
 using Client.Start;
-using Client.Ui.Loading;
-using Scene;
+using Client.Ui.Screens.Loading;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Time;
 using Scene.Widgets;
+using Scene;
+using System.Diagnostics;
 
 namespace Bench;
 

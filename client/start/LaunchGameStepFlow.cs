@@ -1,11 +1,11 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Lobby.Settings;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Tutorial;
 using Client.Server;
-using Client.Ui.Errors;
+using Client.Ui.Screens.Errors;
 
 namespace Client.Start;
 

@@ -1,7 +1,7 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Lobby;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Start;
 

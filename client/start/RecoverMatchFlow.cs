@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Match.Sequence;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Start;
 

@@ -1,8 +1,8 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Platform;
 using Client.Server;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Start;
 

@@ -2,9 +2,9 @@ using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby.LineUp;
 using Client.Platform.Analytics;
-using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Loading;
+using Client.Server;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Features.Ballers;
 

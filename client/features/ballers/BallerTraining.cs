@@ -1,9 +1,9 @@
-using Client.Core;
 using Client.Core.Tools;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
 using Client.Features.Skills;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Sound;
 
 namespace Client.Features.Ballers;

@@ -1,11 +1,11 @@
-using Client.Core;
 using Client.Core.Tools;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
-using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Loading;
+using Client.Server;
+using Client.Ui.Screens.Loading;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Ballers;

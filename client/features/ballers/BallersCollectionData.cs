@@ -3,7 +3,7 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Server;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
 using Newtonsoft.Json;
 using Scene.Objects;

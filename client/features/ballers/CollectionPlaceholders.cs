@@ -1,6 +1,6 @@
 using Client.Features.Lobby;
-using Client.Ui.Components;
 using Client.Ui.Screens;
+using Client.Ui.Widgets.Components;
 using Scene.Views;
 using Scene.Widgets;
 

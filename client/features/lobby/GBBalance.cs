@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Scene.Views;
 using Scene.Widgets;
 

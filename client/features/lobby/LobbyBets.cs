@@ -1,8 +1,8 @@
-using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
+using Client.Core;
 using Client.Features.Lobby.Inventory;
-using Client.Ui.Locks;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Lobby;
 

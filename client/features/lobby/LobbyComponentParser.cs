@@ -1,4 +1,4 @@
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Lobby;

@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Features.Missions.Leagues;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;

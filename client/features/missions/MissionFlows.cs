@@ -1,8 +1,8 @@
-using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Lobby;
+using Client.Core;
 using Client.Features.Lobby.Settings;
-using Client.Ui.Loading;
+using Client.Features.Lobby;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
 
 namespace Client.Features.Missions;

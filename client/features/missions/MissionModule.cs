@@ -1,14 +1,14 @@
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
-using Client.Features.Rewards;
 using Client.Features.Rewards.Shop;
+using Client.Features.Rewards;
 using Client.Features.Skills;
 using Client.Match.Presentation.Menu;
-using Client.Ui.Components;
 using Client.Ui.Screens;
+using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
 using Scene.Objects;
 

@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Scene.Layout;
 using Scene.Views;
 

@@ -1,10 +1,10 @@
-using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Records;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Upgrades;
 using Client.Match.Presentation.Cameras;
-using Client.Ui.Locks;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Skills;
 

@@ -3,7 +3,7 @@ using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Summary.Widgets;
 using Client.Server;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
 using Newtonsoft.Json;
 

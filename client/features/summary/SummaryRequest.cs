@@ -1,10 +1,10 @@
-using Client.Core;
 using Client.Core.Records;
+using Client.Core;
 using Client.Match.Calls;
 using Client.Match.Presentation.Menu;
-using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Components;
+using Client.Server;
+using Client.Ui.Widgets.Components;
 
 namespace Client.Features.Summary;
 

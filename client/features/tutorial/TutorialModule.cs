@@ -1,13 +1,13 @@
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Summary;
-using Client.Platform;
 using Client.Platform.Analytics;
-using Client.Server;
+using Client.Platform;
 using Client.Server.Payloads;
-using Client.Ui.Loading;
+using Client.Server;
+using Client.Ui.Screens.Loading;
 using Scene.Objects;
 using static Client.Features.Tutorial.TutorialEventTriggerCondition;
 

@@ -4,8 +4,8 @@ using Client.Features.Summary;
 using Client.Match.Field;
 using Client.Platform.Analytics;
 using Client.Server;
-using Client.Ui.Errors;
-using Client.Ui.Locks;
+using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Match.Sequence;
 

@@ -1,6 +1,5 @@
-using System.Numerics;
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -13,7 +12,8 @@ using Client.Match.Score;
 using Client.Match.Selection;
 using Client.Match.Timer;
 using Client.Server.Payloads;
-using Client.Ui.Fade;
+using Client.Ui.Screens.Fade;
+using System.Numerics;
 
 namespace Client.Match.Sequence;
 

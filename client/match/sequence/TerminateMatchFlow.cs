@@ -1,11 +1,11 @@
-using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Lobby;
+using Client.Core;
 using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
+using Client.Features.Lobby;
 using Client.Match.Bridge;
 using Client.Match.Calls;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
 
 namespace Client.Match.Sequence;

@@ -1,9 +1,9 @@
-using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Lobby;
+using Client.Core;
 using Client.Features.Lobby.Settings;
+using Client.Features.Lobby;
 using Client.Match.Presentation.Missions;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
 
 namespace Client.Match.Tutorial;

@@ -4,9 +4,9 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Setup;
 using Client.Platform.Analytics;
-using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Loading;
+using Client.Server;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Match.Tutorial;
 

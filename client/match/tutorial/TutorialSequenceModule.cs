@@ -1,6 +1,6 @@
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Summary;
 using Client.Match.Actors;
@@ -11,7 +11,7 @@ using Client.Match.Presentation.Missions;
 using Client.Match.Score;
 using Client.Match.Sequence;
 using Client.Match.Timer;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 using Newtonsoft.Json;
 
 namespace Client.Match.Tutorial;

@@ -1,9 +1,9 @@
-using Client.Core;
 using Client.Core.Records;
+using Client.Core;
 using Client.Server.Payloads;
-using Client.Ui.Loading;
-using Newtonsoft.Json;
+using Client.Ui.Screens.Loading;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json;
 
 namespace Client.Server.Legal;
 

@@ -1,11 +1,11 @@
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Core.Tools;
+using Client.Core;
 using Client.Platform;
 using Client.Server.Legal;
 using Client.Server.Payloads;
-using Client.Ui.Errors;
+using Client.Ui.Screens.Errors;
 
 namespace Client.Server.Session;
 

@@ -1,8 +1,8 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Server;
-using Client.Ui.Errors;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Ui.Screens;
 

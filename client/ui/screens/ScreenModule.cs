@@ -1,8 +1,8 @@
-using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Records;
+using Client.Core;
 using Client.Match.Presentation.Cameras;
-using Client.Ui.Locks;
+using Client.Ui.Screens.Locks;
 using Scene.Objects;
 using Scene.Views;
 

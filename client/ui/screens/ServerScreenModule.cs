@@ -1,9 +1,9 @@
-using Client.Core;
 using Client.Core.Records;
-using Client.Server;
+using Client.Core;
 using Client.Server.Payloads;
-using Client.Ui.Components;
-using Client.Ui.Errors;
+using Client.Server;
+using Client.Ui.Screens.Errors;
+using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
 using Newtonsoft.Json;
 

@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Scene.Animation;
 using Scene.Audio;
 

@@ -1,6 +1,6 @@
-using Client.Core;
 using Client.Core.Animation;
-using Client.Ui.Controls;
+using Client.Core;
+using Client.Ui.Screens.Controls;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Input;

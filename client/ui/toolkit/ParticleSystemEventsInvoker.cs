@@ -1,4 +1,4 @@
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Scene.Objects;
 using Scene.Rendering;
 

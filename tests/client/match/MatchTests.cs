@@ -7,7 +7,7 @@ using Client.Match.Sequence;
 using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Server;
-using Client.Ui.Errors;
+using Client.Ui.Screens.Errors;
 using Scene.Input;
 
 namespace Tests.Client.Match;

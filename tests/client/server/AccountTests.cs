@@ -1,6 +1,6 @@
-using Client.Server;
 using Client.Server.Account;
-using Client.Ui.Errors;
+using Client.Server;
+using Client.Ui.Screens.Errors;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;

@@ -1,7 +1,7 @@
 using Client.Core;
-using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Errors;
+using Client.Server;
+using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Objects;

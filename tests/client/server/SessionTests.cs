@@ -1,8 +1,8 @@
-using Client.Server;
 using Client.Server.Legal;
 using Client.Server.Session;
-using Client.Ui.Errors;
-using Client.Ui.Loading;
+using Client.Server;
+using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Loading;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;

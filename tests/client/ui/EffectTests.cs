@@ -1,14 +1,14 @@
-using System.Numerics;
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Score;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Client.Ui.Sound;
 using Scene.Layout;
 using Scene.Widgets;
+using System.Numerics;
 
 namespace Tests.Client.Ui;
 

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Features.Lobby;
-using Client.Ui.Fade;
-using Client.Ui.Locks;
+using Client.Ui.Screens.Fade;
+using Client.Ui.Screens.Locks;
 using Scene.Input;
 
 namespace Tests.Client.Ui;

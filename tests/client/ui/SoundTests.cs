@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Features.Lobby;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Client.Ui.Sound;
 using Scene.Objects;
 using Tests.Scene.Views;

@@ -1,10 +1,10 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
 using Client.Features.Summary;
-using Client.Ui.Back;
+using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
 
 namespace Client.Features.Ballers.Flows;

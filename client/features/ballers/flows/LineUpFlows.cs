@@ -1,9 +1,9 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Athletes;
-using Client.Features.Lobby;
 using Client.Features.Lobby.LineUp;
-using Client.Ui.Back;
+using Client.Features.Lobby;
+using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
 
 namespace Client.Features.Ballers.Flows;

@@ -2,7 +2,7 @@ using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Skills;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Ballers.Upgrades;

@@ -1,14 +1,14 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
-using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
+using Client.Features.Lobby;
 using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
 using Client.Features.Tutorial;
 using Client.Server;
-using Client.Ui.Errors;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Screens;
 using Scene.Objects;
 

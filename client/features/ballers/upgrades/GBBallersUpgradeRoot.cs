@@ -1,9 +1,9 @@
 using Client.Core;
 using Client.Features.Lobby.Settings;
-using Client.Ui.Components;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Spotlight;
+using Client.Ui.Widgets.Components;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;

@@ -1,11 +1,11 @@
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Features.Ballers;
 using Client.Features.Tutorial;
-using Client.Server;
 using Client.Server.Payloads;
 using Client.Server.Session;
-using Client.Ui.Errors;
+using Client.Server;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Screens;
 
 namespace Client.Features.Lobby.Identity;

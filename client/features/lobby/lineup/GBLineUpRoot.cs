@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Ui.Back;
+using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
 using Scene.Layout;
 using Scene.Objects;

@@ -3,7 +3,7 @@ using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Match;
 using Client.Server;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Lobby.LineUp;

@@ -1,5 +1,5 @@
-using Client.Ui.Components;
 using Client.Ui.Sound;
+using Client.Ui.Widgets.Components;
 using Scene.Views;
 using Scene.Widgets;
 

@@ -1,16 +1,16 @@
-using System.Runtime.InteropServices;
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Tools;
+using Client.Core;
 using Client.Features.Lobby.Identity;
 using Client.Features.Missions;
 using Client.Features.Season.Inbox;
 using Client.Server.Account;
 using Client.Server.Session;
-using Client.Ui.Components;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
+using Client.Ui.Widgets.Components;
+using System.Runtime.InteropServices;
 
 namespace Client.Features.Lobby.Settings;
 

@@ -1,7 +1,7 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Lobby;
-using Client.Ui.Back;
+using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
 
 namespace Client.Features.Missions.Ranks;

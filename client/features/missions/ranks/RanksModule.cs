@@ -1,12 +1,12 @@
-using Client.Core;
 using Client.Core.Flows;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
 using Client.Features.Tutorial;
-using Client.Ui.Back;
-using Client.Ui.Components;
+using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
+using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
 using Scene.Objects;
 

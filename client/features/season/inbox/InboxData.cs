@@ -1,7 +1,7 @@
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Server;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Season.Inbox;

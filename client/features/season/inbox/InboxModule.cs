@@ -1,12 +1,12 @@
-using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
+using Client.Core;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Missions;
 using Client.Features.Rewards;
-using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Errors;
+using Client.Server;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Objects;

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Features.Lobby;
 using Client.Features.Summary;
-using Client.Ui.Back;
+using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
 
 namespace Client.Features.Season.Tournament;

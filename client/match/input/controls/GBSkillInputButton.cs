@@ -1,7 +1,7 @@
 using Client.Core.Animation;
 using Client.Core.Timers;
 using Client.Features.Skills;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;

@@ -19,7 +19,7 @@ public sealed class BuffStartParams : Component
     [ViewSetting]
     public string? SkillId { get; private set; }
 
-    /// <summary>The effect's view. It needs a <see cref="Ui.Effects.GBVFXBuffController"/>.</summary>
+    /// <summary>The effect's view. It needs a <see cref="Ui.Sound.Effects.GBVFXBuffController"/>.</summary>
     [ViewSetting]
     public string? Vfx { get; private set; }
 

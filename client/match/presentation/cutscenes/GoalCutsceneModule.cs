@@ -1,6 +1,6 @@
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby.Identity;
 using Client.Match.Actors;
@@ -8,7 +8,7 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
-using Client.Ui.Fade;
+using Client.Ui.Screens.Fade;
 using Client.Ui.Sound;
 using Scene.Objects;
 

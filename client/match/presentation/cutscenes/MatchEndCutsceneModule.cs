@@ -1,7 +1,7 @@
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Logging;
 using Client.Core.Records;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby.Identity;
 using Client.Match.Bridge;
@@ -9,7 +9,7 @@ using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Teams;
-using Client.Ui.Fade;
+using Client.Ui.Screens.Fade;
 using Client.Ui.Sound;
 using Scene.Objects;
 

@@ -1,5 +1,5 @@
 using Client.Core.Records;
-using Client.Ui.Components;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Match.Presentation.Menu;

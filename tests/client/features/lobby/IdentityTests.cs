@@ -1,9 +1,9 @@
 using Client.Core;
-using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
-using Client.Server;
+using Client.Features.Lobby;
 using Client.Server.Session;
-using Client.Ui.Errors;
+using Client.Server;
+using Client.Ui.Screens.Errors;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;

@@ -1,11 +1,11 @@
 using Client.Features.Ballers.Views;
-using Client.Features.Lobby;
 using Client.Features.Lobby.LineUp;
-using Client.Match;
+using Client.Features.Lobby;
 using Client.Match.Setup;
+using Client.Match;
 using Client.Server;
-using Client.Ui.Errors;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Loading;
 using Engine.Board;
 using Scene.Input;
 using Scene.Layout;

@@ -1,9 +1,9 @@
-using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
+using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
-using Client.Ui.Locks;
+using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;

@@ -4,7 +4,7 @@ using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
 using Client.Features.Missions.Ranks;
 using Client.Server;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;

@@ -5,7 +5,7 @@ using Client.Features.Ballers.Views;
 using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
 using Client.Server;
-using Client.Ui.Errors;
+using Client.Ui.Screens.Errors;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Widgets;

@@ -1,23 +1,22 @@
-using System.Numerics;
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
-using Client.Features.Rewards;
 using Client.Features.Rewards.PersonalOffer;
+using Client.Features.Rewards;
 using Client.Features.Season.Tournament;
-using Client.Features.Summary;
 using Client.Features.Summary.Widgets;
-using Client.Features.Tutorial;
+using Client.Features.Summary;
 using Client.Features.Tutorial.Objects;
-using Client.Match;
+using Client.Features.Tutorial;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Timer;
 using Client.Match.Tutorial;
+using Client.Match;
 using Client.Server.Payloads;
-using Client.Ui.Loading;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Spotlight;
 using Scene.Assets;
 using Scene.Input;
@@ -25,6 +24,7 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
+using System.Numerics;
 
 namespace Tests.Client.Features.Tutorial;
 

@@ -1,12 +1,12 @@
 using Client.Core.Tools;
-using Client.Match;
 using Client.Match.Actors.Parameters;
 using Client.Match.Bridge;
-using Client.Match.Input;
 using Client.Match.Input.Controls;
+using Client.Match.Input;
 using Client.Match.Selection;
 using Client.Match.Setup;
-using Client.Ui.Effects;
+using Client.Match;
+using Client.Ui.Sound.Effects;
 using Engine.Board;
 using Scene.Assets;
 using Scene.Input;

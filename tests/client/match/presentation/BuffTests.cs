@@ -1,12 +1,12 @@
-using System.Numerics;
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
+using System.Numerics;
 
 namespace Tests.Client.Match.Presentation;
 

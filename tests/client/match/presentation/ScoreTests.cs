@@ -1,7 +1,7 @@
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Core;
 using Client.Match.Score;
-using Client.Ui.Effects;
+using Client.Ui.Sound.Effects;
 
 namespace Tests.Client.Match.Presentation;
 

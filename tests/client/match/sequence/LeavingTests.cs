@@ -1,17 +1,17 @@
-using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Lobby;
+using Client.Core;
 using Client.Features.Lobby.Settings;
+using Client.Features.Lobby;
 using Client.Features.Summary;
-using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Score;
 using Client.Match.Sequence;
 using Client.Match.Timer;
+using Client.Match;
 using Client.Server;
-using Client.Ui.Errors;
+using Client.Ui.Screens.Errors;
 using Scene.Widgets;
 using Sixaside.Samples;
 

@@ -1,5 +1,0 @@
-namespace Client.Ui.Back;
-
-public sealed record BackButtonVisibilityEvent(bool IsVisible);
-
-public sealed record SetButtonLocationEvent(BackButtonCorner Corner);

@@ -1,4 +1,0 @@
-namespace Client.Ui.Components;
-
-/// <summary>A screen's components, for the placeholders on it.</summary>
-public sealed record PopulateComponentEvent(IReadOnlyList<ComponentData> Components);

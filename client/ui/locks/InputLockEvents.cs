@@ -1,3 +1,0 @@
-namespace Client.Ui.Locks;
-
-public sealed record SetMetaInputLockEvent(bool Enabled);

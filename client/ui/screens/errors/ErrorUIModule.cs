@@ -1,0 +1,152 @@
+using Client.Core.Tools;
+using Client.Core;
+using Client.Match.Presentation.Cameras;
+using Client.Platform.Analytics;
+using Client.Server;
+
+namespace Client.Ui.Screens.Errors;
+
+[RegisteredAs<IErrorUIModule>]
+public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(client), IErrorUIModule, IErrorUIModuleInternal
+{
+    private static readonly Dictionary<ErrorData, string> Views = new()
+    {
+        [ServerErrors.NoInternetConnection] = ErrorUIData.NoInternetConnection,
+        [ServerErrors.SomethingWentWrong] = ErrorUIData.SomethingWentWrong,
+        [ServerErrors.CannotSave] = ErrorUIData.CannotSave,
+        [ServerErrors.MatchRefused] = ErrorUIData.MatchRefused,
+        [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
+    };
+
+    // What callers say of any call that has failed, and why it may have.
+    private static readonly ErrorData[] Refusals =
+        [ServerErrors.SomethingWentWrong, ServerErrors.MatchRefused, ServerErrors.MatchCannotBegin];
+    private static readonly ErrorData[] Reasons =
+        [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
+
+    private readonly Dictionary<long, Popup> _activeErrorsPopups = [];
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+
+    public void MakeErrorPopUpActive(ErrorData errorData)
+    {
+        if (_activeErrorsPopups.GetValueOrDefault(errorData.Code) is { } popup)
+        {
+            popup.HasButton = true;
+            popup.View?.Activate();
+        }
+    }
+
+    public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
+    {
+        if (onClick is null && Refusals.Contains(errorData) && Reasons.Any(reason => reason != errorData && IsUp(reason)))
+        {
+            // Nothing new to say, and nothing to do about it.
+            return;
+        }
+
+        var isNew = !_activeErrorsPopups.TryGetValue(errorData.Code, out var popup);
+        popup ??= _activeErrorsPopups[errorData.Code] = new Popup();
+
+        if (onClick != null)
+        {
+            AddClickHandler(errorData, onClick);
+        }
+
+        if (buttonActive)
+        {
+            MakeErrorPopUpActive(errorData);
+        }
+
+        if (!isNew)
+        {
+            return;
+        }
+
+        try
+        {
+            popup.View = await Create(errorData, timeout);
+        }
+        finally
+        {
+            if (popup.View is null)
+            {
+                // The next time may go better.
+                _activeErrorsPopups.Remove(errorData.Code);
+            }
+        }
+
+        if (_activeErrorsPopups.GetValueOrDefault(errorData.Code) != popup)
+        {
+            // It was over before anybody saw it.
+            popup.View?.SceneObject.Destroy();
+        }
+        else if (popup.HasButton)
+        {
+            popup.View?.Activate();
+        }
+    }
+
+    public void HideErrorPopUp(ErrorData errorData)
+    {
+        _activeErrorsPopups.Remove(errorData.Code);
+        Broadcaster.Broadcast(new CloseErrorPopupEvent(errorData.Code));
+    }
+
+    public bool IsUp(ErrorData errorData) => _activeErrorsPopups.ContainsKey(errorData.Code);
+
+    public bool HasButton(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.HasButton == true;
+
+    // Once: a call shows its popup when it takes long, and again when it has failed.
+    public void AddClickHandler(ErrorData errorData, Action onClick) =>
+        _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);
+
+    public void Answer(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.View?.Answer().Forget();
+
+    public void OnOkClick(ErrorData errorData)
+    {
+        if (_activeErrorsPopups.Remove(errorData.Code, out var popup))
+        {
+            popup.ClickHandlers.ForEach(handler => handler());
+        }
+    }
+
+    /// <returns>None for an error without a popup.</returns>
+    private async Task<BaseErrorPopup?> Create(ErrorData errorData, float timeout)
+    {
+        if (errorData == ServerErrors.NotEnoughEnergy)
+        {
+            var popup = await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
+            _analytics.Track(new OutOfEnergyAnalyticEvent());
+            _uiCamera.SetOnUICamera(popup.SceneObject);
+            return popup;
+        }
+
+        return Views.TryGetValue(errorData, out var view)
+            ? await Create<GBErrorUIModule>(
+                view,
+                errorData,
+                errorData == ServerErrors.SomethingWentWrong ? _moduleData.SomethingWrongErrorTimeout : timeout)
+            : null;
+    }
+
+    private async Task<BaseErrorPopup> Create<TPopup>(string asset, ErrorData errorData, float timeout)
+        where TPopup : BaseErrorPopup
+    {
+        var popup = await _assetService.InstantiateAsset<TPopup>(asset);
+        popup.CurrentErrorCode = errorData;
+        popup.Initialize(this);
+        Broadcaster.Broadcast(new SetTimeoutEvent(errorData.Code, timeout));
+        return popup;
+    }
+
+    /// <summary>One for each error. Its button must not repeat what another one was about, nor forget one of several calls.</summary>
+    private sealed class Popup
+    {
+        public List<Action> ClickHandlers { get; } = [];
+
+        public bool HasButton { get; set; }
+
+        public BaseErrorPopup? View { get; set; }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Client.Ui.Screens.Locks;
+
+public sealed record SetMetaInputLockEvent(bool Enabled);

@@ -1,0 +1,162 @@
+using Client.Core.Assets;
+using Client.Core;
+using Client.Match.Teams;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Rendering;
+using Scene.Views;
+using System.Numerics;
+
+namespace Client.Ui.Sound.Effects;
+
+/// <summary>An effect that is taken out of the pool, plays everything below its object, and goes back.</summary>
+public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, IPoolable
+{
+    [ViewPart("particles")] private readonly List<Effect> _particles = [];
+    [ViewPart("trail")] private readonly List<Trail> _trails = [];
+    [ViewPart("sound")] private readonly List<GBSound> _sounds = [];
+    [ViewSetting] private readonly float _releaseDelay = 1f;
+    [ViewSetting] private readonly float _moveSeconds = 0.5f;
+
+    /// <summary>By which it can be stopped from anywhere.</summary>
+    [ViewSetting] private readonly string? _vfxReferenceKey;
+
+    private bool _isInUse;
+    private Tween? _move;
+
+    public string ID { get; set; } = string.Empty;
+
+    public int PoolSize => 5;
+
+    public Action? OnReturn { get; set; }
+
+    /// <summary>Where it flies, measured as <see cref="PlaceOf"/> does.</summary>
+    protected virtual Vector3 Place
+    {
+        get => Transform.Position;
+        set => Transform.Position = value;
+    }
+
+    public virtual void Play(PlaySoundVFXAtEvent e)
+    {
+        _isInUse = true;
+        if (_vfxReferenceKey is not null)
+        {
+            _module.ListVFX(_vfxReferenceKey);
+        }
+
+        Settle(e);
+        foreach (var particles in _particles)
+        {
+            SetColor(particles, e.ColorData);
+            particles.Play();
+        }
+
+        _trails.ForEach(trail => trail.IsEmitting = true);
+        _sounds.ForEach(sound => sound.Play());
+        if (e.ToTransform is { } goal)
+        {
+            var start = Place;
+            _move = World.Tweens
+                .Value(0f, 1f, _moveSeconds, part => Place = Vector3.Lerp(start, PlaceOf(goal), part))
+                .For(this)
+                .Then(Stop);
+        }
+    }
+
+    /// <summary>Nothing new comes; what is there may end first.</summary>
+    public void Stop()
+    {
+        _particles.ForEach(particles => particles.Stop());
+        _trails.ForEach(trail => trail.IsEmitting = false);
+        StopAllRoutines();
+        if (_releaseDelay > 0f && SceneObject.IsActiveInHierarchy)
+        {
+            StartRoutine(Release());
+        }
+        else
+        {
+            // There is nothing to wait for, or it is hidden along with its place.
+            Return();
+        }
+    }
+
+    public void Return()
+    {
+        if (_isInUse)
+        {
+            _isInUse = false;
+            if (_vfxReferenceKey is not null)
+            {
+                _module.UnlistVFX(_vfxReferenceKey);
+            }
+
+            _move?.Kill();
+            StopAllRoutines();
+            OnReturn?.Invoke();
+        }
+    }
+
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<StopSoundVFXEvent>(e =>
+        {
+            if (_isInUse && e.Type == SoundVFXType.VFX && e.Name == _vfxReferenceKey)
+            {
+                Stop();
+            }
+        });
+        SubscribeToEvent<EndAllVFX>(_ => Return());
+    }
+
+    protected override void Update()
+    {
+        // Nobody has to remember what ends by itself.
+        if (_isInUse && _particles.Count > 0 && _trails.Count == 0 && _particles.TrueForAll(particles => !particles.IsPlaying))
+        {
+            Return();
+        }
+    }
+
+    protected virtual Vector3 PlaceOf(SceneObject target) => target.Transform.Position;
+
+    /// <summary>Puts it where it is to begin.</summary>
+    protected virtual void Settle(PlaySoundVFXAtEvent e)
+    {
+        var place = e.AtTransform is { IsDestroyed: false } alive ? alive : null;
+        SceneObject.SetParent(place, keepWorldPose: false);
+        Transform.LocalPosition = place is null ? e.AtPosition + e.PositionOffset : e.PositionOffset;
+        Transform.LocalRotation = Turn.Euler(e.RotationOffset);
+        if (!e.AttachToTransform)
+        {
+            SceneObject.SetParent(null);
+        }
+
+        Transform.LocalScale = Vector3.One;
+    }
+
+    private static void SetColor(Effect particles, TeamColorData? data)
+    {
+        (particles.Colors, particles.ColorOverLifetime) = (null, null);
+        if (data is null)
+        {
+            return;
+        }
+
+        var color = particles.SceneObject.GetComponent<TeamColorFitter>();
+        var gradient = particles.SceneObject.GetComponent<TeamGradientFitter>();
+        if (color is null && gradient is null)
+        {
+            particles.Colors = data.SequenceColors;
+        }
+
+        color?.SetColor(particles, data);
+        gradient?.SetGradient(particles, data);
+    }
+
+    private IEnumerator<Wait> Release()
+    {
+        yield return Wait.Seconds(_releaseDelay);
+        Return();
+    }
+}

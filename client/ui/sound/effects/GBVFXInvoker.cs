@@ -1,0 +1,80 @@
+using Client.Core;
+using Scene.Animation;
+using Scene.Objects;
+
+namespace Client.Ui.Sound.Effects;
+
+/// <summary>A place in a view at which an effect plays.</summary>
+public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXModuleInternal, ISoundsAndVFXModule>
+{
+    private GBVFXController? _controller;
+    private bool _waitForPlay;
+
+    /// <summary>The effect's view.</summary>
+    public string Effect { get; set; } = string.Empty;
+
+    /// <summary>Plays whenever the place is shown again, and ends when it is hidden.</summary>
+    public bool PlayOnEnable { get; set; }
+
+    /// <summary>Plays also when the place is shown for the first time.</summary>
+    public bool Started { get; set; }
+
+    /// <summary>An effect that has ended may play for somebody else by now.</summary>
+    private GBVFXController? Playing => _controller.IsAlive() && _controller.SceneObject.Parent == SceneObject ? _controller : null;
+
+    [Operation]
+    public void PlayVFX()
+    {
+        if (InitGB())
+        {
+            // The effect comes within the call, or not at all.
+            _waitForPlay = true;
+            _module.PlayVFX(Effect);
+            _waitForPlay = false;
+        }
+    }
+
+    [Operation]
+    public void StopVFX()
+    {
+        Playing?.Stop();
+        _controller = null;
+    }
+
+    protected override void ManagedAwake()
+    {
+        if (Effect.Length > 0)
+        {
+            _module.SetupVFX(Effect);
+        }
+
+        SubscribeToEvent<TransferVFXEvent>(e =>
+        {
+            if (_waitForPlay && e.VFXName == Effect)
+            {
+                _controller = e.Controller;
+                _controller.Play(new PlaySoundVFXAtEvent(Effect) { AtTransform = SceneObject, AttachToTransform = true });
+            }
+        });
+    }
+
+    protected override void OnEnable()
+    {
+        if (PlayOnEnable && Started)
+        {
+            PlayVFX();
+        }
+    }
+
+    protected override void Start() => Started = true;
+
+    protected override void OnDisable()
+    {
+        if (PlayOnEnable)
+        {
+            // Hidden along with its place it could not end by itself.
+            Playing?.SceneObject.Destroy();
+            _controller = null;
+        }
+    }
+}

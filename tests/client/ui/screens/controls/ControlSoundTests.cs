@@ -1,0 +1,94 @@
+using Scene.Input;
+using Scene.Widgets;
+using Tests.Scene.Input;
+using Tests.Scene.Views;
+
+namespace Tests.Client.Ui.Screens.Controls;
+
+public sealed class ControlSoundTests
+{
+    [Theory]
+    [InlineData("""<button text="Back"/>""", "click")]
+    [InlineData("""<button style="play" text="Play"/>""", "click kick")]
+    [InlineData("""<button off="true" text="Locked"/>""", "knock")]
+    [InlineData("""<button style="tile" text="Pass"/>""", "")] // in a match, the ball is heard
+    [InlineData("""<slider/>""", "click")]
+    public void A_press_is_heard_on_every_control(string control, string expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
+        var before = game.World.Audio.Playing.ToArray();
+
+        game.Do(() => made.OnPointerDown(new PointerEvent(0)));
+
+        Assert.Equal(expected, string.Join(' ', game.World.Audio.Playing.Except(before).Select(playing => playing.Sound.Name)));
+    }
+
+    [Theory]
+    [InlineData("""<button name="prize"/>""", "prize")]
+    [InlineData("""<button name="prize" control="KORVUButton" analyticalContext="daily prize"/>""", "daily prize")]
+    [InlineData("""<button name="prize" control="DoubleActionButton" analyticalContext="daily prize"/>""", "daily prize")]
+    public void A_press_is_counted_once(string control, string expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
+        var before = game.Reports.Count;
+
+        game.Do(() =>
+        {
+            made.OnPointerEnter(new PointerEvent(0));
+            made.OnPointerDown(new PointerEvent(0));
+            made.OnPointerUp(new PointerEvent(0));
+            made.OnPointerClick(new PointerEvent(0));
+        });
+
+        Assert.Equal([$"analytics.log: ui_event {{context: {expected}}}"], game.Reports.Skip(before));
+    }
+
+    [Theory]
+    [InlineData(19f, 1)]
+    [InlineData(20f, 0)]
+    public void A_button_can_take_a_drag_for_no_press(float way, int expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var button = ViewSource.Make(game.World, """
+            <button control="DoubleActionButton" cancelActionWhenDragging="true" anchor="center" width="200" height="60"/>
+            """).GetComponentInChildren<Button>()!;
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        var player = new Player(game.World);
+        player.MoveTo(button);
+        player.Press();
+        player.DragBy(way, 0f);
+        player.Release();
+
+        Assert.Equal(expected, clicks);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Whoever_leaves_a_button_that_acts_on_its_way_up_has_not_pressed_it(bool leaves, int expected)
+    {
+        using var game = new TestClient().UntilStarted();
+        var button = ViewSource.Make(game.World, """<button control="DoubleActionButton"/>""").GetComponentInChildren<Button>()!;
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        game.Do(() =>
+        {
+            button.OnPointerEnter(new PointerEvent(0));
+            button.OnPointerDown(new PointerEvent(0));
+            if (leaves)
+            {
+                button.OnPointerLeave(new PointerEvent(0));
+                button.OnPointerEnter(new PointerEvent(0));
+            }
+
+            button.OnPointerUp(new PointerEvent(0));
+        });
+
+        Assert.Equal(expected, clicks);
+    }
+}

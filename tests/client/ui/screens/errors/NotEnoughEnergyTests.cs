@@ -1,0 +1,29 @@
+using Client.Core;
+using Client.Server;
+using Client.Ui.Screens.Errors;
+using Scene.Input;
+using Scene.Objects;
+using Scene.Widgets;
+
+namespace Tests.Client.Ui.Screens.Errors;
+
+public sealed class NotEnoughEnergyTests
+{
+    [Theory]
+    [InlineData("button", 1)]
+    [InlineData("quitButton", 0)]
+    public void Whoever_has_no_energy_left_gets_an_offer_or_goes_back(string pressed, int offers)
+    {
+        using var game = new TestClient().UntilStarted();
+        var opened = 0;
+        game.Do(() => game.Module<IErrorUIModule>()
+            .ShowErrorPopUp(ServerErrors.NotEnoughEnergy, () => opened++, timeout: 0f, buttonActive: false).Forget());
+        var popup = Assert.Single(game.World.All<GBNotEnoughEnergyPopUp>());
+
+        game.Do(() => popup.SceneObject.Find(pressed)!.GetComponent<Button>()!.OnPointerClick(new PointerEvent(0)));
+        game.Until(() => !popup.IsAlive());
+        game.Step();
+
+        Assert.Equal(offers, opened);
+    }
+}
