@@ -51,7 +51,9 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
                             place = row.Place,
                             points = row.Points,
                             isPlayer = row.IsPlayer,
-                            packs = tournaments.PrizeFor(row.Place) is { } prize ? RewardPacks.Preview(prize) : [],
+
+                            // Amounts come last: so they stand one below the other.
+                            packs = tournaments.PrizeFor(row.Place) is { } prize ? RewardPacks.Preview(prize).Reverse() : [],
                         }),
                         rewardsCount = table.Prizes[^1].Place,
                     }),
