@@ -1,14 +1,14 @@
-using Client.Core.Controllers;
+using System.Diagnostics;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Match.Timer;
 using Client.Start;
 using Client.Ui.Screens.Loading;
+using Scene;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Time;
 using Scene.Widgets;
-using Scene;
-using System.Diagnostics;
 
 namespace Bench;
 

@@ -1,19 +1,19 @@
+using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Start;
 using Client.Ui.Screens.Locks;
 using Client.Ui.Sound;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
-using System.Text.RegularExpressions;
 
 namespace Bench.Monkey;
 

@@ -1,11 +1,11 @@
+using System.Text;
+using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Logging;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Platform;
 using Client.Ui.Screens.Errors;
-using System.Text;
 
 namespace Client.Server;
 

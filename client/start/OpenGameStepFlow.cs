@@ -1,10 +1,10 @@
+using System.Globalization;
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
-using Client.Core;
 using Client.Match.Presentation.Cameras;
 using Client.Platform;
 using Client.Ui.Screens.Loading;
-using System.Globalization;
 
 namespace Client.Start;
 

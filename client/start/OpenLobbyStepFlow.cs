@@ -1,5 +1,5 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Ui.Screens.Loading;
 

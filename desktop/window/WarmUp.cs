@@ -1,13 +1,13 @@
+using System.Diagnostics;
+using System.Reflection;
 using Client.Core.Records;
 using Client.Ui.Widgets.Components;
 using Engine.Actions;
 using Engine.Driver;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
-using Newtonsoft.Json;
 using Sixaside.Samples;
-using System.Diagnostics;
-using System.Reflection;
 
 namespace Sixaside.Window;
 

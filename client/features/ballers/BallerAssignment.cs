@@ -2,8 +2,8 @@ using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby.LineUp;
 using Client.Platform.Analytics;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 
 namespace Client.Features.Ballers;

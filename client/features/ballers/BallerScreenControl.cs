@@ -1,15 +1,15 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
 using Client.Features.Skills;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Locks;
-using Client.Ui.Screens;
 
 namespace Client.Features.Ballers;
 

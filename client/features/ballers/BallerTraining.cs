@@ -1,5 +1,5 @@
-using Client.Core.Tools;
 using Client.Core;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
 using Client.Features.Skills;

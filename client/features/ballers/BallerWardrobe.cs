@@ -1,10 +1,10 @@
-using Client.Core.Tools;
 using Client.Core;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Newtonsoft.Json.Linq;
 

@@ -3,8 +3,8 @@ using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Server;
-using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 using Scene.Objects;
 

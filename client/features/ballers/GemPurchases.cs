@@ -1,13 +1,13 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
-using Client.Features.Rewards.Shop;
 using Client.Features.Rewards;
-using Client.Server.Payloads;
+using Client.Features.Rewards.Shop;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;

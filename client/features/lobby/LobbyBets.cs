@@ -1,6 +1,6 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Lobby.Inventory;
 using Client.Ui.Screens.Locks;
 

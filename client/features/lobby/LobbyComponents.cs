@@ -1,6 +1,6 @@
+using System.Runtime.Serialization;
 using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
-using System.Runtime.Serialization;
 
 namespace Client.Features.Lobby;
 

@@ -1,5 +1,5 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Features.Missions.Leagues;
@@ -8,13 +8,13 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
 using Client.Match.Sequence;
-using Client.Platform.Analytics;
 using Client.Platform;
+using Client.Platform.Analytics;
 using Client.Server;
+using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens;
 
 namespace Client.Features.Lobby;
 

@@ -1,9 +1,9 @@
-using Client.Core.Flows;
 using Client.Core;
-using Client.Features.Lobby.Settings;
+using Client.Core.Flows;
 using Client.Features.Lobby;
-using Client.Ui.Screens.Loading;
+using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Features.Missions;
 

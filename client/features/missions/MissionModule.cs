@@ -1,15 +1,15 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
-using Client.Features.Rewards.Shop;
 using Client.Features.Rewards;
+using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
 using Client.Match.Presentation.Menu;
 using Client.Ui.Screens;
-using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 using Scene.Objects;
 
 namespace Client.Features.Missions;

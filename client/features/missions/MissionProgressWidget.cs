@@ -2,11 +2,11 @@ using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Ui.Sound.Effects;
 using Client.Ui.Widgets;
+using Scene;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
-using Scene;
 
 namespace Client.Features.Missions;
 

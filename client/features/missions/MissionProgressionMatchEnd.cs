@@ -1,8 +1,8 @@
 using Client.Core.Tools;
 using Client.Features.Rewards;
 using Client.Ui.Sound.Effects;
-using Client.Ui.Widgets.Fields;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Fields;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;

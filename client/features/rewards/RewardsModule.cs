@@ -1,20 +1,20 @@
+using Client.Core;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Athletes;
-using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers;
-using Client.Features.Lobby.Settings;
+using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Skills;
-using Client.Server.Payloads;
 using Client.Server;
-using Client.Ui.Screens.Errors;
+using Client.Server.Payloads;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Widgets;
+using Scene;
 using Scene.Layout;
 using Scene.Objects;
-using Scene;
 
 namespace Client.Features.Rewards;
 

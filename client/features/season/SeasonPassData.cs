@@ -1,12 +1,12 @@
+using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Lobby;
-using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Rewards;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Server;
 using Client.Ui.Widgets.Components;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json;
-using System.Runtime.Serialization;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Season;
 

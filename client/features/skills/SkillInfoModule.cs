@@ -1,6 +1,6 @@
+using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Records;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Upgrades;
 using Client.Match.Presentation.Cameras;

@@ -3,8 +3,8 @@ using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Summary.Widgets;
 using Client.Server;
-using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 
 namespace Client.Features.Summary;

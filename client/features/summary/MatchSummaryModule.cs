@@ -1,14 +1,14 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
+using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
 using Client.Features.Lobby.Settings;
-using Client.Features.Lobby;
-using Client.Features.Missions.Leagues;
 using Client.Features.Missions;
+using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
 using Client.Features.Summary.Widgets;
@@ -19,10 +19,10 @@ using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Menu;
 using Client.Match.Tutorial;
 using Client.Platform.Analytics;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
-using Client.Ui.Widgets.Components;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 
 namespace Client.Features.Summary;
 

@@ -1,12 +1,12 @@
-using Client.Core.Tools;
 using Client.Core;
+using Client.Core.Tools;
 using Client.Features.Rewards;
 using Client.Features.Summary.Widgets;
 using Client.Match.Bridge;
 using Client.Match.Tutorial;
 using Client.Platform.Analytics;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Scene.Objects;
 

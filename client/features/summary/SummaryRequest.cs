@@ -1,9 +1,9 @@
-using Client.Core.Records;
 using Client.Core;
+using Client.Core.Records;
 using Client.Match.Calls;
 using Client.Match.Presentation.Menu;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Widgets.Components;
 
 namespace Client.Features.Summary;

@@ -1,12 +1,12 @@
-using Client.Core.Controllers;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Summary;
-using Client.Platform.Analytics;
 using Client.Platform;
-using Client.Server.Payloads;
+using Client.Platform.Analytics;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Scene.Objects;
 using static Client.Features.Tutorial.TutorialEventTriggerCondition;

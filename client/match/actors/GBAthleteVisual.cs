@@ -1,10 +1,10 @@
 using Client.Match.Teams;
 using Client.Ui.Sound.Effects;
+using Scene;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
-using Scene;
 
 namespace Client.Match.Actors;
 

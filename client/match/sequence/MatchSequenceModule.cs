@@ -1,7 +1,7 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Timers;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Bridge;
@@ -12,8 +12,8 @@ using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Timer;
 using Client.Match.Tutorial;
-using Client.Platform.Analytics;
 using Client.Platform;
+using Client.Platform.Analytics;
 using Client.Ui.Screens.Fade;
 
 namespace Client.Match.Sequence;

@@ -1,5 +1,6 @@
-using Client.Core.Controllers;
+using System.Numerics;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
@@ -13,7 +14,6 @@ using Client.Match.Selection;
 using Client.Match.Timer;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Fade;
-using System.Numerics;
 
 namespace Client.Match.Sequence;
 

@@ -1,12 +1,12 @@
-using Client.Core.Controllers;
 using Client.Core;
+using Client.Core.Controllers;
+using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
-using Client.Features.Lobby;
 using Client.Match.Bridge;
 using Client.Match.Calls;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Match.Sequence;
 

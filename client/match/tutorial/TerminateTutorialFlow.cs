@@ -1,10 +1,10 @@
-using Client.Core.Controllers;
 using Client.Core;
-using Client.Features.Lobby.Settings;
+using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Match.Presentation.Missions;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Match.Tutorial;
 

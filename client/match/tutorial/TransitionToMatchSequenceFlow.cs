@@ -1,13 +1,13 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Tutorial;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Presentation.Missions;
 using Client.Match.Sequence;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 
 namespace Client.Match.Tutorial;

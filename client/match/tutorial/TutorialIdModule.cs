@@ -4,8 +4,8 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Setup;
 using Client.Platform.Analytics;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 
 namespace Client.Match.Tutorial;

@@ -1,6 +1,6 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Summary;
 using Client.Match.Actors;

@@ -1,9 +1,9 @@
-using Client.Core.Records;
 using Client.Core;
+using Client.Core.Records;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Server.Legal;
 

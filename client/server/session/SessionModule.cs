@@ -1,7 +1,7 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Platform;
 using Client.Server.Legal;
 using Client.Server.Payloads;

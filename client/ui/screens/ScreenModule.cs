@@ -1,6 +1,6 @@
+using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Records;
-using Client.Core;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Screens.Locks;
 using Scene.Objects;

@@ -1,10 +1,10 @@
-using Client.Core.Records;
 using Client.Core;
-using Client.Server.Payloads;
+using Client.Core.Records;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
-using Client.Ui.Widgets.Components;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 
 namespace Client.Ui.Screens;

@@ -1,7 +1,8 @@
+using System.Numerics;
+using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
@@ -9,7 +10,6 @@ using Client.Ui.Sound.Effects;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
-using System.Numerics;
 
 namespace Client.Ui.Sound;
 

@@ -1,5 +1,5 @@
-using Client.Core.Animation;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Ui.Screens.Controls;
 using Client.Ui.Sound;
 using Scene.Animation;

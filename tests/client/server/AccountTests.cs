@@ -1,5 +1,5 @@
-using Client.Server.Account;
 using Client.Server;
+using Client.Server.Account;
 using Client.Ui.Screens.Errors;
 using Scene.Input;
 using Scene.Objects;

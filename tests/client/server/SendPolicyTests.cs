@@ -1,6 +1,6 @@
 using Client.Core;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;

@@ -1,6 +1,6 @@
+using Client.Server;
 using Client.Server.Legal;
 using Client.Server.Session;
-using Client.Server;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Scene.Input;

@@ -1,11 +1,11 @@
+using System.Numerics;
 using Client.Core.Timers;
 using Client.Match.Input.Controls;
 using Client.Ui.Sound.Effects;
+using Scene;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
-using Scene;
-using System.Numerics;
 using Tests.Client.Match;
 using Tests.Scene.Views;
 

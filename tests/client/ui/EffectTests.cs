@@ -1,14 +1,14 @@
-using Client.Core.Controllers;
+using System.Numerics;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Score;
-using Client.Ui.Sound.Effects;
 using Client.Ui.Sound;
+using Client.Ui.Sound.Effects;
 using Scene.Layout;
 using Scene.Widgets;
-using System.Numerics;
 
 namespace Tests.Client.Ui;
 

@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Features.Lobby;
-using Client.Ui.Sound.Effects;
 using Client.Ui.Sound;
+using Client.Ui.Sound.Effects;
 using Scene.Objects;
 using Tests.Scene.Views;
 

@@ -1,11 +1,11 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
 using Client.Features.Summary;
-using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Back;
 
 namespace Client.Features.Ballers.Flows;
 

@@ -1,10 +1,10 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Athletes;
-using Client.Features.Lobby.LineUp;
 using Client.Features.Lobby;
-using Client.Ui.Screens.Back;
+using Client.Features.Lobby.LineUp;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Back;
 
 namespace Client.Features.Ballers.Flows;
 

@@ -1,15 +1,15 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
-using Client.Features.Lobby.Settings;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
 using Client.Features.Tutorial;
 using Client.Server;
-using Client.Ui.Screens.Errors;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 using Scene.Objects;
 
 namespace Client.Features.Ballers.Upgrades;

@@ -1,12 +1,12 @@
-using Client.Core.Controllers;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Ballers;
 using Client.Features.Tutorial;
+using Client.Server;
 using Client.Server.Payloads;
 using Client.Server.Session;
-using Client.Server;
-using Client.Ui.Screens.Errors;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 
 namespace Client.Features.Lobby.Identity;
 

@@ -1,6 +1,6 @@
 using Client.Core;
-using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Back;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;

@@ -1,18 +1,18 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Athletes;
-using Client.Features.Ballers.Flows;
 using Client.Features.Ballers;
+using Client.Features.Ballers.Flows;
 using Client.Features.Rewards.Shop;
 using Client.Features.Tutorial;
 using Client.Match;
 using Client.Platform.Analytics;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Client.Ui.Screens.Back;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens;
 
 namespace Client.Features.Lobby.LineUp;
 

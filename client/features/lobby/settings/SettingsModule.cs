@@ -1,7 +1,8 @@
+using System.Runtime.InteropServices;
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Lobby.Identity;
 using Client.Features.Missions;
 using Client.Features.Season.Inbox;
@@ -10,7 +11,6 @@ using Client.Server.Session;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Widgets.Components;
-using System.Runtime.InteropServices;
 
 namespace Client.Features.Lobby.Settings;
 

@@ -1,8 +1,8 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Lobby;
-using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Back;
 
 namespace Client.Features.Missions.Ranks;
 

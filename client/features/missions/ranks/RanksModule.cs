@@ -1,13 +1,13 @@
-using Client.Core.Flows;
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
 using Client.Features.Tutorial;
-using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
-using Client.Ui.Widgets.Components;
+using Client.Ui.Screens.Back;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 using Scene.Objects;
 
 namespace Client.Features.Missions.Ranks;

@@ -1,7 +1,7 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
@@ -10,11 +10,11 @@ using Client.Features.Rewards.Shop;
 using Client.Features.Tutorial;
 using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
-using Client.Server.Payloads;
 using Client.Server;
+using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens;
 
 namespace Client.Features.Rewards.PersonalOffer;
 

@@ -1,10 +1,10 @@
+using System.Text;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Server;
 using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
-using System.Text;
 
 namespace Client.Features.Rewards.Shop;
 

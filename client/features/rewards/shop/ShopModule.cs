@@ -1,14 +1,14 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Core;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.Purchasing;
 using Client.Server;
+using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Rewards.Shop;

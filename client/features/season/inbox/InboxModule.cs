@@ -1,13 +1,13 @@
+using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Core;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Missions;
 using Client.Features.Rewards;
-using Client.Server.Payloads;
 using Client.Server;
-using Client.Ui.Screens.Errors;
+using Client.Server.Payloads;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Widgets;
 using Scene.Objects;
 using Scene.Views;

@@ -1,8 +1,8 @@
 using Client.Core;
 using Client.Features.Lobby;
 using Client.Features.Summary;
-using Client.Ui.Screens.Back;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Back;
 
 namespace Client.Features.Season.Tournament;
 

@@ -1,21 +1,21 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Core;
-using Client.Features.Lobby.Identity;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Identity;
 using Client.Features.Rewards.Shop;
 using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Platform.Analytics;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets.Components;
+using Scene;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
-using Scene;
 
 namespace Client.Features.Season.Tournament;
 

@@ -1,5 +1,5 @@
-using Client.Ui.Sound.Effects;
 using Client.Ui.Sound;
+using Client.Ui.Sound.Effects;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;

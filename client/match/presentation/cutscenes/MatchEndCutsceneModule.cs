@@ -1,7 +1,7 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Logging;
 using Client.Core.Records;
-using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby.Identity;
 using Client.Match.Bridge;

@@ -1,5 +1,5 @@
-using Client.Core.Records;
 using Client.Core;
+using Client.Core.Records;
 using Client.Platform.Analytics;
 using Client.Ui.Sound;
 

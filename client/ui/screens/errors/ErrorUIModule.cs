@@ -1,5 +1,5 @@
-using Client.Core.Tools;
 using Client.Core;
+using Client.Core.Tools;
 using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Server;

@@ -1,6 +1,6 @@
+using Scene;
 using Scene.Input;
 using Scene.Objects;
-using Scene;
 
 namespace Client.Ui.Screens.Fade;
 

@@ -1,5 +1,5 @@
-using Client.Core.Controllers;
 using Client.Core;
+using Client.Core.Controllers;
 
 namespace Client.Ui.Screens.Loading;
 

@@ -1,5 +1,5 @@
-using Client.Core.Assets;
 using Client.Core;
+using Client.Core.Assets;
 using Client.Match.Field;
 using Scene.Views;
 

@@ -1,7 +1,7 @@
+using System.Numerics;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
-using System.Numerics;
 
 namespace Client.Ui.Sound.Effects;
 

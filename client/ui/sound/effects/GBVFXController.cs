@@ -1,11 +1,11 @@
-using Client.Core.Assets;
+using System.Numerics;
 using Client.Core;
+using Client.Core.Assets;
 using Client.Match.Teams;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
-using System.Numerics;
 
 namespace Client.Ui.Sound.Effects;
 

@@ -1,8 +1,8 @@
+using System.Globalization;
+using System.Numerics;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
-using System.Globalization;
-using System.Numerics;
 
 namespace Client.Ui.Sound.Effects;
 

@@ -1,6 +1,6 @@
+using System.Numerics;
 using Scene.Objects;
 using Scene.Views;
-using System.Numerics;
 
 namespace Client.Ui.Sound.Effects;
 

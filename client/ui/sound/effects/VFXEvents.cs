@@ -1,6 +1,6 @@
+using System.Numerics;
 using Client.Match.Teams;
 using Scene.Objects;
-using System.Numerics;
 
 namespace Client.Ui.Sound.Effects;
 

@@ -1,6 +1,6 @@
 using Client.Core.Records;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Ui.Widgets.Components;
 

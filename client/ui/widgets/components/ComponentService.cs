@@ -1,5 +1,5 @@
-using Client.Core.Records;
 using Client.Core;
+using Client.Core.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Ui.Widgets.Components;

@@ -1,8 +1,9 @@
+using System.Globalization;
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Upgrades;
-using Client.Features.Ballers;
 using Client.Features.Skills;
 using Client.Server;
 using Client.Start;
@@ -12,7 +13,6 @@ using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
-using System.Globalization;
 using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Ballers;

@@ -1,8 +1,8 @@
 using Client.Core;
-using Client.Features.Lobby.Identity;
 using Client.Features.Lobby;
-using Client.Server.Session;
+using Client.Features.Lobby.Identity;
 using Client.Server;
+using Client.Server.Session;
 using Client.Ui.Screens.Errors;
 using Scene.Objects;
 using Scene.Widgets;

@@ -1,8 +1,8 @@
 using Client.Features.Ballers.Views;
-using Client.Features.Lobby.LineUp;
 using Client.Features.Lobby;
-using Client.Match.Setup;
+using Client.Features.Lobby.LineUp;
 using Client.Match;
+using Client.Match.Setup;
 using Client.Server;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;

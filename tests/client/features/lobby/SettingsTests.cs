@@ -1,5 +1,5 @@
-using Client.Features.Lobby.Settings;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;

@@ -1,16 +1,16 @@
+using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Lobby;
-using Client.Features.Missions.Ranks;
 using Client.Features.Missions;
+using Client.Features.Missions.Ranks;
 using Client.Server;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
+using Scene;
 using Scene.Input;
 using Scene.Widgets;
-using Scene;
 using Sixaside.Samples;
-using System.Text.RegularExpressions;
 
 namespace Tests.Client.Features.Missions;
 

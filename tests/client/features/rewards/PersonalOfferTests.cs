@@ -1,11 +1,11 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
-using Client.Core;
 using Client.Features.Lobby;
+using Client.Features.Rewards;
 using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
-using Client.Features.Rewards;
 using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Client.Core.Records;
 using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
@@ -10,7 +11,6 @@ using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
-using System.Text.RegularExpressions;
 
 namespace Tests.Client.Features.Season;
 

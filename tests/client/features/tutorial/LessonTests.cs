@@ -1,20 +1,21 @@
-using Client.Core.Controllers;
+using System.Numerics;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
-using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Rewards;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Season.Tournament;
-using Client.Features.Summary.Widgets;
 using Client.Features.Summary;
-using Client.Features.Tutorial.Objects;
+using Client.Features.Summary.Widgets;
 using Client.Features.Tutorial;
+using Client.Features.Tutorial.Objects;
+using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Timer;
 using Client.Match.Tutorial;
-using Client.Match;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Spotlight;
@@ -24,7 +25,6 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
-using System.Numerics;
 
 namespace Tests.Client.Features.Tutorial;
 

@@ -1,11 +1,11 @@
 using Client.Core.Tools;
+using Client.Match;
 using Client.Match.Actors.Parameters;
 using Client.Match.Bridge;
-using Client.Match.Input.Controls;
 using Client.Match.Input;
+using Client.Match.Input.Controls;
 using Client.Match.Selection;
 using Client.Match.Setup;
-using Client.Match;
 using Client.Ui.Sound.Effects;
 using Engine.Board;
 using Scene.Assets;

@@ -1,12 +1,12 @@
-using Client.Core.Controllers;
+using System.Numerics;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
 using Client.Ui.Sound.Effects;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
-using System.Numerics;
 
 namespace Tests.Client.Match.Presentation;
 

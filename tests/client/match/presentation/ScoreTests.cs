@@ -1,5 +1,5 @@
-using Client.Core.Controllers;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Match.Score;
 using Client.Ui.Sound.Effects;
 

@@ -1,5 +1,5 @@
-using Client.Core.Controllers;
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season;

@@ -1,9 +1,9 @@
+using System.Numerics;
 using Client.Core;
 using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Locks;
 using Scene.Layout;
 using Scene.Widgets;
-using System.Numerics;
 
 namespace Tests.Client.Ui.Screens.Fade;
 

@@ -2,8 +2,8 @@ using Client.Features.Lobby;
 using Client.Features.Summary;
 using Client.Match.Presentation.Menu;
 using Client.Ui.Widgets.Components;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Tests.Client.Ui.Widgets.Components;
 
