@@ -40,8 +40,18 @@ public abstract class ScreenFlow(
     {
         if (!await step())
         {
-            _errors.AddClickHandler(ServerErrors.NoInternetConnection, Execute);
+            var work = _loading.WorkCount;
+            _errors.AddClickHandler(ServerErrors.NoInternetConnection, () => TryAgain(work));
             throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
         }
     });
+
+    // While the question goes, the player may have taken another way: this screen would lie over that one.
+    private void TryAgain(int work)
+    {
+        if (_loading.WorkCount == work)
+        {
+            Execute();
+        }
+    }
 }

@@ -76,7 +76,9 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
     protected async Task<IReadOnlyList<FlexWidget>> LoadWidgets(IFlexPlaceholder placeholder, IEnumerable<ServerWidgetData> widgets)
     {
         var loaded = new List<FlexWidget>();
-        foreach (var data in widgets)
+
+        // The next answer may come before all of them stand there.
+        foreach (var data in widgets.ToList())
         {
             await TakeTurn();
             if (await _frames.LoadWidget(placeholder, data, stretchToPlaceholder: false) is { } widget)

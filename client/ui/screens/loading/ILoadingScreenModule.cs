@@ -8,6 +8,9 @@ public interface ILoadingScreenModule
     /// <summary>Whether <see cref="During(string, string, Func{Task}, LoadingScreenType)"/> does something.</summary>
     bool IsUnderWay { get; }
 
+    /// <summary>How often it has: whoever remembers the number can tell whether the player has gone elsewhere since.</summary>
+    int WorkCount { get; }
+
     /// <summary>
     /// From the end of this task on, everything behind it may change unseen and nothing can be pressed. A logo ends it only when it has
     /// gone. While one is up, another one is not shown.

@@ -36,6 +36,8 @@ public sealed class LoadingScreenModule(BaseClient client)
 
     public bool IsUnderWay => _underWay is not null;
 
+    public int WorkCount { get; private set; }
+
     public ISoundPlayerModule SoundPlayer => _soundPlayer;
 
     private bool IsForbidden => !_tutorial.CanShowLoading;
@@ -117,6 +119,7 @@ public sealed class LoadingScreenModule(BaseClient client)
         }
 
         _underWay = _around.Value = new object();
+        WorkCount++;
         try
         {
             await ShowLoading(new ShowLoadingScreenEvent(screen, source, destination));

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Features.Lobby.LineUp;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season;
 using Client.Server;
@@ -49,6 +50,27 @@ public sealed class ConnectionTests
             game.Module<ILobbyModule>().PlaySelectedBet().Forget();
         });
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+
+        Assert.Empty(game.World.All<GBLobbyShop>());
+    }
+
+    [Fact]
+    public void Whoever_takes_another_way_once_there_is_a_server_again_stays_on_it()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var lobby = (ILobbyModuleInternal)game.Module<ILobbyModule>();
+        game.StopServer();
+        game.Do(() => lobby.OnButtonClicked(LobbyButtons.Shop));
+        game.Until(() => game.World.All<GBErrorUIModule>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
+
+        game.StartServer();
+        game.Do(() =>
+        {
+            game.Module<IErrorUIModule>().Answer(ServerErrors.NoInternetConnection);
+            lobby.OnButtonClicked(LobbyButtons.Lineup);
+        });
+        game.Until(() => game.World.All<GBLineUpRoot>().Count == 1);
+        game.Step(5 * 60);
 
         Assert.Empty(game.World.All<GBLobbyShop>());
     }
