@@ -260,7 +260,7 @@ public sealed class TutorialModule(BaseClient client)
         if (_moduleData.CurrentEventsGroupIndex > 0)
         {
             // It never comes again. One of which nothing was seen still has its time before it.
-            _server.Send(ServerRequest.InPassing(
+            _server.Send(new ServerRequest(
                 new MarkNewAsSeenPayloadData(_session.GetPlayerID(), MarkNewAsSeenPayloadData.LessonType, [name]))).Forget();
         }
     }
