@@ -90,7 +90,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         if (signature is not null)
         {
             // Tries of one call are one purchase.
-            var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature), secureRetries: true));
+            var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature)));
             if (response.IsSuccess)
             {
                 // In the record it would stand before the next offer of the lobby.
