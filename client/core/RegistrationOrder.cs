@@ -34,13 +34,10 @@ internal static class RegistrationOrder
     [
         "ILoadingScreenModule",
         "ILobbyModule",
-        "ILobbyCardsModule",
         "IUICameraModule",
         "ISessionModule",
-
-        // Clears a match's effects away when it is over, before the next screen brings its own.
-        "ISoundsAndVFXModule",
         "IMatchSummaryModule",
+        "ISoundsAndVFXModule",
         "IErrorUIModule",
         "IPlayerInventoryModule",
         "ISettingsModule",

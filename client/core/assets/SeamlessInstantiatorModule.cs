@@ -71,25 +71,21 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
         return data.TaskToAwait;
     }
 
+    /// <summary>Looks once a step whether somebody waits, until it is stopped.</summary>
     private async Task ProcessQueue()
     {
         _cts = new CancellationTokenSource();
         var cancellation = _cts.Token;
         _moduleData.IsProcessingQueue = true;
-        while (_moduleData.InstantiationQueue.Count > 0)
+        while (!cancellation.IsCancellationRequested)
         {
-            cancellation.ThrowIfCancellationRequested();
-            if (HasTimeLeft())
+            while (_moduleData.InstantiationQueue.Count > 0 && !cancellation.IsCancellationRequested && HasTimeLeft())
             {
                 _moduleData.InstantiationQueue.Dequeue().Execute();
             }
-            else
-            {
-                await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
-            }
-        }
 
-        _moduleData.IsProcessingQueue = false;
+            await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
+        }
     }
 
     private bool HasTimeLeft()
