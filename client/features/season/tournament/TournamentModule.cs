@@ -97,7 +97,19 @@ public sealed class TournamentModule(BaseClient client)
         _moduleData.ActiveCloseSceneFlow?.Execute();
     }
 
-    public void Play() => (_summary.IsMatchSummaryOpen ? _summary.PlayAgain() : _lobby.PlaySelectedBet()).Forget();
+    public void Play()
+    {
+        if (_summary.IsMatchSummaryOpen)
+        {
+            // Whoever cannot go on from there comes to the lobby.
+            _summary.PlayAgain().Forget();
+            CloseScene();
+        }
+        else
+        {
+            _lobby.PlaySelectedBet().Forget();
+        }
+    }
 
     public string GetFlag(LeaderboardEntry entry) => entry.IsPlayer == true
         ? _identity.HomeFlagSprite
