@@ -57,8 +57,9 @@ public sealed class TournamentModule(BaseClient client)
     public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) =>
         _moduleData.ActiveCloseSceneFlow = _moduleData.TournamentCloseFlows[closeFlow];
 
-    public void OpenShop(ShopAnchor room) =>
-        new ShowShopFlow(_client, "tournament", room, leave: CloseScene, HandleTournamentSceneData, LoadScene).Execute();
+    public void OpenShop(ShopAnchor room) => new ShowShopFlow(
+        _client, new LeaveShopFlow(_client, "tournament", HandleTournamentSceneData, LoadScene), room, "tournament")
+        .AddNext(CloseScene).Execute();
 
     public async Task ShowNextCup()
     {
