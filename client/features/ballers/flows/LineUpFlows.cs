@@ -6,7 +6,6 @@ using Client.Features.Lobby.LineUp;
 using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Back;
-using Client.Ui.Screens.Loading;
 
 namespace Client.Features.Ballers.Flows;
 
@@ -33,7 +32,6 @@ public sealed class OnFailedOpeningOfLineUpFallbackFlow : SequenceFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
     public OnFailedOpeningOfLineUpFallbackFlow(BaseClient client)
         : base(client)
@@ -41,7 +39,6 @@ public sealed class OnFailedOpeningOfLineUpFallbackFlow : SequenceFlow
         AddNext(_lineUp.CloseScene);
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
-        AddNext(_loading.HideLoading);
     }
 }
 
