@@ -5,6 +5,7 @@ using Client.Features.Ballers.Upgrades;
 using Client.Features.Lobby.Identity;
 using Client.Features.Lobby.LineUp;
 using Client.Features.Missions;
+using Client.Features.Rewards;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season;
 using Client.Features.Season.Inbox;
@@ -30,5 +31,8 @@ public sealed class CloseAllScreensFlow : SequenceFlow
         AddParallel(client.Modules.Get<IPlayerIdentityModule>().ClosePopup);
         AddParallel(client.Modules.Get<IBallersUpgradeModule>().CloseScene);
         AddParallel(client.Modules.Get<ISeasonPassModule>().CloseScene);
+
+        // From a pack the way may have led to an athlete, and from there to here: what else was in it is still to be seen.
+        AddParallel(client.Modules.Get<IRewardsModule>().ShowRewards);
     }
 }
