@@ -5,6 +5,7 @@ using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Screens;
 using Client.Ui.Screens.Loading;
 using Newtonsoft.Json.Linq;
 
@@ -21,6 +22,7 @@ internal sealed class BallerWardrobe(
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly OneAtATime _offering = new();
+    private GBSkinOfferPopup? _offer;
 
     /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
     public Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned) => _offering.Run(async () =>
@@ -31,9 +33,9 @@ internal sealed class BallerWardrobe(
             return;
         }
 
-        if (_data.OpenedSkinOfferSkinId is null)
+        if (!_offer.IsOpen())
         {
-            await collection.Open<GBSkinOfferPopup>("skin_offer");
+            _offer = await collection.Open<GBSkinOfferPopup>("skin_offer");
             _data.OpenedSkinOfferSkinId = skinId;
 
             // Whoever looks at an offer is not to look at the athlete behind it.

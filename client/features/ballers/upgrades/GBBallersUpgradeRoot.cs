@@ -45,8 +45,13 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     }
 
     /// <summary>Hidden, it is still there to be filled, and its first button to be chosen.</summary>
-    protected override void SetVisible(bool isVisible) =>
+    protected override void SetVisible(bool isVisible)
+    {
         (_rootCanvasGroup.Alpha, _rootCanvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible && !IsClosing);
+
+        // What is only transparent would still be drawn, and make room with the prizes before anybody has seen it.
+        SceneObject.GetComponent<Canvas>()!.IsEnabled = isVisible;
+    }
 
     private async Task Populate(PopulateBallersUpgrade e)
     {

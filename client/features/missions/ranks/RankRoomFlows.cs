@@ -6,7 +6,7 @@ using Client.Ui.Screens.Back;
 
 namespace Client.Features.Missions.Ranks;
 
-/// <summary>A way to a road of ranks. Whoever cannot get there stays where they are; whoever gets lost on it comes to the lobby.</summary>
+/// <summary>A way to a road of ranks. Whoever gets lost on it comes to the lobby.</summary>
 public abstract class RankRoomFlow : ScreenFlow
 {
     [Neighbour] protected readonly IRanksModule _ranks = null!;
@@ -16,9 +16,9 @@ public abstract class RankRoomFlow : ScreenFlow
     protected RankRoomFlow(BaseClient client, string source, Func<IRanksModule, Task<bool>> load)
         : base(client, source, "rank_room")
     {
-        AddNeeded(() => load(_ranks)).WithTolerance(FlowFailureTolerance.StopExecution);
-        AddNext(_ranks.SetupAthletesInRewards);
         AddFallback(new CloseRankRoomFlow(client));
+        AddNeeded(() => load(_ranks));
+        AddNext(_ranks.SetupAthletesInRewards);
     }
 
     /// <summary>Shows the room that has been built.</summary>
@@ -36,10 +36,13 @@ public abstract class RankRoomFlow : ScreenFlow
 public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
 {
     public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
-        : base(client, entrySource, ranks => ranks.Load())
+        : base(client, entrySource, ranks =>
+        {
+            client.Modules.Get<IMissionModule>().HideQuests();
+            return ranks.Load();
+        })
     {
         AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
-        AddNext(client.Modules.Get<IMissionModule>().HideQuests);
         AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
         AddNext(() =>
         {
@@ -51,13 +54,20 @@ public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
     }
 }
 
-public sealed class CloseRankRoomFlow : ToLobbyFlow
+public sealed class CloseRankRoomFlow : ScreenFlow
 {
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
+    [Neighbour] private readonly IRanksModule _ranks = null!;
 
     public CloseRankRoomFlow(BaseClient client)
-        : base(client, "rank_room", client.Modules.Get<IRanksModule>().Close) =>
+        : base(client, "rank_room", "lobby")
+    {
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CreateLobby);
         AddNext(() => _backButton.SetButtonLocation(BackButtonCorner.Right));
+        AddNext(_ranks.Close);
+    }
 }
 
 /// <summary>From the player's own road to an example of what a new league brings. It leads back by itself.</summary>

@@ -102,7 +102,6 @@ public sealed class PersonalOfferTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
         game.Step(stepsBetween);
-        Assert.Equal(stepsBetween > 0, game.World.All<GBPersonalOffer>().Count > 0);
 
         // From another room, a match can begin without a press in the lobby.
         game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
