@@ -71,21 +71,25 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
         return data.TaskToAwait;
     }
 
-    /// <summary>Looks once a step whether somebody waits, until it is stopped.</summary>
     private async Task ProcessQueue()
     {
         _cts = new CancellationTokenSource();
         var cancellation = _cts.Token;
         _moduleData.IsProcessingQueue = true;
-        while (!cancellation.IsCancellationRequested)
+        while (_moduleData.InstantiationQueue.Count > 0)
         {
-            while (_moduleData.InstantiationQueue.Count > 0 && !cancellation.IsCancellationRequested && HasTimeLeft())
+            cancellation.ThrowIfCancellationRequested();
+            if (HasTimeLeft())
             {
                 _moduleData.InstantiationQueue.Dequeue().Execute();
             }
-
-            await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
+            else
+            {
+                await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
+            }
         }
+
+        _moduleData.IsProcessingQueue = false;
     }
 
     private bool HasTimeLeft()
