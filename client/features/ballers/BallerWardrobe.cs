@@ -4,6 +4,7 @@ using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Newtonsoft.Json.Linq;
 
@@ -19,6 +20,7 @@ internal sealed class BallerWardrobe(
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
+    private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private int _changes;
 
@@ -100,8 +102,10 @@ internal sealed class BallerWardrobe(
         {
             // They wear what the server knows of.
             await _athletes.UpdateOwnedAthletes();
-            var worn = _athletes.GetAthleteDataByTemplateId(templateId)?.SkinId is { Length: > 0 } skin ? skin : templateId;
-            Wear(worn, templateId, baller.Athlete.AthleteMetaData!.CatalogData!.NameIn(worn));
+            var athlete = _athletes.GetAthleteDataByTemplateId(templateId)!;
+            var worn = athlete.SkinId is { Length: > 0 } skin ? skin : templateId;
+            Wear(worn, templateId, athlete.CatalogData!.NameIn(worn));
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
         }
     }
 

@@ -117,6 +117,9 @@ public interface IBallersCollectionModuleInternal
 
     bool IsMaxLevel(string skillId, int currentLevel);
 
+    /// <summary>Shows the athlete of the screen in a frame, in what they wear.</summary>
+    Task RequestAthlete(int viewId);
+
     /// <inheritdoc cref="IAthleteSkinProvider.RequestSkin"/>
     Task RequestSkin(string skinId, int viewId);
 

@@ -44,32 +44,29 @@ public sealed class GBBallerLevelProgression : Component
             return;
         }
 
-        if (_oldXp is not { } oldXp || !SceneObject.IsActiveInHierarchy)
+        var isOnHighest = IsOnHighest(athleteMetaData);
+        if (_oldXp is not { } oldXp || (levelsXp is null && !isOnHighest) || !SceneObject.IsActiveInHierarchy)
         {
             SetLevelProgression(levelsXp, athleteMetaData);
             return;
         }
 
-        var oldLevel = _oldLevel;
         StopAllRoutines();
         World.Tweens.Kill(this);
+
+        // Nothing comes after the highest level: there it stays full.
+        StartRoutine(isOnHighest
+            ? XPLevelProgressionRoutine(oldXp.Current, oldXp.Target, oldXp.Target, _animationDuration, _animationStartDelay, onTargetReached)
+            : athleteMetaData.Level > _oldLevel
+                ? XPLevelProgressionRoutineWithLevelChange(oldXp, levelsXp!, _animationDuration, onTargetReached)
+                : XPLevelProgressionRoutine(oldXp.Current, levelsXp!.Current, levelsXp.Target, _animationDuration, _animationStartDelay));
         Keep(levelsXp, athleteMetaData);
-        if (_wasOnHighest || levelsXp is null)
-        {
-            // Nothing comes after it: it stays full.
-            StartRoutine(XPLevelProgressionRoutine(
-                oldXp.Current, oldXp.Target, oldXp.Target, _animationDuration, _animationStartDelay, onTargetReached));
-        }
-        else
-        {
-            StartRoutine(athleteMetaData.Level > oldLevel
-                ? XPLevelProgressionRoutineWithLevelChange(oldXp, levelsXp, _animationDuration, onTargetReached)
-                : XPLevelProgressionRoutine(oldXp.Current, levelsXp.Current, levelsXp.Target, _animationDuration, _animationStartDelay));
-        }
     }
 
+    private static bool IsOnHighest(AthleteMetaData athlete) => athlete.Level == athlete.CatalogData?.LevelData.Max;
+
     private void Keep(XP? xp, AthleteMetaData athlete) =>
-        (_oldXp, _oldLevel, _wasOnHighest) = (xp, athlete.Level, athlete.Level == athlete.CatalogData?.LevelData.Max);
+        (_oldXp, _oldLevel, _wasOnHighest) = (xp, athlete.Level, IsOnHighest(athlete));
 
     /// <param name="oldXp">What was shown last.</param>
     /// <param name="newXp">How it stands on the next level.</param>
