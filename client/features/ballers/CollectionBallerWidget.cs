@@ -78,7 +78,10 @@ public sealed class CollectionBallerWidget : FlexWidget
 
         // Not switched off: keys lead there, and the row follows them.
         _ballerStateParent.Alpha = isVisible ? 1f : 0f;
-        collection.SetRendererVisible(_stateWidget.SceneObject.InstanceId, isVisible);
+        if (TemplateId is not null)
+        {
+            collection.SetRendererVisible(_stateWidget.SceneObject.InstanceId, isVisible);
+        }
     }
 
     protected override void ManagedOnDestroy() => AthleteRenderedTaskCompletionSource.LetGoOn();
