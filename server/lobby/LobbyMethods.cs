@@ -45,7 +45,7 @@ public sealed class LobbyMethods(
                         type = "freeEnergy",
                         cap = tables.Economy.FreeEnergy.Cap,
                         amount = player.Wallet.FreeEnergy,
-                        refillsIn = player.Wallet.FreeEnergyRefillsAt,
+                        refillsIn = player.Wallet.FreeEnergy < tables.Economy.FreeEnergy.Cap ? player.Wallet.FreeEnergyRefillsAt : (DateTime?)null,
                     },
                     sideBar = new
                     {

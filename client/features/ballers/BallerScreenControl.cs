@@ -66,7 +66,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         var rendering = Task.CompletedTask;
         if (!IsOpen || (Baller.Athlete.TemplateId, Baller.Type) != (baller.Athlete.TemplateId, baller.Type))
         {
-            collection.Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
+            _data.OpenedSkinOfferSkinId = null;
             var screen = await collection.Open<GBBallerScreen>(baller.Type switch
             {
                 BallerScreenType.Owned => BallersCollectionDataRecord.OwnedBallersScreenAsset,
@@ -77,6 +77,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
             // At once: the two would be seen through each other.
             _screen?.SceneObject.Destroy();
             _screen = screen;
+            _data.OffersGemPlaceholder = screen.GemsOfferPlaceholder;
             (_data.BallerRootInstanceId, _data.BallerScreenAthleteId) = (screen.SceneObject.InstanceId, baller.Athlete.TemplateId);
             rendering = _renderer.RequestRenderedAthleteByTemplateId(
                 _data.BallerScreenAthleteId, _data.BallerRootInstanceId, ScreensWithAthletes.BallerPage);
@@ -118,6 +119,9 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <param name="templateId">Whom the screen shows then.</param>
     public Task Reload(string source, string templateId) =>
         _flows.Create<ReloadBallerScreenFlow>(_data.BackButtonFlow, source, templateId).ExecuteAsync();
+
+    /// <summary>The athlete plays for the team now.</summary>
+    public void MarkAssigned() => Baller = Baller with { AvailableAthlete = null };
 
     /// <summary>From now on the athlete can be put into the team from here.</summary>
     public Task OfferPlaceInTeam()

@@ -65,7 +65,7 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
             }
 
             screen.SetBallerScreenVisibility(isVisible: true);
-            await ShowOfferAgain(skinId);
+            ShowOfferAgain(skinId);
             return true;
         };
         return _flows.Create<OpenShopFromBallerScreenFlow>($"baller_collection_{source}", shopAnchor, comeBack);
@@ -76,16 +76,16 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         if (!_shop.IsOpen && screen.IsOpen)
         {
             await screen.Reload("baller_screen_more_gems_purchase_success", screen.Baller.Athlete.TemplateId);
-            await ShowOfferAgain(_data.OpenedSkinOfferSkinId);
+            ShowOfferAgain(_data.OpenedSkinOfferSkinId);
         }
     }
 
-    private async Task ShowOfferAgain(string? skinId)
+    private void ShowOfferAgain(string? skinId)
     {
         if (skinId is not null)
         {
             collection.ShowSkinSelection();
-            await collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
+            collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
         }
     }
 }

@@ -11,7 +11,9 @@ using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
+using Client.Ui.Widgets;
 using Newtonsoft.Json.Linq;
+using Scene.Layout;
 
 namespace Client.Features.Ballers;
 
@@ -21,7 +23,6 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IDataRecordsServiceSetter _records = client.Services.Get<IDataRecordsServiceSetter>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
@@ -37,18 +38,6 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private int? Gems => _components.GetComponentData<BallersCollectionBalanceComponentData>()?.Gems?.Amount;
 
     public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
-
-    public async Task ShowConfirmPopup(
-        string gemsCost, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence)
-    {
-        if (_athletes.GetAthleteDataByTemplateId(athleteTemplateId)?.CatalogData is { } athlete)
-        {
-            var popup = await collection.Open<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
-            popup.SetupPopup(gemsCost, signature, openSource, athlete, backSequence);
-            _renderer.RequestRenderedAthleteByTemplateId(
-                athleteTemplateId, popup.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
-        }
-    }
 
     /// <summary>Brings an athlete into the team and presents them. Then the screen on which they were bought shows them there.</summary>
     /// <param name="signature">What the server offers.</param>
@@ -106,16 +95,16 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     /// <param name="offers">What the server has for them.</param>
     /// <param name="unlockPrice">What they would have had to pay.</param>
     /// <param name="type">What lies behind the popup.</param>
-    public async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
+    public void OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
-        _data.OffersGemPlaceholder = (await collection.Open<GBNotEnoughGemsPopup>("view_not_enough_gems")).OfferFlexPlaceholder;
+        collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
         if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
         {
-            // A store that is slow to answer keeps nobody from going to the shop.
-            _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder).Forget();
+            // A store that is slow to answer keeps nobody from going to the shop. What comes after that has no place any more.
+            var place = _data.OffersGemPlaceholder!.Rect.SceneObject.CreateChild("offer");
+            place.AddComponent<RectTransform>().Stretch();
+            _shop.CreateOfferWidget(offer, place.AddComponent<FlexPlaceholder>()).Forget();
         }
-
-        collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
     }
 
     /// <returns>False when the player has got nobody, and knows why.</returns>
@@ -123,7 +112,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     {
         if (await Pay(signature) is { } offers)
         {
-            await OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
+            OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
             return false;
         }
 

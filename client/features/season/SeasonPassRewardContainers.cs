@@ -45,7 +45,7 @@ public sealed class SeasonPassSkinContainer : BaseSceneBehaviour<ISeasonPassModu
 {
     [ViewPart] private readonly FigureView _skin = null!;
 
-    public void SetReward(SkinReward skin) => _module.GetSkinPortrait(skin.SkinId, _skin.SceneObject.InstanceId).Forget();
+    public void SetReward(SkinReward skin) => _skin.Picture = _module.GetSkinPortrait(skin.SkinId);
 }
 
 /// <summary>A pack, or whatever else is no currency.</summary>

@@ -33,7 +33,7 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
     {
         if (Selected is not null)
         {
-            _choice.Renew(_inventory);
+            _choice.Renew((int)_inventory.GetInventoryItemAmount(InventoryItemType.Energy));
             UpdateBetVisuals(showBetPopup: false);
         }
     }

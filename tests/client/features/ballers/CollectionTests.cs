@@ -315,7 +315,7 @@ public sealed class CollectionTests
         Assert.Single(game.World.All<GBSkinOfferPopup>());
         Click<GBSkinOfferPopup>(game, "closeButton");
         new Player(game.World).Click(slot);
-        game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => !offer.IsClosing));
+        game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => offer.IsOpen));
     }
 
     [Fact]
@@ -376,7 +376,7 @@ public sealed class CollectionTests
         });
 
         Assert.Equal(baller.Athlete.Level + 1, game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Athlete.Level);
-        Assert.False(Assert.Single(game.World.All<GBEquipSkillPopup>()).IsClosing);
+        Assert.True(Assert.Single(game.World.All<GBEquipSkillPopup>()).IsOpen);
     }
 
     [Fact]
@@ -514,26 +514,22 @@ public sealed class CollectionTests
         Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
     }
 
+    /// <summary>The question stands on the card, and the price beside it: a second press there is no answer.</summary>
     [Fact]
-    public void Whoever_presses_back_before_a_question_is_there_or_after_the_answer_stays_in_the_collection()
+    public void Whoever_presses_a_price_twice_is_asked_and_stays_in_the_collection_after_the_answer()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason, prepare: SlowComputer.Prepare).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
         game.Step(60);
         var collection = game.World.All<GBBallersCollectionRoot>()[0].SceneObject;
-        var (buy, back) = (Button("purchaseWithGemsButton"), Button("backButton"));
 
         var player = new Player(game.World);
-        player.Click(buy);
-        player.Click(buy);
-        player.Click(back);
-        game.Step(300);
+        player.DoubleClick(Button("purchaseWithGemsButton"));
+        game.Step(60);
+        Assert.True(Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).IsOpen);
 
-        var question = Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).SceneObject;
-        Assert.True(collection.IsAlive());
-
-        player.Click(question.GetComponentsInChildren<Button>().First(button => button.Name == "confirmButton"));
-        player.Click(back);
+        player.Click(Button("confirmButton"));
+        player.Click(Button("backButton"));
         Click<GBBallerUnlockClaim>(game, "closeButton");
         game.Step(300);
         Assert.False(game.Module<ILobbyModule>().IsInLobby);
