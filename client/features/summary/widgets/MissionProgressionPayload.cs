@@ -21,11 +21,7 @@ public sealed record OverviewData(MissionPayloadData Mission);
 /// <param name="Saga">That round.</param>
 /// <param name="CompleteUntil">Its own end.</param>
 public sealed record MissionPayloadData(
-    string Id, string Type, ProgressData Progress, List<PackedReward>? Packs, MissionChapter? Chapter, SagaData? Saga, DateTime? CompleteUntil)
-{
-    /// <summary>With nothing to show that is new.</summary>
-    public MissionPayloadData AsItStands() => this with { Progress = Progress with { From = Progress.To } };
-}
+    string Id, string Type, ProgressData Progress, List<PackedReward>? Packs, MissionChapter? Chapter, SagaData? Saga, DateTime? CompleteUntil);
 
 public sealed record SagaData(DateTime EndsAt);
 
