@@ -8,7 +8,7 @@ namespace Client.Features.Summary.Widgets;
 /// <param name="Next">What follows, when that one is done.</param>
 /// <param name="IsUnlockedNow">The match has opened missions of this kind to the player.</param>
 /// <param name="UnlockAtRank">From this rank on there are any.</param>
-public sealed record MissionProgressionPayload(
+public record MissionProgressionPayload(
     OverviewData? Current, OverviewData? Next, bool IsUnlockedNow = false, int UnlockAtRank = 0);
 
 public sealed record OverviewData(MissionPayloadData Mission);

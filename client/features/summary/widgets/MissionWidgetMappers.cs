@@ -131,7 +131,7 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
             AddMission(widget, "next", next);
         }
 
-        widget.AddField("is_unlocked_with_rewards", payload.Claims.Any() && payload.Locked is null);
+        widget.AddField("is_unlocked_with_rewards", payload.Claims.Any() && payload.Lock is null);
     }
 
     protected override void AddClaims(WidgetData widget, SkillzPackPayloadData payload)
