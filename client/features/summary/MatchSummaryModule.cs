@@ -143,6 +143,7 @@ public sealed class MatchSummaryModule(BaseClient client)
 
         _settings.AllowButtonToShow(canShow: true);
         IsMatchSummaryOpen = false;
+        _sequence?.Leave();
         _sequence = null;
         _moduleData.ForgetWidgets();
         _tutorial.Trigger(TutorialEventTriggerCondition.SummaryClosed);
