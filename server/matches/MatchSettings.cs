@@ -40,7 +40,7 @@ public static class MatchSettings
         bots["skills-activation"] = skillActivations;
         bots["trees"] = ReadTrees(Path.Combine(folder, "trees"), skills);
 
-        var athletes = ReadFile(folder, "AthletesCatalog.json");
+        var athletes = ReadFile(folder, "athletes.json");
         var settings = new JsonObject
         {
             ["actions"] = actions,
