@@ -95,15 +95,21 @@ internal sealed class SummaryClaims(
     private async Task<bool> OnDrillzWidgetClaim(MatchSummaryDrillzWidget drillz, string signature, string localPlacementId)
     {
         _listeners.OnMatchSummaryDrillzClaimStarted();
-        var isClaimed = await Claim(drillz, signature, localPlacementId, () => ShowMissionClaimed(drillz));
-        _listeners.OnMatchSummaryDrillzClaimed();
+        var isClaimed = await Claim(
+            drillz, signature, localPlacementId, () => ShowMissionClaimed(drillz, _listeners.OnMatchSummaryDrillzClaimed));
+        if (!isClaimed)
+        {
+            _listeners.OnMatchSummaryDrillzClaimed();
+        }
+
         return isClaimed;
     }
 
     /// <summary>First what it has done for athletes whom the player has, and then for the next one.</summary>
-    private Task ShowMissionClaimed(MissionsWidget missions) => blockInputDuring(async () =>
+    private Task ShowMissionClaimed(MissionsWidget missions, Action? claimed = null) => blockInputDuring(async () =>
     {
         missions.OnAfterClaim();
+        claimed?.Invoke();
         await client.Attempt(upgrades.ShowUpgradeableAthletesWidget);
         await _unlocks.ShowProgression();
     });
