@@ -36,7 +36,7 @@ public sealed class BetAnnouncer(BaseClient client)
             selected.Difficulty,
             isFree ? 0 : selected.Energy,
             Math.Max(selected.Multiplier, 1),
-            showBetPopup,
+            showBetPopup && selected.HasPopup,
             ShowNotification: _data.Bets.Any(bet => bet.IsNewNotification) && !_data.Bets.Any(bet => bet.IsNew),
             selected.FreeMatches,
             _data.Bets,

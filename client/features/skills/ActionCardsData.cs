@@ -7,7 +7,7 @@ namespace Client.Features.Skills;
 public sealed class ActionCardsData : BaseDataRecord
 {
     /// <summary>The table that also tells server and engine what the skills do.</summary>
-    public const string CardDataAssetName = "skills";
+    public const string CardDataAssetName = "ActionCardsData";
 
     public ActionCardsDataSO? CardsData { get; set; }
 

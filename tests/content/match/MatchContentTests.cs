@@ -15,7 +15,7 @@ namespace Tests.Content.Match;
 public sealed class MatchContentTests
 {
     private static readonly ConfigSuite Config = ShippedMatches.ReadConfig();
-    private static readonly SkillTable Skills = TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "skills.json");
+    private static readonly SkillTable Skills = TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "ActionCardsData.json");
     private static readonly IEnumerable<OutcomesActionData> Actions = Config.Actions.Catalog.Values.OfType<OutcomesActionData>();
 
     [Fact]

@@ -1,9 +1,13 @@
+using Client.Features.Lobby;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Season.Inbox;
+
+/// <summary>What the player has of one currency.</summary>
+public sealed class GBInboxTopBar : GBBalance;
 
 /// <summary>The prizes in a row. Where there are few, free places follow them.</summary>
 public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>

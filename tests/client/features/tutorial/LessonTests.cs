@@ -145,8 +145,8 @@ public sealed class LessonTests
     {
         using var game = Begin();
         PlayMatch(game, goals: 3);
-        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any()
-            || game.World.All<Button>().Any(button => button.Name == "playAgainButton"));
+        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any() || game.World.All<Button>().Any(button =>
+            button.Name == "playAgainButton" && game.World.Screen.Touches(button.SceneObject, CenterOf(button.SceneObject))));
         Assert.Single(game.World.All<GbNarratorTutorialObject>());
     }
 

@@ -65,7 +65,7 @@ public sealed class MovesTests
     [Fact]
     public void Every_skill_that_has_a_button_has_a_look()
     {
-        var skills = JObject.Parse(File.ReadAllText(Path.Combine(AssetStore.Shared.Root, "game", "skills.json")))["skills"]!;
+        var skills = JObject.Parse(File.ReadAllText(Path.Combine(AssetStore.Shared.Root, "game", "ActionCardsData.json")))["skills"]!;
         var known = Parameters.Parameters
             .SelectMany(state => state.Parameters)
             .ToLookup(pair => pair.Description.ActionId, pair => pair.Value.SkillIcon);
