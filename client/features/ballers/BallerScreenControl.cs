@@ -119,13 +119,6 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     public Task Reload(string source, string templateId) =>
         _flows.Create<ReloadBallerScreenFlow>(_data.BackButtonFlow, source, templateId).ExecuteAsync();
 
-    /// <summary>From now on the athlete can be put into the team from here.</summary>
-    public Task OfferPlaceInTeam()
-    {
-        _showAssignButton = true;
-        return PopulateScreen();
-    }
-
     /// <summary>None when the server has nothing to show. An athlete described in a way that makes no sense is none.</summary>
     public async Task<BallerScreenData?> FetchBaller(string templateId)
     {

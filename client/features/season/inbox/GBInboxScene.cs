@@ -1,5 +1,6 @@
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
+using Scene.Layout;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -24,6 +25,8 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
 
     public IFlexPlaceholder StatusPlaceholder => _status;
 
+    private Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
+
     private BaseInboxClaimableWidget[] Widgets =>
         [.. _flexPlaceholder.SceneObject.GetComponentsInChildren<BaseInboxClaimableWidget>()];
 
@@ -43,6 +46,8 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         _closeSceneButton.Clicked += _module.ExitInbox;
         _tooltipButton.Clicked += _tooltip.Show;
         SubscribeToEvent<InboxClosedEvent>(_ => Close());
+        SubscribeToEvent<InboxClaimBallerOpenedEvent>(_ => Canvas.IsEnabled = false);
+        SubscribeToEvent<InboxClaimBallerClosedEvent>(_ => Canvas.IsEnabled = true);
         SubscribeToEvent<ClaimableWidgetClosedEvent>(e => UpdateEnabledElements(e.NewAmountOfWidgets));
         SubscribeToEvent<InboxClaimAllRewardsEvent>(e =>
         {

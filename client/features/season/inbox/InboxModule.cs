@@ -16,7 +16,8 @@ namespace Client.Features.Season.Inbox;
 
 [RegisteredAs<IInboxModule>]
 public sealed class InboxModule(BaseClient client)
-    : ServerScreenModule<InboxData, InboxComponentData>(client), IInboxModule, IInboxModuleInternal, IInitializeFlexWidgets
+    : ServerScreenModule<InboxData, InboxComponentData>(client), IInboxModule, IInboxModuleInternal, IInitializeFlexWidgets,
+        IClaimBallerViewController
 {
     private const string Origin = "inbox";
 
@@ -88,6 +89,10 @@ public sealed class InboxModule(BaseClient client)
             message.Expired += () => UpdateRoomComponents().Forget();
         }
     }
+
+    public void OnClaimBallerOpened() => Broadcaster.Broadcast(new InboxClaimBallerOpenedEvent());
+
+    public void OnClaimBallerClosed() => Broadcaster.Broadcast(new InboxClaimBallerClosedEvent());
 
     protected override Task OnGameLoadedAndInitialised()
     {

@@ -1,13 +1,18 @@
 using Client.Core;
+using Client.Core.Flows;
+using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Ballers.Views;
 using Client.Features.Lobby.Settings;
+using Client.Features.Missions;
 using Client.Features.Rewards;
+using Client.Features.Season.Inbox;
 using Client.Server;
 using Client.Ui.Screens.Errors;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -241,6 +246,40 @@ public sealed class RewardsModuleTests
             return game.World.All<GBBallerUnlockClaim>().Count + game.World.All<GBSkinClaim>().Count == 0;
         });
         Assert.True(settings.IsButtonVisible);
+    }
+
+    [Fact]
+    public void The_room_behind_somebody_new_makes_way_and_is_back_before_they_have_gone()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        AssertMakesWay<OpenMissionsFlow, GBMissionLobbyRoot>();
+        game.Run<CloseQuestsToLobbyFlow>();
+        AssertMakesWay<OpenInboxFlow, GBInboxScene>();
+        game.Run<CloseInboxFlow>();
+        AssertMakesWay<OpenBallersCollectionFlow, GBBallersCollectionRoot>();
+
+        void AssertMakesWay<TFlow, TRoom>()
+            where TFlow : SequenceFlow
+            where TRoom : Component
+        {
+            game.Run<TFlow>();
+            var words = Assert.Single(game.World.All<TRoom>()).SceneObject.GetComponentsInChildren<Label>().ToArray();
+            Assert.Contains(words, word => IsSeen(word.SceneObject));
+            game.Do(() => Rewards(game).ShowAthleteClaim("baller:rika").Forget());
+            game.Until(() => !Array.Exists(words, word => IsSeen(word.SceneObject)));
+
+            game.Until(() => game.Press<GBBallerUnlockClaim>("closeButton"));
+
+            Assert.Single(game.World.All<GBBallerUnlockClaim>());
+            Assert.Contains(words, word => IsSeen(word.SceneObject));
+            game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 0);
+        }
+
+        static bool IsSeen(SceneObject? part) => part is null
+            || (part.IsActive
+                && part.GetComponent<CanvasGroup>() is null or { Alpha: > 0f }
+                && part.GetComponent<Canvas>() is null or { IsEnabled: true }
+                && IsSeen(part.Parent));
     }
 
     private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
