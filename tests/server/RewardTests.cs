@@ -30,6 +30,17 @@ public sealed class RewardTests
         static IEnumerable<(string, string?)> Told(IEnumerable<RewardPack> packs) => packs.Select(pack => (pack.Type, pack.Rarity));
     }
 
+    /// <summary>For anything else, the client leaves an empty place on them.</summary>
+    [Fact]
+    public void Offers_that_come_by_themselves_are_about_currencies_with_packs_of_skills_on_top()
+    {
+        Assert.All(_tables.Shop.Offers.Where(offer => offer.Room == "personal"), offer =>
+        {
+            Assert.All(RewardPacks.Piles(offer.Reward), pack => Assert.Equal("currencies", pack.Type));
+            Assert.All(RewardPacks.Piles(offer.Bonus!), pack => Assert.Contains(pack.Type, new[] { "currencies", "skills-packs" }));
+        });
+    }
+
     [Theory]
     [InlineData(Rarity.Super)]
     [InlineData(Rarity.Epic)]

@@ -114,13 +114,15 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     /// <param name="type">What lies behind the popup.</param>
     public async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
-        _data.OffersGemPlaceholder = (await collection.Open<GBNotEnoughGemsPopup>("view_not_enough_gems")).OfferFlexPlaceholder;
-        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
+        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is not { } offer)
         {
-            // A store that is slow to answer keeps nobody from going to the shop.
-            _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder).Forget();
+            return;
         }
 
+        _data.OffersGemPlaceholder = (await collection.Open<GBNotEnoughGemsPopup>("view_not_enough_gems")).OfferFlexPlaceholder;
+
+        // A store that is slow to answer keeps nobody from going to the shop.
+        _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder).Forget();
         collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
     }
 
