@@ -59,6 +59,7 @@ public sealed class RewardsModuleTests
         game.Until(() => game.World.All<ActionCardPreview>().Count == 5);
 
         game.Step(30);
+        Assert.Contains(game.World.All<ActionCardPreview>(), card => card.Rarity == SkillRarity.Rare);
         Assert.Equal(expected, game.World.All<ActionCardPreview>()
             .Count(card => card.SceneObject.Find("canvasGroup")!.GetComponent<CanvasGroup>()!.Alpha == 1f));
     }
