@@ -79,7 +79,7 @@ public sealed class LobbyMethods(
         };
         if (starter != null)
         {
-            answer["offers"] = Offers.Personal(player, starter, call.Now);
+            answer["offers"] = offers.InLobby(player, call.Now);
         }
 
         return answer;

@@ -123,13 +123,6 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <summary>The athlete plays for the team now.</summary>
     public void MarkAssigned() => Baller = Baller with { AvailableAthlete = null };
 
-    /// <summary>From now on the athlete can be put into the team from here.</summary>
-    public Task OfferPlaceInTeam()
-    {
-        _showAssignButton = true;
-        return PopulateScreen();
-    }
-
     /// <summary>None when the server has nothing to show. An athlete described in a way that makes no sense is none.</summary>
     public async Task<BallerScreenData?> FetchBaller(string templateId)
     {

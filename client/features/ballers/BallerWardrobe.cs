@@ -1,12 +1,13 @@
 using Client.Core;
 using Client.Features.Athletes;
+using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Newtonsoft.Json.Linq;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Ballers;
 
@@ -22,6 +23,8 @@ internal sealed class BallerWardrobe(
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
+    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
+    private Task _renewal = Task.CompletedTask;
     private int _changes;
 
     public void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned)
@@ -57,37 +60,30 @@ internal sealed class BallerWardrobe(
         collection.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
     }
 
-    /// <summary>The next thing to be seen is the skin.</summary>
-    public Task PurchaseSkin(string skinId) => _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, async () =>
+    /// <summary>The next thing to be seen is the skin. Behind it, the athlete's screen is made anew.</summary>
+    public async Task PurchaseSkin(string skinId)
     {
         var templateId = screen.Baller.Athlete.TemplateId;
-        if (FindSlot(screen.Baller, skinId) is not { } slot)
+        if (!await _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, () => _inputLock.During(() => Buy(skinId, templateId))))
         {
             return;
         }
 
-        JObject? offers = null;
-        var isBought = await screen.Change(
-            templateId,
-            async () => offers = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature),
-            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
-        if (offers is not null)
+        _renewal = Renew(templateId);
+        await _data.ClaimBallerTcs!.Task;
+        if (!_renewal.IsCompleted)
         {
-            gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
+            // The picture of the skin stays until there is something behind it.
+            await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, () => _renewal);
         }
-        else if (isBought)
-        {
-            collection.Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
-
-            // Whoever dresses somebody may want them in the team.
-            await screen.OfferPlaceInTeam();
-            await _rewards.ShowSkinClaim(skinId, templateId);
-        }
-    });
+    }
 
     /// <summary>It is worn at once. The server hears of it then.</summary>
     public async Task EquipSkin(string skinId, string templateId, string name)
     {
+        // What has just been bought can be put on as soon as the server has told how.
+        await _renewal;
+
         // It may have been won in a room from which the athlete is not to be seen.
         var baller = screen.IsShown(templateId) ? screen.Baller : await screen.FetchBaller(templateId);
         if (baller is null || FindSlot(baller, skinId)?.Equip?.Cta is not [{ Signiature: var signature }, ..])
@@ -119,6 +115,50 @@ internal sealed class BallerWardrobe(
         if (screen.IsShown(templateId))
         {
             collection.Broadcaster.Broadcast(new SkinEquippedEvent(skinId, name, _athleteData.AthletesCatalog.GetAthleteTagline(skinId)));
+        }
+    }
+
+    /// <returns>False when the player has got nothing, and knows why.</returns>
+    private async Task<bool> Buy(string skinId, string templateId)
+    {
+        if (FindSlot(screen.Baller, skinId) is not { } slot)
+        {
+            return false;
+        }
+
+        var (isBought, offers) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
+        if (offers is not null)
+        {
+            gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
+            return false;
+        }
+
+        if (!isBought && !IsOwned(await screen.FetchBaller(templateId)))
+        {
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            return false;
+        }
+
+        _data.ClaimBallerTcs = new TaskCompletionSource();
+        if (!await _rewards.ShowSkinClaim(skinId, templateId))
+        {
+            _data.ClaimBallerTcs.SetResult();
+        }
+
+        return true;
+
+        bool IsOwned(BallerScreenData? baller) =>
+            baller is not null && FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped;
+    }
+
+    private async Task Renew(string templateId)
+    {
+        await _athletes.UpdateOwnedAthletes();
+        await gems.AskAnew(BallerScreenOpeningSource.BallerScreen, templateId);
+        await gems.LoadAnew(BallerScreenOpeningSource.BallerScreen, _data.BackButtonFlow);
+        if (!_data.ClaimBallerTcs!.Task.IsCompleted)
+        {
+            collection.SetBallerScreenVisibility(isVisible: false);
         }
     }
 

@@ -94,7 +94,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
                 baller.ClosePurchaseConfirmationPopup();
             }
         };
-        var rootCanvasGroup = SceneObject.AddComponent<CanvasGroup>();
+        var rootCanvasGroup = SceneObject.GetComponent<CanvasGroup>()!;
         SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e =>
             (rootCanvasGroup.Alpha, rootCanvasGroup.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible));
         SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());

@@ -1,6 +1,7 @@
 using Client.Features.Lobby;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
+using Scene.Layout;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -28,6 +29,8 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
 
     public IFlexPlaceholder StatusPlaceholder => _status;
 
+    private Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
+
     private BaseInboxClaimableWidget[] Widgets =>
         [.. _flexPlaceholder.SceneObject.GetComponentsInChildren<BaseInboxClaimableWidget>()];
 
@@ -47,6 +50,8 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         _closeSceneButton.Clicked += _module.ExitInbox;
         _tooltipButton.Clicked += _tooltip.Show;
         SubscribeToEvent<InboxClosedEvent>(_ => Close());
+        SubscribeToEvent<InboxClaimBallerOpenedEvent>(_ => Canvas.IsEnabled = false);
+        SubscribeToEvent<InboxClaimBallerClosedEvent>(_ => Canvas.IsEnabled = true);
         SubscribeToEvent<ClaimableWidgetClosedEvent>(e => UpdateEnabledElements(e.NewAmountOfWidgets));
         SubscribeToEvent<InboxClaimAllRewardsEvent>(e =>
         {

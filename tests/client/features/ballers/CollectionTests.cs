@@ -94,6 +94,7 @@ public sealed class CollectionTests
         Click<GBSkinOfferPopup>(game, "confirmButton");
         Click<GBErrorUIModule>(game, "button");
         Click<GBSkinClaim>(game, "equipButton");
+        Click<GBBallerScreen>(game, "showSkinsButton");
 
         Assert.Equal(gems - 450, Gems(game));
         Assert.NotEqual("equipped", game.World.All<GBSkinSlot>()[0].SceneObject.GetComponent<States>()!.Current);
@@ -147,7 +148,7 @@ public sealed class CollectionTests
     public void Whoever_has_bought_an_athlete_does_not_leave_before_the_page_has_changed()
     {
         using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out var way);
-        way.Delay = method => method == "getAthleteScene" ? 3f : 0f;
+        way.Delay = method => method == "getAthleteScene" ? 6f : 0f;
         Click<GBBallerScreen>(game, "gemPurchaseButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
@@ -156,9 +157,8 @@ public sealed class CollectionTests
         new Player(game.World).Tap(Key.Escape);
         game.Step(60);
         new Player(game.World).Tap(Key.Escape);
-        game.Step(300);
 
-        Assert.Single(game.World.All<GBBallerScreen>());
+        game.Until(() => game.World.All<GBBallerScreen>().Count == 1);
         Assert.Empty(game.World.All<GBBallersCollectionRoot>());
     }
 
@@ -167,13 +167,11 @@ public sealed class CollectionTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
-        var before = Assert.Single(game.World.All<GBBallersCollectionRoot>());
 
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
-        game.Step(120);
-        Assert.Equal(before, Assert.Single(game.World.All<GBBallersCollectionRoot>()));
+        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 0);
         Click<GBBallerUnlockClaim>(game, "closeButton");
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());
@@ -299,6 +297,7 @@ public sealed class CollectionTests
         Click<GBSkinOfferPopup>(game, "purchaseButton");
         Click<GBSkinOfferPopup>(game, "confirmButton");
         Click<GBSkinClaim>(game, "equipButton");
+        Click<GBBallerScreen>(game, "showSkinsButton");
         Slot(game, "equipped");
     }
 
