@@ -42,9 +42,10 @@ internal sealed class RoadMeasure : IMeasure
         ? Enum.GetValues<MatchState>().FirstOrDefault(provider.IsInState)
         : null;
 
-    /// <summary>Whether the old picture or a loading screen lies over everything.</summary>
-    private bool IsCovered =>
-        _world.All<KeptPicture>().Any(picture => picture.Edge is null) || _world.All<GBLoadingScreen>().Count > 0;
+    /// <summary>Whether the old picture or the game's name lies over everything.</summary>
+    private bool IsCovered => _world.All<KeptPicture>() is { Count: > 0 } pictures
+        ? pictures.Any(picture => picture.Edge is null)
+        : _world.All<GBLoadingScreen>().Count > 0;
 
     private bool IsSomethingNew =>
         Client is not null && !IsCovered && (State != _knownState || (_world.Input.Focus.Current is { } focus && !_known.Contains(focus)));

@@ -5,7 +5,7 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Tutorial;
 using Client.Server;
-using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Start;
 
@@ -17,7 +17,7 @@ public sealed class LaunchGameStepFlow : SequenceFlow
     [Neighbour] private readonly ITutorialIdModule _tutorialIdModule = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly ISettingsModule _settings = null!;
     private GetActiveMatchResult _getActiveMatchResult;
 
@@ -31,20 +31,9 @@ public sealed class LaunchGameStepFlow : SequenceFlow
         AddNext(ShowSettingsButton);
     }
 
-    /// <summary>
-    /// Nobody loses a match because it could not be fetched at once: when the popup that says why is answered, the game asks again.
-    /// </summary>
-    private async Task GetActiveMatch()
-    {
-        do
-        {
-            await TaskUtils.WaitWhile(HasPopup, _client.Time);
-            _getActiveMatchResult = await _serverModule.GetActiveMatch(_session.GetPlayerID() ?? string.Empty);
-        }
-        while (_getActiveMatchResult == GetActiveMatchResult.Error && HasPopup());
-
-        bool HasPopup() => _errors.IsUp(ServerErrors.NoInternetConnection) || _errors.IsUp(ServerErrors.CannotSave);
-    }
+    /// <summary>A match that cannot be fetched now waits for the next start.</summary>
+    private async Task GetActiveMatch() =>
+        _getActiveMatchResult = await _serverModule.GetActiveMatch(_session.GetPlayerID() ?? string.Empty);
 
     private async Task HandleCancelledTags()
     {
@@ -54,11 +43,19 @@ public sealed class LaunchGameStepFlow : SequenceFlow
         }
     }
 
-    private Task RecoverMatch() =>
-        _getActiveMatchResult != GetActiveMatchResult.MatchInProgress ? Task.CompletedTask
-        : _tutorialIdModule.HasTutorialToPlay(TagType.Match) && _match.MatchesPlayedIncludingActive == 1
+    private async Task RecoverMatch()
+    {
+        if (_getActiveMatchResult != GetActiveMatchResult.MatchInProgress)
+        {
+            return;
+        }
+
+        // It goes while what follows is made.
+        _loading.HideLoading().Forget();
+        await (_tutorialIdModule.HasTutorialToPlay(TagType.Match) && _match.MatchesPlayedIncludingActive == 1
             ? _flows.Create<FirstLessonFlow>().ExecuteAsync()
-            : _flows.Create<RecoverMatchFlow>().ExecuteAsync();
+            : _flows.Create<RecoverMatchFlow>().ExecuteAsync());
+    }
 
     private Task OpenLobby() => _getActiveMatchResult == GetActiveMatchResult.MatchInProgress
         ? Task.CompletedTask

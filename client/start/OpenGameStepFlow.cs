@@ -25,18 +25,8 @@ public sealed class OpenGameStepFlow : SequenceFlow
         AddNext(_modules.OnInit, "OnInit()");
         AddNext(_firebase.Setup, "Firebase Setup");
         AddNext(_uiCamera.InitializeUICamera, "InitializeUICamera");
-        AddNext(() => ShowLogo().Forget(), "Show Logo");
-    }
-
-    /// <summary>For as long as the start takes and no longer: a logo that has to be waited for is soon hated.</summary>
-    private async Task ShowLogo()
-    {
-        var firstScreen = _client.Settings.Host.NextScreen;
-        await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Logo, Source: "open_app"));
-        if (!firstScreen.IsCompleted)
-        {
-            await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, Source: "open_app"));
-        }
+        AddNext(() => _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Logo, Source: "open_app")), "Show Logo");
+        AddNext(() => _loading.ShowLoading(new ShowLoadingScreenEvent(Source: "open_app")), "Show Loading");
     }
 
     // A comma must never become a decimal point, wherever the game is played.

@@ -1,25 +1,34 @@
 using Client.Core;
+using Client.Features.Lobby;
 using Client.Match.Sequence;
-using Client.Ui.Screens.Loading;
 
 namespace Client.Start;
 
 /// <summary>Puts the player back on the pitch, with the score as the server knows it, and says once more against whom.</summary>
 public sealed class RecoverMatchFlow : IntoMatchFlow
 {
-    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
-
     public RecoverMatchFlow(BaseClient client)
         : base(client)
     {
-        AddFallback(new TerminateMatchFlow(client));
+        AddFallback(new Fallback(client));
         AddNext(_versus.Initialize);
         AddNext(() => _versus.ShowMatchmakingLoadingScreen(withSounds: true));
-
-        // The match is set up while the loading screen goes.
-        AddNext(() => _loading.HideLoading().Forget());
         AddFarewell();
         AddNext(_match.RecoverMatch);
         AddStart(allowTutorial: true);
+    }
+
+    /// <summary>The server keeps the match, which may go better at the next start.</summary>
+    public sealed class Fallback : LobbyAfterMatchFlow
+    {
+        public Fallback(BaseClient client)
+            : base(client)
+        {
+            AddNext(_lobby.GetLobbyScene);
+
+            // Its clock and its buttons would lie over the lobby.
+            AddNext(client.Modules.Get<IMatchSequenceModule>().TerminateMatch);
+            AddLobby(offersMore: false);
+        }
     }
 }

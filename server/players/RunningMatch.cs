@@ -19,6 +19,9 @@ public sealed class RunningMatch
     /// <summary>Something has been reported of it. Until then it can be left for nothing: it may not even have begun.</summary>
     public bool IsUnderWay { get; set; }
 
+    /// <summary>How often it was handed out since the last report: a match that cannot be played must not come for ever.</summary>
+    public int TimesFetched { get; set; }
+
     /// <summary>For the summary, which tells what the match has moved.</summary>
     public IReadOnlyList<MissionStep> MissionsAtStart { get; set; } = [];
 

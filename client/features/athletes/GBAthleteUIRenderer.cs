@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Match.Presentation.Cameras;
 using Scene.Animation;
 using Scene.Widgets;
 
@@ -89,7 +90,7 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
     {
         SubscribeToEvent<CleanupRenderersEvent>(e =>
         {
-            if (SceneObject.InstanceId <= e.Newest)
+            if (SceneObject.InstanceId <= e.Newest && !IsBetweenRooms)
             {
                 Clean();
             }
@@ -123,6 +124,10 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
             }
         });
     }
+
+    /// <summary>The player looks at this one while rooms and matches are made and taken away.</summary>
+    private bool IsBetweenRooms => _frame.SceneObject.GetComponentInParent<RenderOrderTag>()?.OrderTag
+        is ScreenRenderOrderTag.TeamVsTeam or ScreenRenderOrderTag.LoadingScreen;
 
     private bool IsMeant(string? athleteId, string? templateId) =>
         athleteId == _athleteId || templateId is null || templateId == _templateId;

@@ -62,37 +62,44 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
             return false;
         }
 
-        _skillInfo.PreWarmInfoPanel().Forget();
-        var rendering = Task.CompletedTask;
-        if (!IsOpen || (Baller.Athlete.TemplateId, Baller.Type) != (baller.Athlete.TemplateId, baller.Type))
+        if (IsOpen)
         {
-            _data.OpenedSkinOfferSkinId = null;
-            var screen = await collection.Open<GBBallerScreen>(baller.Type switch
-            {
-                BallerScreenType.Owned => BallersCollectionDataRecord.OwnedBallersScreenAsset,
-                BallerScreenType.InProgress => BallersCollectionDataRecord.InProgressBallersScreenAsset,
-                _ => BallersCollectionDataRecord.LockedBallersScreenAsset,
-            });
-
-            // At once: the two would be seen through each other.
-            _screen?.SceneObject.Destroy();
-            _screen = screen;
-            _data.OffersGemPlaceholder = screen.GemsOfferPlaceholder;
-            (_data.BallerRootInstanceId, _data.BallerScreenAthleteId) = (screen.SceneObject.InstanceId, baller.Athlete.TemplateId);
-            rendering = _renderer.RequestRenderedAthleteByTemplateId(
-                _data.BallerScreenAthleteId, _data.BallerRootInstanceId, ScreensWithAthletes.BallerPage);
+            // It still waits behind another room, for nobody.
+            CloseBallerScreen(clearOpenedSkinId: true);
         }
 
-        (Baller, _data.BackButtonFlow) = (baller, backButtonFlow);
-        _showAssignButton = showAssignButton;
+        _skillInfo.PreWarmInfoPanel().Forget();
+        var screen = await collection.Open<GBBallerScreen>(baller.Type switch
+        {
+            BallerScreenType.Owned => BallersCollectionDataRecord.OwnedBallersScreenAsset,
+            BallerScreenType.InProgress => BallersCollectionDataRecord.InProgressBallersScreenAsset,
+            _ => BallersCollectionDataRecord.LockedBallersScreenAsset,
+        });
+
+        _screen = screen;
+        _data.OffersGemPlaceholder = screen.GemsOfferPlaceholder;
+        (Baller, _data.BackButtonFlow, _showAssignButton) = (baller, backButtonFlow, showAssignButton);
+        (_data.BallerRootInstanceId, _data.BallerScreenAthleteId) = (screen.SceneObject.InstanceId, baller.Athlete.TemplateId);
         await PopulateScreen();
-        await rendering;
+        await _renderer.RequestRenderedAthleteByTemplateId(
+            _data.BallerScreenAthleteId, _data.BallerRootInstanceId, ScreensWithAthletes.BallerPage);
         return true;
     }
 
-    public void CloseBallerScreen()
+    /// <summary>Shows the same athlete as the server has just described them.</summary>
+    public Task Refresh()
     {
-        (_screen, _data.OpenedSkinOfferSkinId) = (null, null);
+        Baller = _athleteScene.Baller!;
+        return PopulateScreen();
+    }
+
+    public void CloseBallerScreen(bool clearOpenedSkinId)
+    {
+        _data.OpenedSkinOfferSkinId = clearOpenedSkinId ? null : _data.OpenedSkinOfferSkinId;
+
+        // At once: the next one would be seen through it.
+        _screen?.SceneObject.Destroy();
+        _screen = null;
         collection.Broadcaster.Broadcast(new CloseBallerScreenEvent());
     }
 
@@ -106,19 +113,14 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         }
     }
 
-    public async Task Browse(DirectionType direction)
-    {
-        if (NeighbourAt(direction) is { } templateId)
-        {
-            await Reload("baller_screen", templateId);
-            _screen?.FocusArrow(direction);
-        }
-    }
+    public Task Browse(DirectionType direction) => NeighbourAt(direction) is { } templateId
+        // Before the next one is seen: whoever presses once more means the arrow.
+        ? ReloadFlow("baller_screen", templateId).AddNext(() => _screen?.FocusArrow(direction)).ExecuteAsync()
+        : Task.CompletedTask;
 
     /// <param name="source">Why, for analytics.</param>
     /// <param name="templateId">Whom the screen shows then.</param>
-    public Task Reload(string source, string templateId) =>
-        _flows.Create<ReloadBallerScreenFlow>(_data.BackButtonFlow, source, templateId).ExecuteAsync();
+    public Task Reload(string source, string templateId) => ReloadFlow(source, templateId).ExecuteAsync();
 
     /// <summary>The athlete plays for the team now.</summary>
     public void MarkAssigned() => Baller = Baller with { AvailableAthlete = null };
@@ -204,6 +206,9 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
             await _screen.WaitFor(seen.Task);
         }
     });
+
+    private ReloadBallerScreenFlow ReloadFlow(string source, string templateId) =>
+        _flows.Create<ReloadBallerScreenFlow>(_data.BackButtonFlow, source, templateId);
 
     /// <summary>Shows how things stand. What else is open on the screen stays.</summary>
     private async Task PopulateScreen()

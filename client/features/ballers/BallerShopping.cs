@@ -18,20 +18,57 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
     public Task OpenShopScene(BallerScreenOpeningSource sourceScreen, ShopAnchor shopAnchor)
     {
         _spotlighter.ChangeElementSpotlightState(BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Hide);
-        var flow = screen.IsOpen
-            ? FromAthlete($"{sourceScreen}".ToLowerInvariant().Replace("baller", "baller_"), shopAnchor)
-            : new ShowShopFlow(
-                client,
-                "manage_team",
-                shopAnchor,
-                leave: collection.CloseBallersCollection,
-                () => collection.HandleBallersCollectionRequest(string.Empty),
-                async () =>
-                {
-                    await collection.LoadBallersCollection();
-                    collection.SetBallersCollectionVisibility(isVisible: true);
-                });
-        return flow.ExecuteAsync();
+        if (screen.IsOpen)
+        {
+            var source = $"{sourceScreen}".ToLowerInvariant().Replace("baller", "baller_");
+            return _flows.Create<OpenShopFromBallerScreenFlow>($"baller_collection_{source}", shopAnchor).ExecuteAsync();
+        }
+
+        const string Row = "manage_team";
+        var comeBack = new LeaveShopFlow(client, Row, () => collection.HandleBallersCollectionRequest(string.Empty), async () =>
+        {
+            await collection.LoadBallersCollection();
+            collection.SetBallersCollectionVisibility(isVisible: true);
+        });
+        return new ShowShopFlow(client, comeBack, shopAnchor, Row).AddNext(collection.CloseBallersCollection).ExecuteAsync();
+    }
+
+    /// <inheritdoc cref="IBallersCollectionModule.KeepBaller"/>
+    public Func<Task> KeepBaller()
+    {
+        if (!screen.IsOpen)
+        {
+            return () => Task.CompletedTask;
+        }
+
+        var (templateId, backButtonFlow, skinId) = (screen.Baller.Athlete.TemplateId, _data.BackButtonFlow, _data.OpenedSkinOfferSkinId);
+        return async () =>
+        {
+            var isShown = screen.IsShown(templateId);
+            var isTold = await screen.HandleBallerScreenRequest(templateId);
+            if (isShown)
+            {
+                // Without an answer, as they were.
+                await (isTold ? screen.Refresh() : Task.CompletedTask);
+                return;
+            }
+
+            if (!isTold || !await screen.LoadBallerScreen(backButtonFlow, showAssignButton: true))
+            {
+                throw new FlowCanceledException($"{templateId} does not come back.");
+            }
+
+            _data.OpenedSkinOfferSkinId = skinId;
+        };
+    }
+
+    public void ShowOfferAgain()
+    {
+        if (_data.OpenedSkinOfferSkinId is { } skinId)
+        {
+            collection.ShowSkinSelection();
+            collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
+        }
     }
 
     /// <summary>Gems that were bought beside the athlete can be spent at once.</summary>
@@ -52,40 +89,12 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         }
     }
 
-    private OpenShopFromBallerScreenFlow FromAthlete(string source, ShopAnchor shopAnchor)
-    {
-        // A pack that is opened in the shop can lead to somebody else, in whose place this athlete comes back.
-        var (templateId, backButtonFlow, skinId) = (screen.Baller.Athlete.TemplateId, _data.BackButtonFlow, _data.OpenedSkinOfferSkinId);
-        Func<Task<bool>> comeBack = async () =>
-        {
-            if (!await screen.HandleBallerScreenRequest(templateId)
-                || !await screen.LoadBallerScreen(backButtonFlow, showAssignButton: true))
-            {
-                return false;
-            }
-
-            screen.SetBallerScreenVisibility(isVisible: true);
-            ShowOfferAgain(skinId);
-            return true;
-        };
-        return _flows.Create<OpenShopFromBallerScreenFlow>($"baller_collection_{source}", shopAnchor, comeBack);
-    }
-
     private async Task ReloadAfterPurchase()
     {
         if (!_shop.IsOpen && screen.IsOpen)
         {
             await screen.Reload("baller_screen_more_gems_purchase_success", screen.Baller.Athlete.TemplateId);
-            ShowOfferAgain(_data.OpenedSkinOfferSkinId);
-        }
-    }
-
-    private void ShowOfferAgain(string? skinId)
-    {
-        if (skinId is not null)
-        {
-            collection.ShowSkinSelection();
-            collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
+            ShowOfferAgain();
         }
     }
 }

@@ -125,7 +125,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
                 collection.CloseBallersCollection();
                 return collection.HandleBallersCollectionRequest(string.Empty);
             case BallerScreenOpeningSource.BallerScreen:
-                collection.CloseBallerScreen();
+                collection.CloseBallerScreen(clearOpenedSkinId: true);
                 return collection.HandleBallerScreenRequest(templateId);
             default:
                 return Task.CompletedTask;

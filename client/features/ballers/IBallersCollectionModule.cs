@@ -42,7 +42,12 @@ public interface IBallersCollectionModule
     /// <returns>False when nobody was described.</returns>
     Task<bool> LoadBallerScreen(SequenceFlow? backButtonFlow, bool showAssignButton);
 
-    void CloseBallerScreen();
+    /// <param name="clearOpenedSkinId">Whether the skin that is on offer is forgotten. Otherwise the next screen can offer it again.</param>
+    void CloseBallerScreen(bool clearOpenedSkinId);
+
+    /// <summary>For a visit to another room, from which the way may lead to somebody else.</summary>
+    /// <returns>Brings the athlete who is shown now up to date, or back.</returns>
+    Func<Task> KeepBaller();
 
     /// <summary>Makes room for another screen for a while.</summary>
     void SetBallerScreenVisibility(bool isVisible);
@@ -55,6 +60,9 @@ public interface IBallersCollectionModule
 
     /// <summary>Opens the wardrobe of the athlete on the screen.</summary>
     void ShowSkinSelection();
+
+    /// <summary>The skin that was on offer before the player went elsewhere, if one was.</summary>
+    void ShowOfferAgain();
 
     /// <inheritdoc cref="IAthleteSkinProvider.ShowSkinOfferPopup"/>
     void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned);

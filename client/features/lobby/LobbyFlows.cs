@@ -4,6 +4,7 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.PersonalOffer;
+using Client.Features.Summary;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -15,6 +16,7 @@ using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Lobby;
 
@@ -48,15 +50,12 @@ public sealed class ReloadLobbyFlow : ScreenFlow
     public ReloadLobbyFlow(BaseClient client)
         : base(client, "lobby_reload", "lobby", LoadingScreenType.Lobby)
     {
-        AddNeeded(_lobby.GetLobbyScene);
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CloseLobby);
         AddNext(_leagues.GetRankStatus);
-        AddNext(() =>
-        {
-            var playerId = _session.GetPlayerID();
-            _crashReporter.SetUserId(playerId);
-            _attribution.SetUserID(playerId);
-            _analytics.SetUserID(playerId);
-        });
+        AddNext(() => _crashReporter.SetUserId(_session.GetPlayerID()));
+        AddNext(() => _attribution.SetUserID(_session.GetPlayerID()));
+        AddNext(() => _analytics.SetUserID(_session.GetPlayerID()));
         AddNext(_lobby.CreateLobby);
     }
 }
@@ -64,52 +63,66 @@ public sealed class ReloadLobbyFlow : ScreenFlow
 /// <summary>From a play button into a match.</summary>
 public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
 {
-    [Neighbour] private readonly IMatchSequenceModule _matches = null!;
+    [Neighbour] protected readonly IMatchSequenceModule _matches = null!;
     [Neighbour] protected readonly IFlowFactory _flows = null!;
+    [Neighbour] protected readonly IInputLockModule _inputLock = null!;
+    [Neighbour] protected readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
-    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
-    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
-    [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
-    private StartMatchResult _result;
-    private bool _allowTutorial;
 
-    /// <summary>Whoever is already on the way to another room does not get a match behind it.</summary>
-    public override Task ExecuteAsync() => _loading.IsUnderWay ? Task.CompletedTask : base.ExecuteAsync();
-
-    protected void AddMatch(string signature, bool isPracticeMatch, bool allowTutorial)
+    /// <summary>A line brings the screen on which a rival is looked for.</summary>
+    protected async Task ShowMatchmaking()
     {
-        _allowTutorial = allowTutorial;
+        await _fade.Cover();
+        try
+        {
+            await _versus.Initialize();
+        }
+        finally
+        {
+            _fade.Reveal();
+        }
 
-        // Whoever plays no longer wants to go where there was no way before.
-        AddNext(() => _errors.HideErrorPopUp(ServerErrors.NoInternetConnection));
+        _versus.ShowMatchmakingLoadingScreen(withSounds: true);
+    }
+}
+
+/// <summary>Whoever has no energy left is offered some, and stays in the lobby.</summary>
+public sealed class LobbyPlayFlow : PlayFlow
+{
+    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
+    private StartMatchResult _result;
+
+    public LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
+        : base(client)
+    {
         AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
         AddNext(HandleStartMatch);
     }
 
-    /// <summary>What comes instead of a match that the player cannot pay for.</summary>
-    protected virtual Task OfferEnergy() => _offers.CreatePersonalOffer();
+    public override async Task ExecuteAsync()
+    {
+        try
+        {
+            await base.ExecuteAsync();
+        }
+        finally
+        {
+            // Whatever happens: a lock that stays on is a game that has ended.
+            _inputLock.SetLock(isLocked: false);
+        }
+    }
 
     private async Task HandleStartMatch()
     {
         if (_result == StartMatchResult.NotEnoughEnergy)
         {
-            await OfferEnergy();
+            await _offers.CreatePersonalOffer();
         }
         else if (_result == StartMatchResult.Success)
         {
-            await _fade.Cover();
-            try
-            {
-                await _versus.Initialize();
-            }
-            finally
-            {
-                _fade.Reveal();
-            }
-
-            _versus.ShowMatchmakingLoadingScreen(withSounds: true);
-            await _flows.Create<StartMatchFlow>(_allowTutorial).ExecuteAsync();
+            await ShowMatchmaking();
+            await _flows.Create<StartMatchFlow>(/* allowTutorial: */ false).ExecuteAsync();
         }
         else
         {
@@ -118,54 +131,142 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
     }
 }
 
-public sealed class LobbyPlayFlow : PlayFlow
-{
-    public LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
-        : base(client) => AddMatch(signature, isPracticeMatch, allowTutorial: false);
-}
-
 /// <summary>From the screen after a match into the next one. Whoever has no energy left finds the offer in the lobby.</summary>
 public sealed class MatchSummaryPlayAgainFlow : PlayFlow
 {
     [Neighbour] private readonly IMatchModule _finished = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    private StartMatchResult _result;
 
     public MatchSummaryPlayAgainFlow(BaseClient client, string signature, bool isPracticeMatch)
         : base(client)
     {
+        AddFallback(new Fallback(client));
+        AddNext(ShowMatchmaking);
+
         // The next match takes the place of what is still to be told of this one.
         AddNext(_finished.ReportFinishedMatch);
-        AddMatch(signature, isPracticeMatch, allowTutorial: true);
+        AddNext(async () =>
+        {
+            _result = await _inputLock.During(() => _matches.CreateNewMatch(signature, isPracticeMatch));
+            _summary.CloseMatchSummary();
+        });
+        AddNext(HandleStartMatch);
     }
 
-    protected override Task OfferEnergy() => _flows.Create<ReturnToLobbyFlow>().ExecuteAsync();
+    private void HandleStartMatch()
+    {
+        if (_result == StartMatchResult.NotEnoughEnergy)
+        {
+            _flows.Create<ReturnToLobbyFlow>().Execute();
+        }
+        else if (_result == StartMatchResult.Success)
+        {
+            _flows.Create<StartMatchFlow>(/* allowTutorial: */ true).Execute();
+        }
+        else
+        {
+            // Nobody looks for a rival any more.
+            _errors.ShowErrorPopUp(ServerErrors.MatchRefused).Forget();
+            throw new FlowCanceledException($"There is no next match: {_result}.");
+        }
+    }
+
+    /// <summary>Out of the search for a rival into a lobby that works.</summary>
+    public sealed class Fallback : LobbyAfterMatchFlow
+    {
+        public Fallback(BaseClient client)
+            : base(client)
+        {
+            AddNext(_lobby.GetLobbyScene);
+            AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary);
+            AddLobby(offersMore: true);
+        }
+    }
+}
+
+/// <summary>To the lobby for whoever sees the versus screen, which covers the way.</summary>
+public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(client)
+{
+    [Neighbour] protected readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly IPersonalOfferModule _offers = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
+
+    /// <param name="offersMore">Whether it begins with what the server has for whoever could not go on.</param>
+    protected void AddLobby(bool offersMore)
+    {
+        AddNext(_lobby.CreateLobby);
+        AddNext(HideVersus);
+        if (offersMore)
+        {
+            AddNext(_offers.CreatePersonalOffer);
+        }
+
+        AddNext(_loading.HideLoading);
+        AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
+    }
+
+    private async Task HideVersus()
+    {
+        await _fade.Cover();
+        _versus.HideTeamVsTeamScreen(isImmediate: true);
+        _fade.Reveal();
+    }
+}
+
+/// <summary>For whoever could not pay for the next match.</summary>
+public sealed class ReturnToLobbyFlow : LobbyAfterMatchFlow
+{
+    public ReturnToLobbyFlow(BaseClient client)
+        : base(client)
+    {
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(client.Modules.Get<IFieldModule>().Destroy);
+        AddLobby(offersMore: true);
+    }
 }
 
 /// <summary>From the end of a match back to the lobby.</summary>
-public class BackToLobbyFlow : ScreenFlow
+public sealed class BackToLobbyFlow : ScreenFlow
 {
-    [Neighbour] protected readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly ILeaguesModule _leagues = null!;
-    [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
 
     public BackToLobbyFlow(BaseClient client)
         : base(client, "match", "lobby")
     {
-        AddNext(_leagues.GetRankStatus);
-        AddParallel(_lobby.GetLobbyScene);
         AddNext(_field.Destroy);
         AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
+        AddNext(_summary.CloseMatchSummary);
+        AddNext(() => _leagues.GetRankStatus().Forget());
+        AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
         AddNext(() => _settings.AllowButtonToShow(canShow: true));
     }
 }
 
-/// <summary>The same for whoever could not pay for the next match. What was offered instead is the first thing that the lobby shows.</summary>
-public sealed class ReturnToLobbyFlow(BaseClient client) : BackToLobbyFlow(client);
-
 /// <summary>The same for a lesson that goes on in the lobby. Whoever is there already stays.</summary>
-public sealed class ManagedTeamTutorialOpenLobbyFlow(BaseClient client) : BackToLobbyFlow(client)
+public sealed class ManagedTeamTutorialOpenLobbyFlow : ScreenFlow
 {
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
+
+    public ManagedTeamTutorialOpenLobbyFlow(BaseClient client)
+        : base(client, "match", "lobby")
+    {
+        AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
+        AddNext(() => _leagues.GetRankStatus().Forget());
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CreateLobby);
+    }
+
     public override Task ExecuteAsync() => _lobby.IsInLobby ? Task.CompletedTask : base.ExecuteAsync();
 }

@@ -18,7 +18,7 @@ internal static class LobbyWays
             [LobbyButtons.Drillz] = flows => flows.Create<OpenMissionsFlow>(),
             [LobbyButtons.Quests] = flows => flows.Create<OpenQuestsFlow>(),
             [LobbyButtons.RankRoom] = flows => flows.Create<OpenRankRoomFromLobbyFlow>("lobby_rank_scene_button"),
-            [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby", ShopAnchor.Offers),
+            [LobbyButtons.Shop] = flows => flows.Create<OpenShopFromLobbyFlow>("main_lobby"),
             [LobbyButtons.BallersCollection] = flows => flows.Create<OpenBallersCollectionFlow>(),
             [LobbyButtons.Lineup] = flows => flows.Create<OpenLineUpFlow>(),
             [LobbyButtons.Inbox] = flows => flows.Create<OpenInboxFlow>(),

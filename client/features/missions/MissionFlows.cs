@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
@@ -15,11 +14,11 @@ public abstract class OpenRoomFlow : ScreenFlow
     protected OpenRoomFlow(BaseClient client, Func<IMissionModule, Task<bool>> request, Func<IMissionModule, Task> load)
         : base(client, ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown)
     {
-        AddNeeded(() => request(_missions)).WithTolerance(FlowFailureTolerance.StopExecution);
+        AddFallback(new CloseQuestsToLobbyFlow(client));
+        AddNeeded(() => request(_missions));
         AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddNext(() => load(_missions));
         AddNext(_missions.JumpToLastWidget);
-        AddFallback(new CloseQuestsToLobbyFlow(client));
     }
 }
 

@@ -1,6 +1,6 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Missions;
-using Client.Features.Summary;
 using Client.Match.Field;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -13,28 +13,31 @@ namespace Client.Match.Sequence;
 public sealed class StartMatchFlow : IntoMatchFlow
 {
     [Neighbour] private readonly IMissionModule _missions = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IErrorUIModule _errorUI = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public StartMatchFlow(BaseClient client, bool allowTutorial)
         : base(client)
     {
         // A match that cannot be set up is given up: nobody waits before an empty pitch, today or at the next start.
-        AddFallback(new TerminateMatchFlow(client).AddNext(
-            () => _errorUI.ShowErrorPopUp(ServerErrors.MatchCannotBegin).Forget()));
+        AddFallback(new SequenceFlow(client).AddNext(GiveUp));
         AddNext(_field.Destroy);
-        AddNext(_missions.HideQuests);
-        AddNext(_summary.CloseMatchSummary);
-        AddFarewell();
-
-        // Nobody can go anywhere else any more.
         AddNext(() => _inputLock.SetLock(isLocked: false));
+        AddNext(_missions.HideQuests);
+        AddFarewell();
         AddNext(_match.SetupMatch);
         AddStart(allowTutorial);
         AddNext(() => _analytics.Track(
             new MatchStartAnalyticEvent(EnergyCost: 0, IsRecovery: false, TeamPower: -1, OpponentsTeamPower: -1)));
+    }
+
+    private async Task GiveUp()
+    {
+        // Only now it is known which match it is.
+        await _flows.Create<TerminateMatchFlow>().AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true)).ExecuteAsync();
+        _errorUI.ShowErrorPopUp(ServerErrors.MatchCannotBegin).Forget();
     }
 }

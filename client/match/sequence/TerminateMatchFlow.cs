@@ -2,11 +2,11 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
-using Client.Features.Lobby.TeamVsTeam;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Match.Sequence;
 
@@ -22,19 +22,28 @@ public sealed class TerminateMatchFlow : ScreenFlow
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ISettingsModule _settings = null!;
-    [Neighbour] private readonly ITeamVsTeamModule _versus = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
     public TerminateMatchFlow(BaseClient client)
         : base(client, "sm_match", "lobby", LoadingScreenType.Lobby)
     {
-        AddNext(_matchUI.OnHideMatchUI);
+        var matchId = _match.MatchId;
+        AddNext(_sequence.TerminateMatch);
+        if (matchId != MockId)
+        {
+            AddNext(() => _server.TerminateMatch(matchId));
+        }
 
-        // The server hears of it before it is asked for the next screen.
-        AddNext(() => _match.MatchId == MockId ? Task.CompletedTask : _server.TerminateMatch(_match.MatchId));
-        AddParallel(_sequence.TerminateMatch);
-        AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
         AddNext(() => _settings.AllowButtonToShow(canShow: true));
+        AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
+        AddNext(() => _inputLock.SetLock(isLocked: false));
+    }
+
+    public override Task ExecuteAsync()
+    {
+        _matchUI.OnHideMatchUI();
+        return base.ExecuteAsync();
     }
 }

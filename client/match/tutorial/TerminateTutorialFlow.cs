@@ -20,11 +20,16 @@ public sealed class TerminateTutorialFlow : ScreenFlow
     public TerminateTutorialFlow(BaseClient client)
         : base(client, "sm_match", "lobby", LoadingScreenType.Lobby)
     {
-        AddNext(_matchUI.OnHideMatchUI);
         AddNext(_missions.Destroy);
         AddNext(_lesson.ExitMatch);
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
         AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
+    }
+
+    public override Task ExecuteAsync()
+    {
+        _matchUI.OnHideMatchUI();
+        return base.ExecuteAsync();
     }
 }

@@ -7,8 +7,7 @@ using Client.Ui.Screens.Loading;
 namespace Client.Ui.Screens;
 
 /// <summary>
-/// The way from one screen to another: load the new one, then close the old one. All of it happens unseen. When a step fails, the player
-/// sees again what is there, so whatever can fail comes before anything that is closed.
+/// The way from one screen to another. All of it happens behind the old picture, so its steps need no regard for what is seen meanwhile.
 /// </summary>
 /// <param name="client">The root object.</param>
 /// <param name="source">The screen that is left, for analytics.</param>
@@ -36,12 +35,18 @@ public abstract class ScreenFlow(
     public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync, loadingScreen);
 
     /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection.</summary>
-    protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
+    /// <param name="step">What must work.</param>
+    /// <param name="triesAgain">Not for a way that begins where the player no longer is then.</param>
+    protected SequenceFlow AddNeeded(Func<Task<bool>> step, bool triesAgain = true) => AddNext(async () =>
     {
         if (!await step())
         {
             var work = _loading.WorkCount;
-            _errors.AddClickHandler(ServerErrors.NoInternetConnection, () => TryAgain(work));
+            if (triesAgain)
+            {
+                _errors.AddClickHandler(ServerErrors.NoInternetConnection, () => TryAgain(work));
+            }
+
             throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
         }
     });

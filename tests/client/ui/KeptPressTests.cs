@@ -1,13 +1,32 @@
 using Client.Core;
 using Client.Features.Lobby;
+using Client.Features.Rewards.Shop;
 using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Locks;
 using Scene.Input;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Ui;
 
 public sealed class KeptPressTests
 {
+    [Fact]
+    public void Whoever_is_on_the_way_to_the_lobby_can_play_already()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Run<OpenShopFromLobbyFlow>("test");
+        game.Step(60);
+        var pressed = new List<string>();
+        game.World.Input.Pressed += control => pressed.Add(control.Name);
+
+        var player = new Player(game.World);
+        player.Tap(Key.Escape);
+        player.Tap(Key.Enter);
+        game.Until(() => pressed.Count == 2);
+
+        Assert.Equal(["backButton", "playButton"], pressed);
+    }
+
     [Theory]
     [InlineData(Key.Escape, Key.Enter, true)]
     [InlineData(Key.Enter, Key.Enter, false)] // Impatient: nobody means what they have not seen.

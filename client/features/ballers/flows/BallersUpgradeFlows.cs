@@ -24,15 +24,13 @@ public abstract class ToBallersUpgradeFlow : ScreenFlow
     }
 
     /// <param name="closeFlow">From there back.</param>
-    /// <param name="showsSettings">They lead away from prizes that are still to be seen.</param>
-    protected void AddLoading(SequenceFlow closeFlow, bool showsSettings)
+    protected void AddLoading(SequenceFlow closeFlow)
     {
         AddNeeded(() =>
         {
             _upgrades.SetCloseFlow(closeFlow);
             return _upgrades.LoadScene();
         });
-        AddNext(() => _upgrades.SetSettingsVisibility(showsSettings));
         AddFallback(new OnFailedOpeningOfBallersUpgradesFallbackFlow(_client));
     }
 }
@@ -51,7 +49,8 @@ public sealed class OpenBallerUpgradesFromCollectionFlow : ToBallersUpgradeFlow
     public OpenBallerUpgradesFromCollectionFlow(BaseClient client)
         : base(client, "baller_collection")
     {
-        AddLoading(new CloseBallersUpgradeToCollectionFlow(client), showsSettings: true);
+        AddLoading(new CloseBallersUpgradeToCollectionFlow(client));
+        AddNext(() => _upgrades.SetSettingsVisibility(isVisible: true));
         AddNext(() => _settings.AllowButtonToShow(canShow: true));
         AddNext(_backButton.HideButton);
         AddNext(_collection.CloseBallersCollection);
@@ -67,7 +66,8 @@ public sealed class CloseBallersUpgradeToCollectionFlow : ScreenFlow
     public CloseBallersUpgradeToCollectionFlow(BaseClient client)
         : base(client, "ballers_upgrade", "baller_collection")
     {
-        AddNeeded(() => _collection.HandleBallersCollectionRequest(string.Empty));
+        // Without an answer, the row is as it was.
+        AddNext(() => _collection.HandleBallersCollectionRequest(string.Empty));
         AddNext(_collection.LoadBallersCollection);
         AddNext(_upgrades.CloseScene);
         AddParallel(() => _collection.SetBallersCollectionVisibility(isVisible: true));
@@ -82,8 +82,9 @@ public sealed class OpenBallerUpgradesFromUpgradesWidgetFlow : ToBallersUpgradeF
     public OpenBallerUpgradesFromUpgradesWidgetFlow(BaseClient client)
         : base(client, "upgrades_ready_widget")
     {
-        AddLoading(new CloseBallerUpgradesToUpgradesReadyFlow(client), showsSettings: false);
+        AddLoading(new CloseBallerUpgradesToUpgradesReadyFlow(client));
         AddNext(() => _settings.AllowButtonToShow(canShow: false));
+        AddNext(() => _upgrades.SetSettingsVisibility(isVisible: false));
         AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
         AddNext(() => _summary.SetSceneVisibility(isVisible: false));
     }
@@ -109,17 +110,17 @@ public sealed class CloseBallerUpgradesToUpgradesReadyFlow : ScreenFlow
 public sealed class OpenBallerUpgradesFromPackFlow : ToBallersUpgradeFlow
 {
     [Neighbour] private readonly IRewardsModule _rewards = null!;
-    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
 
     public OpenBallerUpgradesFromPackFlow(BaseClient client)
         : base(client, "rewards_pack")
     {
-        // First, and not last: all that is there by then makes room with them.
-        AddNext(_rewards.HideRewards);
-        AddLoading(new CloseBallersUpgradeToPackRewardFlow(client), showsSettings: !_summary.IsMatchSummaryOpen);
+        AddLoading(new CloseBallersUpgradeToPackRewardFlow(client));
+
+        // They lead away from prizes that are still to be seen.
+        AddNext(() => _upgrades.SetSettingsVisibility(isVisible: false));
         AddNext(_backButton.HideButton);
+        AddNext(_rewards.HideRewards);
         AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
-        AddFallback(new OnFailedOpeningOfBallersUpgradesFallbackFlow(client).AddNext(_rewards.ShowRewards));
     }
 }
 
@@ -145,7 +146,7 @@ public sealed class CloseBallerScreenToUpgradesFlow : ScreenFlow
         : base(client, "baller_screen", "baller_upgrades")
     {
         AddNeeded(_upgrades.LoadScene);
-        AddNext(_collection.CloseBallerScreen);
+        AddNext(() => _collection.CloseBallerScreen(clearOpenedSkinId: true));
         AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));
     }
 }

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Lobby.LineUp;
+using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Back;
 
@@ -17,30 +18,61 @@ public sealed class OpenLineUpFlow : ScreenFlow
     public OpenLineUpFlow(BaseClient client)
         : base(client, "lobby", "lineup")
     {
-        AddNeeded(_lineUp.HandleSceneRequest).WithTolerance(FlowFailureTolerance.StopExecution);
+        AddFallback(new OnFailedOpeningOfLineUpFallbackFlow(client));
+        AddNeeded(_lineUp.HandleSceneRequest);
         AddNext(_lineUp.LoadScene);
         AddNext(_lobby.CloseLobby);
         AddNext(_backButton.HideButton);
         AddNext(() => _lineUp.SetSceneVisible(true));
-        AddFallback(new OnFailedOpeningOfLineUpFallbackFlow(client));
     }
 }
 
 /// <summary>Whoever gets lost on the way there comes back to the lobby.</summary>
-public sealed class OnFailedOpeningOfLineUpFallbackFlow(BaseClient client)
-    : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);
-
-public sealed class CloseLineUpFlow(BaseClient client)
-    : ToLobbyFlow(client, "lineup", client.Modules.Get<ILineUpModule>().CloseScene);
-
-/// <summary>To read about somebody who plays at a place or could.</summary>
-public sealed class OpenBallerScreenFromLineUpFlow : ToBallerScreenFlow
+public sealed class OnFailedOpeningOfLineUpFallbackFlow : SequenceFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public OnFailedOpeningOfLineUpFallbackFlow(BaseClient client)
+        : base(client)
+    {
+        AddNext(_lineUp.CloseScene);
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CreateLobby);
+    }
+}
+
+public sealed class CloseLineUpFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
+    public CloseLineUpFlow(BaseClient client)
+        : base(client, "lineup", "lobby")
+    {
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lineUp.CloseScene);
+        AddNext(_lobby.CreateLobby);
+    }
+}
+
+/// <summary>To read about somebody who plays at a place or could.</summary>
+public sealed class OpenBallerScreenFromLineUpFlow : ScreenFlow
+{
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+    [Neighbour] private readonly ISettingsModule _settings = null!;
 
     public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId)
-        : base(client, "lineup", ballerTemplateId, new CloseBallerScreenToLineUpFlow(client), showAssignButton: false) =>
+        : base(client, "lineup", "baller_screen")
+    {
+        var comeBack = new CloseBallerScreenToLineUpFlow(client);
+        AddNeeded(() => _collection.HandleBallerScreenRequest(ballerTemplateId));
+        AddNeeded(() => _collection.LoadBallerScreen(comeBack, showAssignButton: false));
+        AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
         AddNext(() => _lineUp.SetSceneVisible(false));
+        AddParallel(() => _collection.SetBallerScreenVisibility(isVisible: true));
+    }
 }
 
 /// <summary>The line-up is as it was left, but the team may have got better.</summary>
@@ -53,11 +85,10 @@ public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
     public CloseBallerScreenToLineUpFlow(BaseClient client)
         : base(client, "baller_screen", "lineup")
     {
-        AddNeeded(_lineUp.HandleSceneRequest);
         AddNext(_renderer.CleanRenderers);
-        AddNext(() => _lineUp.SetSceneVisible(true));
         AddNext(_lineUp.RefreshAthletesData);
         AddNext(_lineUp.RefreshAthleteModels);
-        AddNext(_collection.CloseBallerScreen);
+        AddNext(() => _collection.CloseBallerScreen(clearOpenedSkinId: true));
+        AddNext(() => _lineUp.SetSceneVisible(true));
     }
 }

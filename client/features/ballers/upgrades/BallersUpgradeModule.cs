@@ -75,7 +75,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
             SetSceneVisibility(isVisible: true);
             return isThere;
         };
-        new ShowShopFlow(_client, "baller_upgrades", room, leave: CloseScene, comeBack).Execute();
+        new ShowShopFlow(_client, new LeaveShopFlow(_client, "baller_upgrades", comeBack), room, "baller_upgrades")
+            .AddNext(CloseScene).Execute();
     }
 
     public void OnBackButtonClicked() => Leave().Forget();

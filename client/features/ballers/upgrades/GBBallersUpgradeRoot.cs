@@ -32,7 +32,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _rootCanvasGroup = SceneObject.AddComponent<CanvasGroup>();
+        _rootCanvasGroup = SceneObject.GetComponent<CanvasGroup>()!;
         _backButton.Clicked += () =>
         {
             // Once is enough, also for whoever waits for the next screen.
@@ -55,6 +55,9 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     {
         (_rootCanvasGroup.Alpha, _rootCanvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible && !IsClosing);
         _backButton.IsInteractable |= isVisible;
+
+        // What is only transparent would still be drawn, and make room with the prizes before anybody has seen it.
+        SceneObject.GetComponent<Canvas>()!.IsEnabled = isVisible;
     }
 
     private async Task Populate(PopulateBallersUpgrade e)

@@ -7,7 +7,7 @@ using Client.Ui.Screens.Back;
 
 namespace Client.Features.Missions.Ranks;
 
-/// <summary>A way to a road of ranks. Whoever cannot get there stays where they are; whoever gets lost on it comes to the lobby.</summary>
+/// <summary>A way to a road of ranks. Whoever gets lost on it comes to the lobby.</summary>
 public abstract class RankRoomFlow : ScreenFlow
 {
     [Neighbour] protected readonly IRanksModule _ranks = null!;
@@ -17,8 +17,8 @@ public abstract class RankRoomFlow : ScreenFlow
     protected RankRoomFlow(BaseClient client, string source, string destination, Func<IRanksModule, Task<bool>> load)
         : base(client, source, destination)
     {
-        AddNeeded(() => load(_ranks)).WithTolerance(FlowFailureTolerance.StopExecution);
         AddFallback(new CloseRankRoomFlow(client));
+        AddNeeded(() => load(_ranks));
     }
 
     /// <summary>Shows the room that has been built. It leads back to the lobby.</summary>
@@ -36,11 +36,14 @@ public abstract class RankRoomFlow : ScreenFlow
 public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
 {
     public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
-        : base(client, entrySource, "rank_room", ranks => ranks.Load())
+        : base(client, entrySource, "rank_room", ranks =>
+        {
+            client.Modules.Get<IMissionModule>().HideQuests();
+            return ranks.Load();
+        })
     {
         AddNext(_ranks.SetupAthletesInRewards);
         AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
-        AddNext(client.Modules.Get<IMissionModule>().HideQuests);
         AddRoom(withRewards: true);
         AddNext(() =>
         {
@@ -52,13 +55,20 @@ public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
     }
 }
 
-public sealed class CloseRankRoomFlow : ToLobbyFlow
+public sealed class CloseRankRoomFlow : ScreenFlow
 {
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
+    [Neighbour] private readonly IRanksModule _ranks = null!;
 
     public CloseRankRoomFlow(BaseClient client)
-        : base(client, "rank_room", client.Modules.Get<IRanksModule>().Close) =>
+        : base(client, "rank_room", "lobby")
+    {
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CreateLobby);
         AddNext(() => _backButton.SetButtonLocation(BackButtonCorner.Right));
+        AddNext(_ranks.Close);
+    }
 }
 
 /// <summary>To an example of what a new league brings. The server tells the player's own road anew with the next visit.</summary>

@@ -33,6 +33,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
@@ -194,7 +195,8 @@ public sealed class PersonalOfferModule(BaseClient client)
     {
         if (_lobby.IsInLobby)
         {
-            _flows.Create<OpenShopFromLobbyFlow>(source, room).Execute();
+            _flows.Create<OpenShopFromLobbyFlow>(source)
+                .AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, room))).Execute();
         }
         else
         {

@@ -1,7 +1,10 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Features.Ballers;
 using Client.Features.Lobby;
+using Client.Features.Summary;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Loading;
 
 namespace Client.Features.Rewards.Shop;
 
@@ -11,20 +14,33 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
-    public OpenShopFromLobbyFlow(BaseClient client, string entrySource, ShopAnchor shopAnchor)
+    public OpenShopFromLobbyFlow(BaseClient client, string entrySource)
         : base(client, entrySource, "shop")
     {
-        AddNeeded(_shop.Open);
-        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, shopAnchor)));
+        AddFallback(new ExitShopToLobbyFlow(client));
         AddNext(() => _shop.SetBackFlow(_flows.Create<ExitShopToLobbyFlow>()));
         AddNext(_lobby.CloseLobby);
+        AddNeeded(_shop.Open);
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true)));
     }
 }
 
-public sealed class ExitShopToLobbyFlow(BaseClient client)
-    : ToLobbyFlow(client, "lobby", client.Modules.Get<IShopModule>().Close);
+public sealed class ExitShopToLobbyFlow : ScreenFlow
+{
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
 
-/// <summary>Puts what is for sale now on the shelves. The player stays where they are.</summary>
+    public ExitShopToLobbyFlow(BaseClient client)
+        : base(client, "lobby", "lobby")
+    {
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: false)));
+        AddNext(_lobby.GetLobbyScene);
+        AddNext(_lobby.CreateLobby);
+        AddNext(_shop.Close);
+    }
+}
+
+/// <summary>Puts what is for sale now on the shelves. Nobody is left in front of shelves that may be wrong.</summary>
 public sealed class ReloadShopFlow : ScreenFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
@@ -32,6 +48,10 @@ public sealed class ReloadShopFlow : ScreenFlow
     public ReloadShopFlow(BaseClient client)
         : base(client, "shop", "shop")
     {
+        // Whatever else has waited behind the shop does not wait behind the lobby.
+        AddFallback(new ExitShopToLobbyFlow(client)
+            .AddNext(() => client.Modules.Get<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true))
+            .AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary));
         AddNext(async () =>
         {
             if (_shop.IsOpen && !await _shop.Open())
@@ -39,42 +59,65 @@ public sealed class ReloadShopFlow : ScreenFlow
                 throw new FlowCanceledException("Fail Load Shop Exception");
             }
         });
-        if (client.GetRecord<ShopData>().BackFlow is { } backFlow)
-        {
-            // Nobody is left in front of shelves that may be wrong.
-            AddFallback(backFlow);
-        }
     }
 }
 
-/// <summary>To the shop from any other screen, and with <see cref="HideShopFlow"/> back to it.</summary>
-public class ShowShopFlow : ScreenFlow
+/// <summary>To a part of the shop. What the player comes from is taken away by a step that the caller adds.</summary>
+public sealed class ShowShopFlow : ScreenFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
 
     /// <param name="client">The root object.</param>
-    /// <param name="source">The screen that is left.</param>
+    /// <param name="backFlow">Where the shop's back button leads.</param>
     /// <param name="shopAnchor">The part of the shop that the player comes for.</param>
-    /// <param name="leave">Takes the screen away.</param>
-    /// <param name="comeBack">Shows it as things stand after the shopping.</param>
-    public ShowShopFlow(BaseClient client, string source, ShopAnchor shopAnchor, Action leave, Func<Task<bool>> comeBack)
+    /// <param name="source">The screen that is left, where nobody else tells analytics.</param>
+    public ShowShopFlow(
+        BaseClient client, SequenceFlow backFlow, ShopAnchor shopAnchor, string source = ShowLoadingScreenEvent.Unknown)
         : base(client, source, "shop")
     {
+        AddFallback(new SequenceFlow(client).AddNext(CloseWhatNobodyVisits));
         AddNeeded(_shop.Open);
-        AddNext(() => _shop.SetBackFlow(new HideShopFlow(client, source, comeBack)));
+        AddNext(() => _shop.SetBackFlow(backFlow));
         AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, shopAnchor)));
-        AddNext(leave);
     }
 
+    private void CloseWhatNobodyVisits()
+    {
+        if (_client.GetRecord<ShopData>().BackFlow is null)
+        {
+            _shop.Close();
+        }
+    }
+}
+
+/// <summary>From the shop back to the athlete who waits behind it, and to the skin that they were offered.</summary>
+public sealed class HideShopFlow : ScreenFlow
+{
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+
+    public HideShopFlow(BaseClient client)
+        : base(client, "shop", "baller_screen")
+    {
+        AddFallback(new ExitShopToLobbyFlow(client));
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: false)));
+        AddNext(_collection.KeepBaller());
+        AddNext(() => _collection.SetBallerScreenVisibility(isVisible: true));
+        AddNext(_collection.ShowOfferAgain);
+        AddNext(_shop.EndVisit);
+    }
+}
+
+/// <summary>From the shop back to any other room, as things stand after the shopping.</summary>
+public sealed class LeaveShopFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
+    : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit)
+{
     /// <param name="client">The root object.</param>
-    /// <param name="source">The screen that is left.</param>
-    /// <param name="shopAnchor">The part of the shop that the player comes for.</param>
-    /// <param name="leave">Takes the screen away.</param>
-    /// <param name="request">Asks the server how things stand after the shopping.</param>
+    /// <param name="destination">That room.</param>
+    /// <param name="request">Asks the server how things stand.</param>
     /// <param name="load">Shows that.</param>
-    public ShowShopFlow(
-        BaseClient client, string source, ShopAnchor shopAnchor, Action leave, Func<Task<bool>> request, Func<Task> load)
-        : this(client, source, shopAnchor, leave, comeBack: async () =>
+    public LeaveShopFlow(BaseClient client, string destination, Func<Task<bool>> request, Func<Task> load)
+        : this(client, destination, comeBack: async () =>
         {
             var isThere = await request();
             if (isThere)
@@ -87,6 +130,3 @@ public class ShowShopFlow : ScreenFlow
     {
     }
 }
-
-public sealed class HideShopFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
-    : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit);

@@ -13,8 +13,9 @@ public sealed class OpenInboxFlow : ScreenFlow
     public OpenInboxFlow(BaseClient client)
         : base(client, "lobby", "inbox")
     {
+        AddFallback(new CloseInboxFlow(client));
+        AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddNeeded(_inbox.OpenInbox);
-        AddNext(new CloseAllScreensFlow(client, staying: _inbox).ExecuteAsync);
     }
 }
 

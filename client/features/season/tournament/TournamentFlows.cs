@@ -15,11 +15,16 @@ public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
     public OpenTournamentFromLobbyFlow(BaseClient client)
         : base(client, "lobby", "tournament")
     {
-        AddNeeded(_tournament.HandleTournamentSceneData);
-        AddNext(() => _tournament.SetCloseFlow(TournamentSequenceCloseFlows.ToLobby));
-        AddNext(_tournament.LoadScene);
+        AddFallback(new CloseTournamentToLobbyFlow(client));
+        AddNeeded(async () =>
+        {
+            var isThere = await _tournament.HandleTournamentSceneData();
+            _tournament.SetCloseFlow(TournamentSequenceCloseFlows.ToLobby);
+            return isThere;
+        });
         AddNext(_lobby.CloseLobby);
         AddNext(_backButton.HideButton);
+        AddNext(_tournament.LoadScene);
     }
 }
 
@@ -32,6 +37,7 @@ public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow
     public OpenTournamentFromMatchSummaryFlow(BaseClient client)
         : base(client, "match_summary", "tournament")
     {
+        AddFallback(new CloseTournamentToSummaryScreenFlow(client));
         AddNext(() => _tournament.SetCloseFlow(TournamentSequenceCloseFlows.ToMatchSummaryScreen));
         AddNeeded(_tournament.HandleTournamentSceneData);
         AddNext(_tournament.LoadScene);

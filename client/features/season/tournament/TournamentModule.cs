@@ -57,8 +57,9 @@ public sealed class TournamentModule(BaseClient client)
     public void SetCloseFlow(TournamentSequenceCloseFlows closeFlow) =>
         _moduleData.ActiveCloseSceneFlow = _moduleData.TournamentCloseFlows[closeFlow];
 
-    public void OpenShop(ShopAnchor room) =>
-        new ShowShopFlow(_client, "tournament", room, leave: CloseScene, HandleTournamentSceneData, LoadScene).Execute();
+    public void OpenShop(ShopAnchor room) => new ShowShopFlow(
+        _client, new LeaveShopFlow(_client, "tournament", HandleTournamentSceneData, LoadScene), room, "tournament")
+        .AddNext(CloseScene).Execute();
 
     public async Task ShowNextCup()
     {
@@ -97,7 +98,19 @@ public sealed class TournamentModule(BaseClient client)
         _moduleData.ActiveCloseSceneFlow?.Execute();
     }
 
-    public void Play() => (_summary.IsMatchSummaryOpen ? _summary.PlayAgain() : _lobby.PlaySelectedBet()).Forget();
+    public void Play()
+    {
+        if (_summary.IsMatchSummaryOpen)
+        {
+            // Whoever cannot go on from there comes to the lobby.
+            _summary.PlayAgain().Forget();
+            CloseScene();
+        }
+        else
+        {
+            _lobby.PlaySelectedBet().Forget();
+        }
+    }
 
     public string GetFlag(LeaderboardEntry entry) => entry.IsPlayer == true
         ? _identity.HomeFlagSprite

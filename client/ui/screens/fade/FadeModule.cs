@@ -15,11 +15,7 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         Broadcaster.Broadcast(new PictureEvent(IsCovered: true));
     }
 
-    public void Reveal()
-    {
-        _client.Settings.Host.SignalScreen();
-        Broadcaster.Broadcast(new PictureEvent(IsCovered: false));
-    }
+    public void Reveal() => Broadcaster.Broadcast(new PictureEvent(IsCovered: false));
 
     public Task Fade(float duration)
     {

@@ -5,11 +5,11 @@ public interface IInputLockModule
 {
     bool IsLocked { get; }
 
-    /// <summary>Locks until somebody unlocks, or frees the player whatever may still be under way.</summary>
+    /// <summary>The last call counts, whatever may still be under way.</summary>
     void SetLock(bool isLocked);
 
     /// <summary>
-    /// Does something while nothing can be pressed. The player is free when the last of several works has ended, however it ends.
+    /// Does something while nothing can be pressed. Of works within each other, the outermost frees the player, however it ends.
     /// </summary>
     Task<T> During<T>(Func<Task<T>> work);
 

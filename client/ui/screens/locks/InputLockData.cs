@@ -6,10 +6,7 @@ public sealed class InputLockData : BaseDataRecord
 {
     public const string InputLockRoot = "InputLockRoot";
 
-    /// <summary>Of those who have locked and not unlocked.</summary>
-    public List<object> Locks { get; } = [];
-
-    public bool IsLocked => Locks.Count > 0;
+    public bool IsLocked { get; set; }
 
     public override string GetJSONName() => "inputLocker";
 }

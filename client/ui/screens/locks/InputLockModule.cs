@@ -12,27 +12,26 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
 
     public void SetLock(bool isLocked)
     {
-        _moduleData.Locks.Clear();
-        if (isLocked)
-        {
-            _moduleData.Locks.Add(this);
-        }
-
-        Tell();
+        Broadcaster.Broadcast(new SetMetaInputLockEvent(isLocked));
+        _moduleData.IsLocked = isLocked;
     }
 
     public async Task<T> During<T>(Func<Task<T>> work)
     {
-        _moduleData.Locks.Add(work);
-        Tell();
+        if (IsLocked)
+        {
+            // Whoever has locked frees the player.
+            return await work();
+        }
+
+        SetLock(isLocked: true);
         try
         {
             return await work();
         }
         finally
         {
-            _moduleData.Locks.Remove(work);
-            Tell();
+            SetLock(isLocked: false);
         }
     }
 
@@ -41,8 +40,6 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
         var view = await _assetService.InstantiateAsset<GBInputLockModule>(InputLockData.InputLockRoot);
         _uiCamera.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
-        Tell();
+        SetLock(isLocked: false);
     }
-
-    private void Tell() => Broadcaster.Broadcast(new SetMetaInputLockEvent(IsLocked));
 }

@@ -341,7 +341,7 @@ public sealed class CollectionTests
         game.Until(() => level.Text != before, "the new level");
         Assert.True(game.Module<IInputLockModule>().IsLocked);
 
-        game.Do(() => game.Module<IBallersCollectionModule>().CloseBallerScreen());
+        game.Do(() => game.Module<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true));
 
         game.Until(() => !game.Module<IInputLockModule>().IsLocked);
     }

@@ -3,6 +3,7 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -29,7 +30,7 @@ public sealed class SettingsTests
     public void The_settings_lead_from_any_screen_to_the_rooms_and_the_way_back_ends_in_the_lobby()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Run<OpenShopFromLobbyFlow>("test", ShopAnchor.Offers);
+        game.Run<OpenShopFromLobbyFlow>("test");
         game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
         game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);
@@ -78,6 +79,30 @@ public sealed class SettingsTests
         Assert.True(IsSeen());
 
         bool IsSeen() => game.World.All<GBSettingsButton>().Single().SceneObject.GetComponent<Canvas>()!.IsEnabled;
+    }
+
+    [Fact]
+    public void Every_room_but_the_road_of_ranks_leads_to_the_settings()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var lobby = game.Module<ILobbyModule>();
+        var rooms = Enum.GetValues<LobbyButtons>().Except([LobbyButtons.Play, LobbyButtons.Register, LobbyButtons.PlayerIdentity]).ToList();
+        Assert.NotEmpty(rooms);
+        foreach (var room in rooms)
+        {
+            game.Until(() => lobby.IsInLobby && IsThere());
+            Assert.True(IsSeen(), "in the lobby");
+            game.Do(() => ((ILobbyModuleInternal)lobby).OnButtonClicked(room));
+            game.Until(() => !lobby.IsInLobby && IsThere());
+            Assert.True(IsSeen() == (room != LobbyButtons.RankRoom), $"{room}");
+
+            game.Step(30);
+            new Player(game.World).Tap(Key.Escape);
+        }
+
+        bool IsThere() => !game.Module<ILoadingScreenModule>().IsUnderWay;
+
+        bool IsSeen() => game.World.All<GBSettingsButton>().Any(gear => gear.SceneObject.GetComponent<Canvas>()!.IsEnabled);
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
+using Client.Features.Lobby.TeamVsTeam;
 using Client.Features.Summary;
 using Client.Match;
 using Client.Match.Bridge;
@@ -78,25 +79,39 @@ public sealed class LeavingTests
     }
 
     [Fact]
-    public void A_match_that_could_not_be_fetched_at_the_start_goes_on_when_the_popup_is_answered()
+    public void A_match_that_could_not_be_fetched_waits_for_the_next_start()
     {
         using var first = new TestClient().UntilStarted();
         first.StartMatch(playsItself: true);
         first.Kill();
 
-        var isFull = true;
         using var second = new TestClient(first.DataFolder, prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
         {
             Spoil = (method, answer) =>
-                isFull && method == "getActiveMatch3" ? """{ "error": { "code": 507, "message": "full" }, "result": {} }""" : answer,
-        }));
-        second.Until(() => second.World.All<GBErrorUIModule>().Count == 1);
-        second.Step(60);
-        Assert.Empty(second.World.All<GBLobbyRoot>());
+                method == "getActiveMatch3" ? """{ "error": { "code": 507, "message": "full" }, "result": {} }""" : answer,
+        })).UntilStarted();
+        Assert.Single(second.World.All<GBLobbyRoot>());
+        second.Kill();
 
-        isFull = false;
-        second.Until(() => second.Press<GBErrorUIModule>());
-        second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        using var third = new TestClient(first.DataFolder);
+        third.Until(() => third.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+    }
+
+    [Fact]
+    public void A_match_that_cannot_be_set_up_again_leaves_a_lobby_that_works()
+    {
+        using var first = new TestClient().UntilStarted();
+        first.StartMatch(playsItself: true);
+        first.Kill();
+
+        using var second = new TestClient(
+            first.DataFolder, prepare: root => root.Modules.Replace<IMatchScoreModule>(new NoScore(root))).UntilStarted();
+        second.Step(60);
+
+        Assert.Single(second.World.All<GBLobbyRoot>());
+        Assert.Empty(second.World.All<GBTeamVsTeamRoot>());
+        Assert.True(second.Module<ISettingsModule>().IsButtonVisible);
+        second.ExpectAll();
     }
 
     [Fact]
@@ -182,6 +197,25 @@ public sealed class LeavingTests
             case Moment.Whistle:
                 game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
                 break;
+        }
+    }
+
+    private sealed class NoScore(BaseClient client) : BaseModule(client), IMatchScoreModule
+    {
+        public override bool IsModuleEnabled => true;
+
+        public Task Setup() => throw new InvalidOperationException("No score.");
+
+        public void UpdateScore()
+        {
+        }
+
+        public void SetVisible(bool isVisible)
+        {
+        }
+
+        public void AllowToShow(bool isAllowed)
+        {
         }
     }
 }

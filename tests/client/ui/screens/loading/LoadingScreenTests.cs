@@ -15,15 +15,21 @@ public sealed class LoadingScreenTests
     public void Only_a_long_wait_shows_a_loading_screen(float seconds, bool isSeen, int reportedSeconds)
     {
         using var game = new TestClient().UntilStarted();
-        var (wasSeen, wasBlocked) = (false, true);
+        var (isWorking, wasSeen, wasBlocked) = (true, false, true);
 
-        var work = Run(game, () => Task.Delay(TimeSpan.FromSeconds(seconds), game.Root.Time));
-        for (game.Step(); !work.IsCompleted; game.Step())
+        var work = Run(game, async () =>
         {
-            wasSeen |= game.World.All<GBLoadingScreen>().Count > 0;
-            wasBlocked &= game.World.Screen.Hit(game.World.Screen.Size / 2f) is TouchArea or { SceneObject.Name: "curtain" };
+            await Task.Delay(TimeSpan.FromSeconds(seconds), game.Root.Time);
+            isWorking = false;
+        });
+        for (game.Step(); isWorking; game.Step())
+        {
+            var screen = Assert.Single(game.World.All<GBLoadingScreen>()).SceneObject;
+            wasSeen |= screen.Find("wait")!.IsActive;
+            wasBlocked &= game.World.Screen.Touches(screen, game.World.Screen.Size / 2f);
         }
 
+        game.Until(() => work.IsCompleted);
         Assert.Equal((isSeen, true), (wasSeen, wasBlocked));
         AssertFree(game);
         Assert.Contains(

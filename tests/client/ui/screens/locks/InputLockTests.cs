@@ -26,22 +26,26 @@ public sealed class InputLockTests
     }
 
     [Fact]
-    public void Work_that_ends_frees_nobody_from_other_work_but_a_match_that_begins_does()
+    public void Work_within_other_work_frees_nobody_but_a_match_that_begins_does()
     {
         using var game = new TestClient().UntilStarted();
         var input = game.Module<IInputLockModule>();
-        var (first, second, third) = (new TaskCompletionSource(), new TaskCompletionSource(), new TaskCompletionSource());
-        game.Do(() => _ = (input.During(() => first.Task), input.During(() => second.Task)));
+        var (inner, outer, other) = (new TaskCompletionSource(), new TaskCompletionSource(), new TaskCompletionSource());
+        game.Do(() => _ = input.During(async () =>
+        {
+            await input.During(() => inner.Task);
+            await outer.Task;
+        }));
 
-        game.Do(first.SetResult);
+        game.Do(inner.SetResult);
         Assert.True(input.IsLocked);
-        game.Do(second.SetResult);
+        game.Do(outer.SetResult);
         Assert.False(input.IsLocked);
 
-        game.Do(() => _ = input.During(() => third.Task));
+        game.Do(() => _ = input.During(() => other.Task));
         game.Do(() => input.SetLock(isLocked: false));
         Assert.False(input.IsLocked);
-        game.Do(third.SetResult);
+        game.Do(other.SetResult);
         Assert.False(input.IsLocked);
     }
 
