@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Features.Missions.Leagues;
 using Client.Features.Skills;
 using Client.Match.Field;
@@ -46,7 +47,7 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
     };
 
     private static string NameOfArena(string? id) =>
-        FieldData.Shipped.FirstOrDefault(field => field.ServerName == id)?.Name ?? "New ground";
+        BaseClient.Instance?.GetRecord<FieldData>().FieldConfigs.Find(field => field.ServerName == id)?.Name ?? "New ground";
 
     private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];
 
