@@ -45,8 +45,8 @@ public sealed class MatchSequenceTests
     [Fact]
     public void After_a_ball_that_is_out_nobody_is_seen_on_the_way_to_a_new_place()
     {
-        using var match = new PlayedMatch(playsItself: true);
-        match.Step(300);
+        using var match = new PlayedMatch();
+        match.KickOff();
         match.ReleaseBall();
         var places = Places();
         match.Game.Do(() =>
