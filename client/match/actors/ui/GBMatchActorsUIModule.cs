@@ -9,7 +9,9 @@ namespace Client.Match.Actors.Ui;
 /// <summary>All markers over the pitch. They follow the play until the match ends.</summary>
 public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIModuleInternal>
 {
+    /// <summary>All but the stamina go with the match's interface.</summary>
     [ViewPart] private readonly SceneObject _markers = null!;
+
     [ViewPart] private readonly GBStaminaSlider _staminaSlider = null!;
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
@@ -33,11 +35,12 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
 
     private IEnumerator<Wait> Follow()
     {
-        IPitchMarker[] markers = [_staminaSlider, _homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
+        IPitchMarker[] markers = [_homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
         while (true)
         {
             // The camera moves last.
             yield return Wait.EndOfStep;
+            _staminaSlider.Follow();
             if (_markers.IsActive)
             {
                 Array.ForEach(markers, marker => marker.Follow());
