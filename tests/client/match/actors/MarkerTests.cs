@@ -36,6 +36,7 @@ public sealed class MarkerTests : IDisposable
             if (IsShown("homeTeamPointer"))
             {
                 Assert.InRange(Part("homeTeamPointer").Transform.Position.X - HeadOnScreen(Selected.ID).X, -1f, 1f);
+                Assert.Contains($">{Selected.Level}<", Part("homeTeamPointer/sign").GetComponentInChildren<Label>()!.Text);
             }
         }
     }
