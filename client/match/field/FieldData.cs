@@ -25,8 +25,8 @@ public enum ShotLayer
     None = 2,
 }
 
-/// <summary>Which pitch the game shows for a name of the server's, and what players call it.</summary>
-public sealed record FieldConfig(string ServerName, string PrefabName, string? Name = null);
+/// <summary>Which pitch the game shows for a name of the server's.</summary>
+public sealed record FieldConfig(string ServerName, string PrefabName);
 
 public sealed class FieldData : BaseDataRecord
 {

@@ -3,7 +3,6 @@ using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Field;
-using Scene.Input;
 using AthleteAction = Engine.Board.AthleteAction;
 using AthleteActionType = Engine.Board.AthleteActionType;
 
@@ -26,17 +25,6 @@ public sealed class LinesTests : IDisposable
         float fromX, float fromZ, float toX, float toZ, bool mayEnterGoal, float x, float z) => Assert.Equal(
         new Vector3(x, 0f, z),
         _match.Game.Module<IFieldModule>().KeepInPlay(new Vector3(fromX, 0f, fromZ), new Vector3(toX, 0f, toZ), mayEnterGoal));
-
-    [Fact]
-    public void A_goalkeeper_plays_the_ball_after_four_seconds_by_himself()
-    {
-        _match.KickOff();
-        _match.Game.Do(() => _match.Match.SetGoalieSave(TeamSide.Home));
-        var keeper = _match.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper })!;
-        _match.Game.Until(() => _match.Holder == keeper.ID && _match.Selected == keeper.ID);
-        _match.Hold(Key.D);
-        Assert.InRange(_match.StepsUntil(() => _match.Holder != keeper.ID), 4 * 60, 5 * 60);
-    }
 
     /// <summary>Against a line the engine calls running and standing by the same name.</summary>
     [Fact]

@@ -59,7 +59,13 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
         _colorFade?.Kill();
     }
 
-    protected override void Update() => _press.Listen();
+    protected override void Update()
+    {
+        if (IsInitialized)
+        {
+            _press.Listen();
+        }
+    }
 
     private void KeepPress(string action)
     {

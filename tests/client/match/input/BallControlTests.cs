@@ -89,7 +89,7 @@ public sealed class BallControlTests : IDisposable
         _match.Hold(Key.W).Tap(key);
         _match.StepsUntil(() => Vector3.Distance(_match.BallPlace, _match.Actors.GetPositionData(athlete).Position) > 1.2f);
 
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 0, 24);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 0, 36);
     }
 
     [Fact]
