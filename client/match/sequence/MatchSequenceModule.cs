@@ -96,7 +96,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public Task HandleGoal(AthleteModel scoredAthlete) => _stoppages.HandleGoal(scoredAthlete);
 
-    public void HandleOut(TeamSide lastSide, Vector2Int outTile) => _stoppages.HandleOut();
+    public void HandleOut(TeamSide lastSide, Vector2Int outTile) => _stoppages.HandleOut().Forget();
 
     public async Task EndMatch()
     {

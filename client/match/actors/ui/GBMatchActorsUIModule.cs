@@ -9,9 +9,7 @@ namespace Client.Match.Actors.Ui;
 /// <summary>All markers over the pitch. They follow the play until the match ends.</summary>
 public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIModuleInternal>
 {
-    /// <summary>All but the stamina go with the match's interface.</summary>
     [ViewPart] private readonly SceneObject _markers = null!;
-
     [ViewPart] private readonly GBStaminaSlider _staminaSlider = null!;
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;

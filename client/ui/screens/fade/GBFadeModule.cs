@@ -20,7 +20,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     [ViewPart] private readonly SceneObject _touchZone = null!;
     [ViewPart] private readonly RectTransform _line = null!;
     [ViewPart] private readonly CanvasGroup _fadeColor = null!;
-    [ViewSetting] private readonly float _fadeInDuration = 0.25f;
+    [ViewSetting] private readonly float _fadeInDuration = 0f;
     [ViewSetting] private readonly float _fadeOutDuration = 0.25f;
     private TweenSequence? _fade;
     private TweenSequence? _colorFade;
@@ -59,13 +59,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
         _colorFade?.Kill();
     }
 
-    protected override void Update()
-    {
-        if (IsInitialized)
-        {
-            _press.Listen();
-        }
-    }
+    protected override void Update() => _press.Listen();
 
     private void KeepPress(string action)
     {
