@@ -11,6 +11,7 @@ namespace Client.Match.Actors;
 /// </summary>
 internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, AthleteActions actions, AthleteRelay relay)
 {
+    private const float LungePatience = 0.15f;
     private const float BallPatience = 0.5f;
     private const float IdlePatience = 0.25f;
     private const float KickOffPatience = 1f;
@@ -19,6 +20,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
     private readonly Dictionary<string, float> _idleSeconds = [];
+    private float _lungeSeconds;
     private float _strandedSeconds;
     private float _unclaimedSeconds;
     private float _kickOffSeconds;
@@ -34,6 +36,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             return;
         }
 
+        LookAtLunge();
         var isResting = !ball.IsMoving() && !ball.IsBouncing();
         var isLying = isResting && ball.IsFree();
         if (HasLasted(ref _strandedSeconds, isResting && _matchModule.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
@@ -122,6 +125,19 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             }
 
             _idleSeconds[athlete] = seconds;
+        }
+    }
+
+    /// <summary>A lunge that cannot begin would keep the user's athlete from running until it can.</summary>
+    private void LookAtLunge()
+    {
+        var user = module.GetSelectedAthlete();
+        var isWaiting = user != null
+            && actions.GetCurrentAction(user)?.State is ActionState.Tackle or ActionState.SlidingTackle
+            && IsAtLeisure(user);
+        if (HasLasted(ref _lungeSeconds, isWaiting, LungePatience))
+        {
+            actions.ClearAction(user!);
         }
     }
 

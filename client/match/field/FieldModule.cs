@@ -74,12 +74,15 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
     {
         _moduleData.CameraAnchors.Clear();
         _moduleData.FieldAnchors.Clear();
+        _tiles.Clear();
         Broadcaster.Broadcast(new ExitingMatchEvent());
     }
 
     public void SetCameraAnchor(FieldAnchorType type, WorldPositionData data) => _moduleData.CameraAnchors[type] = data;
 
     public void SetFieldAnchor(FieldAnchorType type, WorldPositionData data) => _moduleData.FieldAnchors[type] = data;
+
+    public void SetTile(int x, int y, WorldPositionData data) => _tiles.Add(new(x, y), data.Position);
 
     public void SetGateHeight(float height) => _moduleData.GateHeight = height;
 

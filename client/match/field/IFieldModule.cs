@@ -6,6 +6,7 @@ namespace Client.Match.Field;
 /// <summary>Knows where things are on the pitch: it turns tiles into places and back.</summary>
 public interface IFieldModule
 {
+    /// <summary>-1, -1 when there is no pitch.</summary>
     Vector2Int GetClosestTileToPosition(Vector3 position);
 
     Vector3 GetPositionOfTile(Vector2Int tile);
@@ -50,6 +51,8 @@ public interface IFieldModuleInternal
     void SetCameraAnchor(FieldAnchorType type, WorldPositionData data);
 
     void SetFieldAnchor(FieldAnchorType type, WorldPositionData data);
+
+    void SetTile(int x, int y, WorldPositionData data);
 
     void SetGateHeight(float height);
 

@@ -27,6 +27,7 @@ public sealed class MatchInputModule(BaseClient client)
 {
     private const int MatchesToLearn = 5;
 
+    private readonly PlayerActionData _playerData = client.GetRecord<PlayerActionData>();
     [Neighbour] private readonly IPlayerActionModule _player = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
@@ -42,6 +43,8 @@ public sealed class MatchInputModule(BaseClient client)
     public Vector2 MoveInput => _moduleData.MoveInput;
 
     public Camera MatchCamera => _cameras.Camera;
+
+    public bool IsInputAllowed => _playerData.IsInputAllowed;
 
     public bool IsExperienced => _match.MatchesPlayedIncludingActive > MatchesToLearn;
 
@@ -142,6 +145,7 @@ public sealed class MatchInputModule(BaseClient client)
     {
         if (Now - _moduleData.LastSwitchPressTime >= _moduleData.SwitchCooldown)
         {
+            _moduleData.LastSwitchPressTime = Now;
             _player.Switch();
         }
     }
@@ -154,7 +158,7 @@ public sealed class MatchInputModule(BaseClient client)
 
     public void DefensiveSkillClicked(string skillId, Vector2 direction) => UseSkill(skillId, direction);
 
-    public void HandleMove(Vector2 direction)
+    public void HandleMove(Vector2 direction, bool isSprintActive)
     {
         _moduleData.MoveInput = direction;
         if (IsZero(direction))
@@ -163,7 +167,7 @@ public sealed class MatchInputModule(BaseClient client)
         }
         else
         {
-            _player.Move(direction);
+            _player.Move(direction, isSprintActive);
         }
     }
 
@@ -208,11 +212,6 @@ public sealed class MatchInputModule(BaseClient client)
         if (eventData.Type is not (GPEeventType.SwitchSelection or GPEeventType.BallPossessionChanged))
         {
             return;
-        }
-
-        if (eventData.Type == GPEeventType.SwitchSelection)
-        {
-            _moduleData.LastSwitchPressTime = Now;
         }
 
         if (!IsSprinting())

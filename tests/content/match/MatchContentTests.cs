@@ -80,9 +80,9 @@ public sealed class MatchContentTests
     public void Who_is_out_of_breath_gets_none_for_two_seconds()
     {
         var breath = new AthleteLimitedStamina((AthleteLimitedStaminaData)Config.Actions.Stamina[AthleteStaminaType.Sprint], status: 1);
-        breath.Activate(2f);
+        breath.Activate(3f);
         Assert.Empty(breath.Gestures);
-        breath.Activate(2f);
+        breath.Activate(3f);
         Assert.Equal([AthleteGestureType.Exhausted], breath.Gestures);
 
         breath.Update(2f);

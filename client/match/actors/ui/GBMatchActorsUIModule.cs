@@ -33,11 +33,12 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
 
     private IEnumerator<Wait> Follow()
     {
-        IPitchMarker[] markers = [_staminaSlider, _homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
+        IPitchMarker[] markers = [_homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
         while (true)
         {
             // The camera moves last.
             yield return Wait.EndOfStep;
+            _staminaSlider.Follow();
             if (_markers.IsActive)
             {
                 Array.ForEach(markers, marker => marker.Follow());

@@ -162,12 +162,17 @@ public sealed class BallTests
         using var stage = new PlayedMatch(playsItself: false);
         PassToNobody(stage, new Vector3(-26.5f, Ground, 8f));
         Assert.True(stage.Match.IsBallLoose);
-        stage.Game.Until(() => !stage.Match.IsBallLoose);
+        var place = stage.Ball.Transform.Position;
+        stage.StepsUntil(() =>
+        {
+            place = stage.Match.IsBallLoose ? stage.Ball.Transform.Position : place;
+            return !stage.Match.IsBallLoose;
+        });
 
         // The user's side had it last, and this is its own line.
         Assert.True(stage.Match.IsCorner);
         Assert.Equal(TeamSide.Away, stage.Match.GetAthleteData(stage.Holder!)!.Side);
-        Assert.Equal(-PitchLayout.HalfLength, stage.Ball.Transform.Position.X, 0.2f);
+        Assert.Equal(-PitchLayout.HalfLength, place.X, 0.2f);
     }
 
     [Fact]

@@ -4,6 +4,9 @@ using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
+using Client.Match.Setup;
+using AthleteTeamSide = Engine.Board.AthleteTeamSide;
+using TossTicket = Engine.Board.TossTicket;
 
 namespace Tests.Client.Match.Actors.States;
 
@@ -70,6 +73,8 @@ public sealed class ChallengeTests
     {
         using var match = new PlayedMatch(playsItself: true);
         var thief = GetThief(match);
+        match.Game.Module<IEngineHandler>().Control.Board.TossTickets.Add(
+            new TossTicket(AthleteTeamSide.Away, "core:press-intent", count: 100));
         match.Game.Until(() =>
         {
             StayWithHolder(match, thief, Beside);
