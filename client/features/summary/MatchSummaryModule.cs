@@ -98,7 +98,7 @@ public sealed class MatchSummaryModule(BaseClient client)
             _shouldSkip = false;
             CloseMatchSummary();
         }
-        else if (state == MatchState.MatchCompleted && !_shouldSkip)
+        else if (state == MatchState.MatchCompleted && !_shouldSkip && (IsModuleEnabled || IsMatchSummaryOpen))
         {
             ShowSummary().Forget();
         }
