@@ -65,24 +65,26 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
 
         _previousObjectsStates.Clear();
         _previousCanvasesStates.Clear();
-        foreach (var group in SceneObject.GetComponents<SpotlightObjectsGroup>().Where(group => group.SpotlightState == state).ToList())
+        if (SceneObject.GetComponents<SpotlightObjectsGroup>().LastOrDefault(group => group.SpotlightState == state) is not { } group)
         {
-            foreach (var part in Names(group.Objects).Select(NeedPart))
-            {
-                _previousObjectsStates.TryAdd(part, part.IsActive);
-                part.SetActive(false);
-            }
+            return;
+        }
 
-            foreach (var canvas in Names(group.Canvases).Select(name => NeedPart(name).GetComponent<Canvas>()!))
-            {
-                _previousCanvasesStates.TryAdd(canvas, canvas.IsEnabled);
-                canvas.IsEnabled = false;
-            }
+        foreach (var part in Names(group.Objects).Select(NeedPart))
+        {
+            _previousObjectsStates.TryAdd(part, part.IsActive);
+            part.SetActive(false);
+        }
 
-            foreach (var operation in Names(group.Callback))
-            {
-                Operations.Call(SceneObject, operation);
-            }
+        foreach (var canvas in Names(group.Canvases).Select(name => NeedPart(name).GetComponent<Canvas>()!))
+        {
+            _previousCanvasesStates.TryAdd(canvas, canvas.IsEnabled);
+            canvas.IsEnabled = false;
+        }
+
+        foreach (var operation in Names(group.Callback))
+        {
+            Operations.Call(SceneObject, operation);
         }
     }
 
