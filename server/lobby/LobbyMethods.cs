@@ -28,6 +28,7 @@ public sealed class LobbyMethods(
     public Answer Scene(PlayerCall call)
     {
         var player = call.Player;
+        player.HearLesson();
         var starter = offers.Starter(player, call.Now);
         var answer = new Answer
         {
@@ -128,7 +129,6 @@ public sealed class LobbyMethods(
         var known = type switch
         {
             "bet" or "bet_prompt" => tables.Economy.Bets.Select(bet => $"{bet.Multiplier}"),
-            "lesson" => tables.Lessons.Names,
             _ => [],
         };
         call.Player.SeenItems.UnionWith(call.Parameters.Texts("itemIds").Intersect(known).Select(id => $"{type}:{id}"));

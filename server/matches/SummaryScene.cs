@@ -59,6 +59,7 @@ public sealed class SummaryScene(
             answer["ranks"] = ranks.Room(player, leagueBefore);
         }
 
+        player.DueLesson = lesson?.Name;
         if (lesson != null)
         {
             var name = match.Lead < 0 ? lesson.AfterDefeat ?? lesson.Name : lesson.Name;

@@ -251,7 +251,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public AthleteModel? GetAthleteData(string athleteId) => _matchModule.GetAthleteData(athleteId);
 
     public bool IsGoalAllowed(string athleteId) =>
-        _matchModule.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper && CanStart(ActionState.Kick);
+        _matchModule.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper;
 
     public ActionViewData GetStealAction(string athleteId, Vector2 target) => _matchModule.GetStealAction(athleteId, target);
 

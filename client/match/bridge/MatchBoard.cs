@@ -73,8 +73,13 @@ internal sealed class MatchBoard(BaseClient client)
 
     public void TakeOver()
     {
-        _source = _engine.Control.Board;
-        Model = _factory.CreateBoardModel(_source);
+        var board = _engine.Control.Board;
+        Model = _factory.CreateBoardModel(board);
+        if (_source != board)
+        {
+            // Whoever a lesson gives the ball has had it. Otherwise a pass back to the last owner of before would be no news.
+            (_source, LastBallOwner) = (board, Find(Model.Ball.HolderID));
+        }
     }
 
     /// <summary>Takes over who has the ball, and says so when that is news. That nobody has it is told each time.</summary>

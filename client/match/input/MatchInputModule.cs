@@ -61,9 +61,6 @@ public sealed class MatchInputModule(BaseClient client)
         var panel = await _assetService.InstantiateAsset<GBMatchInputModule>(MatchInputData.PrefabName);
         _cameras.SetOnUICamera(panel.SceneObject);
         panel.Initialize(this);
-
-        // The lessons before a first match switch them off.
-        _moduleData.ShouldDisplaySkills = true;
     }
 
     public void SetButtonEnabled(InputButtonType button, bool isEnabled, bool isImmediate) =>

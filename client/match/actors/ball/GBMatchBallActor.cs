@@ -267,7 +267,11 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     {
         if (IsFree())
         {
-            _bounceComponent.StartBounce(BallMovementData!);
+            // Nobody may have played it yet: it was carried in a moment ago.
+            if (BallMovementData is { } flight)
+            {
+                _bounceComponent.StartBounce(flight);
+            }
         }
         else
         {

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Bridge;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
@@ -10,6 +11,7 @@ namespace Client.Match.Actors.Ui;
 public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIModuleInternal>
 {
     [ViewPart] private readonly SceneObject _markers = null!;
+    [ViewPart("markers")] private readonly CanvasGroup _sight = null!;
     [ViewPart] private readonly GBStaminaSlider _staminaSlider = null!;
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
@@ -41,6 +43,8 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
             _staminaSlider.Follow();
             if (_markers.IsActive)
             {
+                // A cutscene has athletes of its own, and nobody is marked there.
+                _sight.Alpha = _module.MatchCamera.ShownLayers is null ? 1f : 0f;
                 Array.ForEach(markers, marker => marker.Follow());
                 _awayTeamPointer.MakeRoomFor(_homeTeamPointer);
             }

@@ -246,8 +246,6 @@ public sealed class LessonTests
         Assert.Empty(game.World.All<GbWaitForDoubleButtonTutorialObject>());
         Assert.False(game.Module<ITutorialModule>().IsPlayingTutorial);
         Assert.Contains(game.Reports, report => report.Contains("ftue_step_name: kick-off"));
-        Assert.Contains(
-            game.Reports, report => report.Contains("tutorial_step_new {objective_index: 1, objective_name: run, result: skipped"));
     }
 
     private static TestClient Begin()

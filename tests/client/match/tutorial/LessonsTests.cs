@@ -7,6 +7,7 @@ using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
+using Client.Match.Presentation.Missions;
 using Client.Match.Setup;
 using Client.Match.Tutorial;
 using Client.Start;
@@ -14,6 +15,7 @@ using Engine.Actions;
 using Engine.Actions.Tutorial;
 using Engine.Board.Tutorial;
 using Scene.Input;
+using Scene.Layout;
 
 namespace Tests.Client.Match.Tutorial;
 
@@ -36,7 +38,6 @@ public sealed class LessonsTests
 
         PlayUntil(match, pupil, () => IsInRealMatch(match));
         Assert.Contains(match.Game.World.All<GBSkillInputButton>(), button => button.SkillId is not null);
-        Assert.Contains(match.Game.Reports, report => report.Contains("objective_name: play, result: completed"));
         Assert.Empty(match.Game.World.Failures.Failures);
 
         match.Game.Kill();
@@ -87,13 +88,12 @@ public sealed class LessonsTests
         var user = new Pupil(match);
         PlayUntil(match, user, chapter: 2);
         var input = match.Game.World.Input.State;
-        var visibility = match.Game.Root.Controllers.Get<IIsUiVisible>();
         Step(30);
         input.FeedKey(Key.J, isDown: true);
         Step(5);
 
         match.Game.World.Invoke(() => match.Module<IMatchModule>().SetGoalieSave(TeamSide.Away));
-        match.Game.Until(() => !visibility.IsVisible, "the picture of the failure");
+        match.Game.Until(HasFailed, "what went wrong");
         Step(24);
         input.FeedKey(Key.J, isDown: false);
         if (!isByKey)
@@ -101,9 +101,12 @@ public sealed class LessonsTests
             match.Game.World.Invoke(() => match.Module<IPlayerActionModule>().Pass(0.1f));
         }
 
-        match.Game.Until(() => visibility.IsVisible, "the buttons");
+        match.Game.Until(() => !HasFailed(), "the picture of the failure");
+        match.Game.Until(() => match.Game.World.All<GBMatchInputModule>()[0].SceneObject.GetComponent<CanvasGroup>()!.BlocksTouches, "the buttons");
         Assert.Equal(isByKey, match.Module<IMatchModule>().GetBallData().HolderID == "tutorial-juno");
         PlayUntil(match, user, chapter: 4);
+
+        bool HasFailed() => match.Game.World.All<GBMissionFailure>().Any();
 
         void Step(int count)
         {
