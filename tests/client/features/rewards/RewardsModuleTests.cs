@@ -273,8 +273,8 @@ public sealed class RewardsModuleTests
 
             game.Until(() => game.Press<GBBallerUnlockClaim>("closeButton"));
 
+            game.Until(() => Array.Exists(words, word => IsSeen(word.SceneObject)));
             Assert.Single(game.World.All<GBBallerUnlockClaim>());
-            Assert.Contains(words, word => IsSeen(word.SceneObject));
             game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 0);
         }
 

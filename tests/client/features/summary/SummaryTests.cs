@@ -421,9 +421,9 @@ public sealed class SummaryTests
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 1);
 
+        Assert.False(CanPlayAgain(game));
         new Player(game.World).Tap(Key.Escape);
 
-        Assert.False(CanPlayAgain(game));
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMatchSummaryScreen>().Count == 0);
     }
 
