@@ -37,7 +37,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private bool _isMovementEnabled;
     private bool _checkForGoals = true;
     private bool _reportLoose = true;
-    private Action? _arrived;
 
     /// <summary>Who is about to win the ball. Nobody else may try meanwhile.</summary>
     public string? InterceptorId { get; set; }
@@ -80,11 +79,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>Starts a flight from where the ball is. Whoever carries it lets go of it first.</summary>
     /// <param name="data">Where to and how.</param>
     /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
-    /// <param name="arrived">What happens there, if nobody has stopped it on its way.</param>
-    public void MoveBallToPosition(BallMovementData data, bool reportLoose, Action? arrived = null)
+    public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
         StopMoving();
-        _arrived = arrived;
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
@@ -212,13 +209,8 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     private void BallReachedTarget()
     {
-        var arrived = _arrived;
         StopMoving();
-        if (arrived != null)
-        {
-            arrived();
-        }
-        else if (_reportLoose)
+        if (_reportLoose)
         {
             _indicationVfx.SetActive(true);
             RollOut();
@@ -280,7 +272,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private void StopMoving()
     {
         _isMovementEnabled = false;
-        _arrived = null;
         _bounceComponent.StopBounce();
         _indicationVfx.SetActive(false);
         _effects.StopTrails();
