@@ -7,9 +7,6 @@ namespace Client.Match.Actors.Ball;
 /// <summary>Where the ball goes when it bounces off somebody. Only the look of it: the engine has decided that it does.</summary>
 public static class BallDeflection
 {
-    // Nobody drives it any more: it slows down by itself.
-    private static readonly Curve Slowing = Curve.Linear(1.3f, 0.5f);
-
     /// <summary>Sends the ball off, but not over the line. Where it lands it is anybody's.</summary>
     public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template)
     {
@@ -17,7 +14,6 @@ public static class BallDeflection
         var flight = new BallMovementData(template)
         {
             StartPosition = start,
-            SpeedCurve = Slowing,
             HeightCurve = AdjustCurveStart(template.HeightCurve, start.Y),
             TargetPosition = module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()),
         };

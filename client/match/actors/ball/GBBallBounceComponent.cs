@@ -3,14 +3,12 @@ using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Physics;
 using Scene.Rendering;
-using Scene.Time;
 using Scene.Views;
 
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball when nobody plays it any more. After a goal it goes on into the net and is thrown back from it; everywhere it falls, bounces
-/// and rolls until it rests.
+/// The ball after a goal: it goes on into the net, is thrown back from it, falls, bounces and rolls until it rests.
 /// </summary>
 public sealed class GBBallBounceComponent : Component
 {
@@ -29,9 +27,6 @@ public sealed class GBBallBounceComponent : Component
     private const float RestHeight = 0.1f;
     private const string NetSound = "net";
     private const string GroundSound = "bounce";
-
-    /// <summary>Seconds at its first speed that a ball on the ground needs for the way until it rests.</summary>
-    public const float RollSeconds = GameTime.StepSeconds / (1f - GrassDamping);
 
     /// <summary>With which the net throws it back.</summary>
     [ViewSetting]
@@ -68,7 +63,7 @@ public sealed class GBBallBounceComponent : Component
         _velocity = data.Speed * data.SpeedCurve.Evaluate(progress) * way.NormalizeOrZero();
     }
 
-    /// <summary>Lets go of a ball in the open. Without effect while it still moves from the last time.</summary>
+    /// <summary>Lets go of a ball that was carried into the goal. Without effect while it still moves from the last time.</summary>
     public void Fall(Vector3 velocity)
     {
         if (!IsMoving)

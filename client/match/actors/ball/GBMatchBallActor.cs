@@ -21,10 +21,8 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private const string TouchSound = "touch";
     private const string CatchSound = "catch";
 
-    /// <summary>The pace at which a ball rolls out that has come to nobody.</summary>
-    private const float RollSpeed = 5f;
-
-    private const float GoalClearance = 0.5f;
+    /// <summary>Units a second at which a ball comes down that nobody has taken out of the air.</summary>
+    private const float DropSpeed = 6f;
 
     /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart]
@@ -133,22 +131,20 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (!IsFree())
         {
             Settle();
-            KeepOutOfGoal();
         }
 
-        if (_checkForGoals)
+        if (_checkForGoals && !IsHeldByGoalkeeper())
         {
             CheckForGoal();
-        }
-
-        if (HasRolledOut())
-        {
-            _module.ReportBallLoose();
         }
 
         if (_isMovementEnabled)
         {
             Fly(BallMovementData!);
+        }
+        else if (IsFree() && !IsBouncing())
+        {
+            Drop();
         }
 
         _lastPosition = Transform.Position;
@@ -169,22 +165,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         }
     }
 
-    /// <summary>
-    /// Only somebody who runs into a goal with the ball scores, not a goalkeeper who turns round or a defender who has just won it.
-    /// </summary>
-    private void KeepOutOfGoal()
-    {
-        const float Line = PitchLayout.HalfLength - 0.3f;
-
-        // Nobody has the ball any more as soon as he swings the leg.
-        var isCarriedIn = _module.GetAthleteWithBall() is { } holder
-            && _module.IsGoalAllowed(holder) && _module.GetCurrentState(holder) == ActionState.Move;
-        var position = Transform.Position;
-        if (Math.Abs(position.X) > Line && !isCarriedIn)
-        {
-            Transform.Position = position with { X = Math.Clamp(position.X, -Line, Line) };
-        }
-    }
+    /// <summary>Whoever else carries the ball into a goal scores. He only turns round.</summary>
+    private bool IsHeldByGoalkeeper() =>
+        !IsFree() && SceneObject.GetComponentInParent<GBMatchAthleteActor>() is { } holder && !_module.IsGoalAllowed(holder.ID);
 
     private void Fly(BallMovementData data)
     {
@@ -213,32 +196,18 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (_reportLoose)
         {
             _indicationVfx.SetActive(true);
-            RollOut();
             _module.ReportBallLoose();
         }
     }
 
-    /// <summary>
-    /// Nobody has taken it: it falls and rolls on for a moment, over a line as well, but not between the posts. That would be a goal of
-    /// which nobody knows whose it is.
-    /// </summary>
-    private void RollOut()
+    private void Drop()
     {
-        const float Limit = PitchLayout.HalfLength - PitchLayout.BallRadius;
-
-        var position = Transform.Position.FlattenY();
-        var end = position + (BallMovementData!.Forward * (RollSpeed * GBBallBounceComponent.RollSeconds));
-        if (Math.Min(Math.Abs(position.Z), Math.Abs(end.Z)) < PitchLayout.GoalHalfWidth + GoalClearance)
+        var position = Transform.Position;
+        if (position.Y > PitchLayout.BallRadius)
         {
-            end.X = Math.Clamp(end.X, Math.Min(-Limit, position.X), Math.Max(Limit, position.X));
+            Transform.Position = position with { Y = Math.Max(position.Y - (DropSpeed * World.Time.DeltaTime), PitchLayout.BallRadius) };
         }
-
-        _bounceComponent.Fall((end - position) / GBBallBounceComponent.RollSeconds);
     }
-
-    /// <summary>Whether it rolls and has left the pitch before anybody came to it.</summary>
-    private bool HasRolledOut() =>
-        _reportLoose && _checkForGoals && IsBouncing() && _module.IsBallLoose && _module.GetClosestTileTo(Transform.Position).IsOut();
 
     private void CheckForGoal()
     {
@@ -277,16 +246,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _effects.StopTrails();
     }
 
-    /// <summary>Play rests. A ball that rolls or bounces already comes to rest by itself.</summary>
+    /// <summary>Play rests. A ball that bounces in the goal comes to rest by itself.</summary>
     private void BreakOff()
     {
         if (_isMovementEnabled)
         {
             StopMoving();
-            RollOut();
         }
 
-        _reportLoose = false;
         _indicationVfx.SetActive(false);
     }
 

@@ -160,8 +160,10 @@ public sealed class InterceptState : BaseAthleteState
     /// <summary>A ball on the ground is awaited face to face.</summary>
     private void FindGroundedPoint()
     {
-        (_interceptionPoint, _ballReachInterceptionPointTime, _) = _module.GetInterceptionPointAndTime(
-            _ball.Transform.Position, _athlete.Transform.Position, _ball.BallMovementData!);
+        var flight = _ball.BallMovementData!;
+        var meeting = _module.GetInterceptionPointAndTime(_ball.Transform.Position, _athlete.Transform.Position, flight);
+        _interceptionPoint = meeting.IsFound ? meeting.Point : flight.TargetPosition;
+        _ballReachInterceptionPointTime = meeting.Time;
         _forwardDirection = _athlete.GetDirectionTo(_interceptionPoint);
     }
 

@@ -200,9 +200,13 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         var flight = GetMoveData();
         if (_receiveExternalState == null)
         {
-            // Nobody takes it out of the air: it comes down at its target.
+            // Nobody takes it out of the air: it comes down and to rest at its target.
             var last = flight.HeightCurve.Keys.Count - 1;
-            flight.HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Time = 1f, Value = 0f });
+            flight = new BallMovementData(flight)
+            {
+                HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Time = 1f, Value = 0f }),
+                SpeedCurve = _passStateParameters.LooseSpeedCurve,
+            };
         }
 
         _ball.MoveBallToPosition(flight, reportLoose: _receiveExternalState == null);

@@ -53,7 +53,7 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
         if (run != null)
         {
             // Who was just about to run may still show that he stands.
-            _athlete.Show(RunAnimations.GetAnimationTrigger(run.MovementType, hasBall: true));
+            _athlete.Show(run.MovementType.ToString());
         }
 
         handler.Initialize(_athlete, Parameters, run?.AthleteSpeedWithBall ?? 0f, CompleteAction);
