@@ -155,9 +155,16 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public void ReleaseBall()
     {
-        if (_isBallCaught)
+        if (!_isBallCaught)
         {
-            _isBallCaught = false;
+            return;
+        }
+
+        // Play may have begun anew meanwhile, with somebody else.
+        _isBallCaught = false;
+        if (Ball.IsAttachedTo(SceneObject))
+        {
+            Ball.AttachBallToAthlete(BallParent, ID);
             Ball.AllowCheckForGoals(true);
         }
     }

@@ -10,9 +10,8 @@ using Scene.Views;
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it
-/// has come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free. Whoever draws it lets it roll as
-/// it moves.
+/// The ball. It flies along the curves that a state hands it, without physics, rolls as far as it moves, sees by itself when it is in a
+/// goal, and says where it has come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free.
 /// </summary>
 public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInternal>
 {
@@ -27,6 +26,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart]
     private readonly SceneObject _indicationVfx = null!;
+
+    /// <summary>What is seen of the ball.</summary>
+    [ViewPart]
+    private readonly SceneObject _rotateRoot = null!;
+
+    /// <summary>The radius with which it rolls.</summary>
+    [ViewSetting]
+    private readonly float _rotationSpeedMultiplier = 0.5f;
 
     private GBBallBounceComponent _bounceComponent = null!;
     private FlightEffects _effects = null!;
@@ -79,7 +86,8 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
     public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
-        StopMoving();
+        _bounceComponent.StopBounce();
+        _indicationVfx.SetActive(false);
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
@@ -147,6 +155,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             Drop();
         }
 
+        SimulateRolling();
         _lastPosition = Transform.Position;
     }
 
@@ -183,9 +192,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         var progress = data.StartPosition.GroundDistanceTo(position) / data.StartPosition.GroundDistanceTo(data.TargetPosition);
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
         position.Y = Math.Max(data.HeightCurve.Evaluate(progress), PitchLayout.BallRadius);
-        var way = (data.TargetPosition - position) with { Y = 0f };
+        var way = data.TargetPosition - position;
         var length = way.Length();
         position += length <= step ? way : way * (step / length);
+        position.Y = Math.Max(position.Y, PitchLayout.BallRadius);
         Transform.Position = position;
         _module.UpdateBallPosition(position);
     }
@@ -206,6 +216,20 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (position.Y > PitchLayout.BallRadius)
         {
             Transform.Position = position with { Y = Math.Max(position.Y - (DropSpeed * World.Time.DeltaTime), PitchLayout.BallRadius) };
+        }
+    }
+
+    private void SimulateRolling()
+    {
+        // Farther in one step is no roll: it was put there.
+        const float Jump = 2f;
+
+        var way = Transform.Position - _lastPosition;
+        var axis = Vector3.Cross(Vector3.UnitY, way).NormalizeOrZero();
+        if (axis != Vector3.Zero && way.Length() < Jump)
+        {
+            var turn = Quaternion.CreateFromAxisAngle(axis, way.Length() / _rotationSpeedMultiplier);
+            _rotateRoot.Transform.Rotation = Quaternion.Normalize(turn * _rotateRoot.Transform.Rotation);
         }
     }
 

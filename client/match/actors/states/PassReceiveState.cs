@@ -174,7 +174,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _ballWasIntercepted = _module.IsFreePlay
             && ((holder != null && holder != _passOwnerId && holder != _athlete.ID)
                 || (_module.IsBallLoose && ActionOutcome != ExecuteActionOutcome.Deflected)
-                || (_ball.BallMovementData != _flight && ActionOutcome == ExecuteActionOutcome.None));
+                || (ActionOutcome == ExecuteActionOutcome.None && !(_ball.IsFree() && _ball.BallMovementData == _flight)));
         if (_ballWasIntercepted)
         {
             CompleteAction();
@@ -297,7 +297,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
             TakeBall();
         }
 
-        if (ActionOutcome == ExecuteActionOutcome.Failed)
+        if (ActionOutcome == ExecuteActionOutcome.Failed && _module.GetAthleteWithBall() == null)
         {
             // For the engine there is no such pass any more. Whoever is at the ball takes it all the same.
             _module.ExecuteAction(new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);

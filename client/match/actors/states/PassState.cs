@@ -142,6 +142,9 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
     {
         _animationFinished = true;
         _passStateParameters.Calculated = false;
+
+        // Whoever waits for the next ball asks before that one has begun: it must not be taken for this one.
+        BallMoveInitiated = false;
     }
 
     private void FindReceiver()
@@ -220,10 +223,11 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         var movements = DesiredTrajectory == PassTrajectory.AerialHigh
             ? _passStateParameters.AerialHighBallMovements
             : _passStateParameters.BallMovements;
-        return new BallMovementData(movements.BallMovementDataFor(_currentData.DistanceFromMax(_athlete.Transform.Position)))
+        var movement = movements.BallMovementDataFor(_currentData.DistanceFromMax(_athlete.Transform.Position));
+        return new BallMovementData(movement)
         {
             StartPosition = _ball.Transform.Position,
-            TargetPosition = _currentData.TargetPosition,
+            TargetPosition = _currentData.TargetPosition with { Y = movement.HeightCurve.Evaluate(1f) },
         };
     }
 

@@ -52,8 +52,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    protected override bool IsEnding => !IsChallenging && HasBall;
-
     private bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
 
     public override bool CanForceExit() => false;

@@ -40,7 +40,9 @@ public sealed class GKGetReadyState : BaseAthleteState
 
         if (IsThere)
         {
+            // Who is told to hold on does not ask again in every step.
             CompleteAction();
+            _endTime = Now + _gkGetReadyParameters.MinDuration;
             _athlete.ShowReady(GkAnimationState.GetReady);
             return;
         }
