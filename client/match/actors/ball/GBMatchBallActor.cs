@@ -26,6 +26,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     private const float GoalClearance = 0.5f;
 
+    /// <summary>What is seen of the ball.</summary>
+    [ViewPart]
+    private readonly SceneObject _rotateRoot = null!;
+
     /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart]
     private readonly SceneObject _indicationVfx = null!;
@@ -103,6 +107,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
         SceneObject.SetParent(ballParent);
         StopMoving();
+        PutAt(ballParent.Transform);
         _module.OnBallAttachedTo(athleteId);
     }
 
@@ -133,9 +138,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             return;
         }
 
+        Settle();
         if (!IsFree())
         {
-            Settle();
+            Transform.LocalPosition = Vector3.Zero;
             KeepOutOfGoal();
         }
 
@@ -157,18 +163,25 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _lastPosition = Transform.Position;
     }
 
-    /// <summary>Whoever takes the ball draws it to the foot within a few steps, from wherever it was touched.</summary>
+    /// <summary>For the rules the ball is there at once. The eye sees it drawn there within a few steps.</summary>
+    private void PutAt(Transform place)
+    {
+        var (position, rotation) = (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation);
+        (Transform.Position, Transform.Rotation) = (place.Position, place.Rotation);
+        (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation) = (position, rotation);
+    }
+
     private void Settle()
     {
         const float ShareLeft = 0.6f;
         const float LongestStep = 0.3f;
         const float Smallest = 0.005f;
 
-        var distance = Transform.LocalPosition.Length();
+        var distance = _rotateRoot.Transform.LocalPosition.Length();
         if (distance > 0f)
         {
             var rest = Math.Max(distance * ShareLeft, distance - LongestStep);
-            Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
+            _rotateRoot.Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
         }
     }
 
@@ -305,6 +318,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _checkForGoals = false;
         InterceptorId = null;
         Transform.Position = _lastPosition = request.Position;
+        _rotateRoot.Transform.LocalPosition = Vector3.Zero;
         if (request.HolderId is { } holder)
         {
             _broadcaster.Broadcast(new ReparentBallEvent(holder, this));
