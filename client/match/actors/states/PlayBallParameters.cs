@@ -6,6 +6,9 @@ namespace Client.Match.Actors.States;
 /// <summary>How an athlete plays the ball away.</summary>
 public abstract class PlayBallParameters : StateParameters, IInterceptParameters
 {
+    [JsonIgnore]
+    public bool Calculated { get; set; }
+
     /// <summary>Degrees a second.</summary>
     public float AthleteRotationSpeed { get; init; } = 15f;
 

@@ -53,6 +53,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         _runSpeed = null;
         _runDirection = _athlete.Transform.Forward;
         Parameters = (TParameters)_cachedStateActionData!.Parameters;
+        Parameters.Calculated = false;
         ExecuteAction(_cachedStateActionData);
     }
 
@@ -79,7 +80,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
     }
 
     // Whoever waits for the next ball asks before that one has begun: it must not be taken for this one.
-    protected override void OnExitInternal() => BallMoveInitiated = false;
+    protected override void OnExitInternal() => BallMoveInitiated = Parameters.Calculated = false;
 
     /// <summary>The swing begins: how the ball is to fly is known now, and whoever waits for it may get ready.</summary>
     protected virtual void InitBallData()
@@ -118,6 +119,7 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         {
             BallMoveInitiated = true;
             InitiateBallMove();
+            Parameters.Calculated = true;
             _module.ShowActionView(_cachedStateActionData!, Target);
         }
     }
