@@ -114,6 +114,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     public void DetachBallFromAthlete()
     {
         SceneObject.SetParent(_root?.SceneObject);
+        _rotateRoot.Transform.LocalPosition = Vector3.Zero;
         _module.CameraFollowBall();
     }
 
@@ -138,10 +139,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             return;
         }
 
-        Settle();
         if (!IsFree())
         {
-            Transform.LocalPosition = Vector3.Zero;
+            Settle();
             KeepOutOfGoal();
         }
 
@@ -177,6 +177,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         const float LongestStep = 0.3f;
         const float Smallest = 0.005f;
 
+        Transform.LocalPosition = Vector3.Zero;
         var distance = _rotateRoot.Transform.LocalPosition.Length();
         if (distance > 0f)
         {
@@ -318,7 +319,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _checkForGoals = false;
         InterceptorId = null;
         Transform.Position = _lastPosition = request.Position;
-        _rotateRoot.Transform.LocalPosition = Vector3.Zero;
         if (request.HolderId is { } holder)
         {
             _broadcaster.Broadcast(new ReparentBallEvent(holder, this));
