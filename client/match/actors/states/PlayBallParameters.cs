@@ -6,9 +6,6 @@ namespace Client.Match.Actors.States;
 /// <summary>How an athlete plays the ball away.</summary>
 public abstract class PlayBallParameters : StateParameters, IInterceptParameters
 {
-    [JsonIgnore]
-    public bool Calculated { get; set; }
-
     /// <summary>Degrees a second.</summary>
     public float AthleteRotationSpeed { get; init; } = 15f;
 
@@ -19,6 +16,9 @@ public abstract class PlayBallParameters : StateParameters, IInterceptParameters
     public float Recovery { get; init; } = 0.2f;
 
     public List<BallRangeParameters> BallMovements { get; init; } = [];
+
+    [JsonIgnore]
+    public bool Calculated { get; set; }
 
     /// <summary>Whether the ball goes up into the air.</summary>
     [JsonIgnore]
