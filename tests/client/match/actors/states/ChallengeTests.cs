@@ -12,7 +12,7 @@ namespace Tests.Client.Match.Actors.States;
 
 public sealed class ChallengeTests
 {
-    private const int StepsUntilContactIsOver = 20;
+    private const int StepsUntilBothShowIt = 5;
     private const float Beside = 1f;
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class ChallengeTests
                 }
             }
 
-            foreach (var challenge in running.Where(challenge => challenge.Since + StepsUntilContactIsOver == step))
+            foreach (var challenge in running.Where(challenge => challenge.Since + StepsUntilBothShowIt == step))
             {
                 var choice = $"{challenge.Challenger.CurrentState?.State}State";
 
