@@ -37,8 +37,10 @@ public sealed class ChallengeTests
             {
                 var choice = $"{challenge.Challenger.CurrentState?.State}State";
 
-                // Who comes too late has no part in what the holder defends himself against.
-                if (IsChallenging(challenge.Challenger) && challenge.Holder.CurrentState?.State == ActionState.DefendBall
+                // Who comes too late has no part in what the holder defends himself against, and a skill has one picture for all outcomes.
+                if (IsChallenging(challenge.Challenger)
+                    && match.Actors.GetCurrentAction(challenge.Challenger.ID) is { GPEAction: var action } && !action.IsSkill()
+                    && challenge.Holder.CurrentState?.State == ActionState.DefendBall
                     && Outcome(challenge.Challenger, choice) != ChallengeAnimationOutcome.OutOfReach)
                 {
                     told++;
