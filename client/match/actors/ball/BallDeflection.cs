@@ -8,14 +8,18 @@ namespace Client.Match.Actors.Ball;
 public static class BallDeflection
 {
     /// <summary>Sends the ball off, but not over the line. Where it lands it is anybody's.</summary>
-    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template)
+    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template) =>
+        Send(ball, module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()), template);
+
+    /// <summary>Sends the ball off to that very place.</summary>
+    public static void Send(GBMatchBallActor ball, Vector3 target, BallMovementData template)
     {
         var start = ball.Transform.Position;
         var flight = new BallMovementData(template)
         {
             StartPosition = start,
             HeightCurve = AdjustCurveStart(template.HeightCurve, start.Y),
-            TargetPosition = module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()),
+            TargetPosition = target,
         };
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);

@@ -106,12 +106,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
         SceneObject.SetParent(ballParent);
         StopMoving();
+        PutAt(ballParent.Transform);
         _module.OnBallAttachedTo(athleteId);
     }
 
     public void DetachBallFromAthlete()
     {
         SceneObject.SetParent(_root?.SceneObject);
+        _rotateRoot.Transform.LocalPosition = Vector3.Zero;
         _module.CameraFollowBall();
     }
 
@@ -159,18 +161,26 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _lastPosition = Transform.Position;
     }
 
-    /// <summary>Whoever takes the ball draws it to the foot within a few steps, from wherever it was touched.</summary>
+    /// <summary>For the rules the ball is there at once. The eye sees it drawn there within a few steps.</summary>
+    private void PutAt(Transform place)
+    {
+        var (position, rotation) = (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation);
+        (Transform.Position, Transform.Rotation) = (place.Position, place.Rotation);
+        (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation) = (position, rotation);
+    }
+
     private void Settle()
     {
         const float ShareLeft = 0.6f;
         const float LongestStep = 0.3f;
         const float Smallest = 0.005f;
 
-        var distance = Transform.LocalPosition.Length();
+        Transform.LocalPosition = Vector3.Zero;
+        var distance = _rotateRoot.Transform.LocalPosition.Length();
         if (distance > 0f)
         {
             var rest = Math.Max(distance * ShareLeft, distance - LongestStep);
-            Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
+            _rotateRoot.Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
         }
     }
 

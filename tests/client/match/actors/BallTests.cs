@@ -125,15 +125,16 @@ public sealed class BallTests
     {
         using var stage = new PlayedMatch(playsItself: true);
         var (fastest, lowest) = (0f, float.MaxValue);
+        var picture = stage.Ball.SceneObject.GetComponentInChildren<Prop>()!.Transform;
         for (var i = 0; i < 60 * 60; i++)
         {
-            var (before, isResting) = (stage.Ball.Transform.Position, stage.Match.IsKickOffState);
+            var (before, isResting) = (picture.Position, stage.Match.IsKickOffState);
             stage.Step();
             var isBehindLine = Math.Abs(before.X) > PitchLayout.HalfLength;
             if (!isResting && !isBehindLine && !stage.Match.IsKickOffState)
             {
-                fastest = Math.Max(fastest, Vector3.Distance(before, stage.Ball.Transform.Position));
-                lowest = Math.Min(lowest, stage.Ball.Transform.Position.Y);
+                fastest = Math.Max(fastest, Vector3.Distance(before, picture.Position));
+                lowest = Math.Min(lowest, picture.Position.Y);
             }
         }
 
