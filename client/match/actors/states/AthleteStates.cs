@@ -97,7 +97,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         if (CurrentState == null || CurrentState.CanExit())
         {
             var best = GetBestState();
-            if (best != CurrentState)
+            if (best != CurrentState || best?.IsOver == true)
             {
                 Enter(best);
             }

@@ -36,6 +36,12 @@ public abstract class BaseAthleteState
     /// <summary>While a state is being entered, it still holds the context of the last time.</summary>
     public StateContext Context { get; set; } = new();
 
+    /// <summary>
+    /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: whoever decides for a second
+    /// tackle after the first would otherwise stand there for good.
+    /// </summary>
+    public virtual bool IsOver => _isCompleted;
+
     /// <summary>For people who look at a running match.</summary>
     public string GpeActionId => StateActionData?.GPEAction?.Id ?? "N/A";
 

@@ -44,6 +44,9 @@ public sealed class IdleState : BaseAthleteState
 
     public override ActionState State => ActionState.Idle;
 
+    // One action follows the other without a break.
+    public override bool IsOver => false;
+
     private bool ShouldTriggerIdleWithBall => HasBall && _ball.IsAttachedTo(_athlete.SceneObject);
 
     private bool ShouldSwitchToBallIdle => _currentBehavior == Behavior.WithoutBall && ShouldTriggerIdleWithBall;

@@ -76,6 +76,9 @@ public sealed class MoveState : BaseAthleteState
 
     public override ActionState State => ActionState.Move;
 
+    // One action follows the other without a break.
+    public override bool IsOver => false;
+
     private StateActionData? PendingMove => Pending is { State: ActionState.Move } action ? action : null;
 
     private bool CanChangeBehavior =>

@@ -53,9 +53,7 @@ public sealed class GKGetReadyState : BaseAthleteState
         var state = GkAnimationState.GetReady;
         if (IsThere)
         {
-            // Who is told to hold on does not ask again in every step.
             CompleteAction();
-            _endTime = Now + _gkGetReadyParameters.MinDuration;
         }
         else
         {

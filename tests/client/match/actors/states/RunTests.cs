@@ -67,9 +67,14 @@ public sealed class RunTests
     public void Feet_run_backwards_for_whoever_watches_the_ball(TypeOfMovement movement, float distance, bool isTired, float look)
     {
         using var match = new PlayedMatch(playsItself: true);
+        var defender = match.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Away, Role: AthleteRole.Defender })!.ID;
+        var runner = match.Game.World.All<GBMatchAthleteActor>().Single(actor => actor.ID == defender);
+
+        // A walk that follows a run without a break goes on with its eyes ahead.
+        match.Game.Do(() => match.Actors.StartAction(new ActionViewData(defender) { State = ActionState.Idle }));
+        match.StepsUntil(() => runner.CurrentState?.State == ActionState.Idle);
         match.ReleaseBall();
-        var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.Side == TeamSide.Away);
-        for (var step = 0; step < 40; step++)
+        for (var step = 0; step < 25; step++)
         {
             RunFromBall(match, runner, movement, distance, isTired ? [AthleteGestureType.Exhausted] : []);
         }
