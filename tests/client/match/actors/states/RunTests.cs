@@ -67,13 +67,14 @@ public sealed class RunTests
     public void Feet_run_backwards_for_whoever_watches_the_ball(TypeOfMovement movement, float distance, bool isTired, float look)
     {
         using var match = new PlayedMatch(playsItself: true);
-        var defender = match.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Away, Role: AthleteRole.Defender })!.ID;
-        var runner = match.Game.World.All<GBMatchAthleteActor>().Single(actor => actor.ID == defender);
+        var runner = match.Game.World.All<GBMatchAthleteActor>()
+            .Where(actor => actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper)
+            .MaxBy(actor => actor.Transform.Position.Z)!;
+        match.ReleaseBall();
 
         // A walk that follows a run without a break goes on with its eyes ahead.
-        match.Game.Do(() => match.Actors.StartAction(new ActionViewData(defender) { State = ActionState.Idle }));
+        match.Game.Do(() => match.Actors.StartAction(new ActionViewData(runner.ID) { State = ActionState.Idle }));
         match.StepsUntil(() => runner.CurrentState?.State == ActionState.Idle);
-        match.ReleaseBall();
         for (var step = 0; step < 25; step++)
         {
             RunFromBall(match, runner, movement, distance, isTired ? [AthleteGestureType.Exhausted] : []);
@@ -119,6 +120,9 @@ public sealed class RunTests
             var run = match.Match.CreateActionDataForMovement(way)!;
             run.GPEAction!.Gestures.AddRange(gestures);
             match.Actors.StartAction(run, place + (Vector3.UnitZ * 3f));
+
+            // Somebody may have taken it.
+            match.Ball.DetachBallFromAthlete();
             match.Ball.Transform.Position = place - (Vector3.UnitZ * distance);
         });
         match.Step();
