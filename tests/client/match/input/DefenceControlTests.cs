@@ -29,14 +29,14 @@ public sealed class DefenceControlTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_missed_the_ball_soon_runs_and_tackles_again()
+    public void Whoever_has_missed_the_ball_runs_again_when_he_is_up_and_may_tackle_again()
     {
         MissBall();
         var athlete = _match.Selected;
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 12, 56);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 36, 50);
         MeetBall();
         _match.Tap(Key.J);
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 12);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 20);
     }
 
     [Fact]
