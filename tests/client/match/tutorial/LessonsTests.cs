@@ -3,11 +3,13 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match;
+using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Presentation.Missions;
+using Client.Match.Selection;
 using Client.Match.Setup;
 using Client.Match.Tutorial;
 using Client.Start;
@@ -114,6 +116,31 @@ public sealed class LessonsTests
             {
                 match.Game.World.Step();
             }
+        }
+    }
+
+    [Fact]
+    public void The_user_has_whoever_has_the_ball_also_after_a_failure()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        PlayUntil(match, new Pupil(match), chapter: 3);
+        match.Game.Until(() => match.Game.World.All<GBMissionObjective>() is [{ MissionType: MatchMissionType.Kick }], "the card");
+        for (var steps = 0; steps < 30; steps++)
+        {
+            match.Game.World.Step();
+        }
+
+        var (rules, selection) = (match.Module<IMatchModule>(), match.Module<IMatchSelectionModule>());
+        var actors = match.Game.Root.GetRecord<MatchActorsData>();
+        for (var pass = 0; pass < 2; pass++)
+        {
+            var passer = rules.GetBallData().HolderID;
+            match.Game.World.Invoke(() => match.Module<IPlayerActionModule>().Pass(0.1f));
+            match.Game.Until(() => rules.GetBallData().HolderID is { } holder && holder != passer && selection.HasBall, "the other athlete");
+            match.Game.World.Invoke(((TutorialControl)match.Module<IEngineHandler>().Control).RestartChapter);
+            match.Game.Until(() => !actors.ActorsActivated, "the failure");
+            match.Game.Until(() => actors.ActorsActivated, "the new beginning");
+            Assert.True(selection.HasBall);
         }
     }
 
