@@ -1,8 +1,6 @@
 using Client.Match.Setup;
 using Engine.Board;
 using Newtonsoft.Json.Linq;
-using Server.Matches;
-using Server.Players;
 using Server.Tables;
 
 namespace Bench.Matches;
@@ -65,30 +63,7 @@ public sealed record MatchTerms(int Seed, double Strength = 1, int? HomeLevel = 
             athletes.ForEach(athlete => athlete["skills"] = JArray.FromObject(draw((string)athlete["role"]!, random)));
         }
 
-        // As the server does it for one player, whose matches are all first ones here.
-        LetBegin(board, athletes, KickOff.SideOf(Seed));
         setter.SetBoardData(board);
-    }
-
-    private static void LetBegin(JObject board, List<JObject> athletes, string side)
-    {
-        var kickOff = new KickOff(ShippedMatches.ContentFolder);
-        foreach (var athlete in athletes)
-        {
-            var (role, index) = PlaceOf(athlete);
-            var position = LineUpPosition.All.First(position => BoardMaker.RoleName(position.Role) == role && position.Index == index);
-            var place = kickOff.PlaceOf(IsHome(athlete) ? KickOff.Home : KickOff.Away, position, side);
-            (athlete["cords"], athlete["lookAt"]) = (new JObject { ["X"] = place.At.X, ["Y"] = place.At.Y }, place.LookAt);
-            if (IsHome(athlete) == (side == KickOff.Home) && role == "midfielder" && index == 0)
-            {
-                board["ball"] = new JObject
-                {
-                    ["cords"] = athlete["cords"]!.DeepClone(),
-                    ["possession"] = side,
-                    ["holderId"] = athlete["id"],
-                };
-            }
-        }
     }
 
     private static bool IsHome(JObject athlete) => string.Equals((string?)athlete["side"], "home", StringComparison.OrdinalIgnoreCase);

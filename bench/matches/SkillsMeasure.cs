@@ -22,7 +22,7 @@ public sealed class SkillsMeasure : IMeasure
 
     private AthleteTable Athletes => field ??= ShippedMatches.ReadAthletes();
 
-    private IReadOnlyList<Skill> Skills => field ??= TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "skills.json").Skills;
+    private IReadOnlyList<Skill> Skills => field ??= TableFile.Read<SkillTable>(ShippedMatches.ContentFolder, "ActionCardsData.json").Skills;
 
     public string Name => "skills";
 

@@ -20,8 +20,8 @@ public sealed class StrengthMeasure : IMeasure
             var leads = new ConcurrentBag<int>();
             Parallel.For(0, options.Count(100), options.Threads, i =>
             {
-                // Both sides take the better part in turn: two matches each, so that each has the first ball once.
-                var isHome = i % 4 < 2;
+                // Both sides take the better part in turn: the first ball is always the home side's.
+                var isHome = i % 2 == 0;
                 var ratio = 1 + (aim.Percent / 100d);
                 var seed = options.Seed + i;
                 using var match = new ClientMatch(new MatchTerms(seed, isHome ? 1 / ratio : ratio), isPlayedByUser: false);

@@ -16,7 +16,7 @@ public static class ShippedMatches
     public static string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     public static ConfigSuite ReadConfig() => ReadConfig(Encoding.UTF8.GetString(
-        MatchSettings.Read(ContentFolder, TableFile.Read<SkillTable>(ContentFolder, "skills.json")).Utf8.Span));
+        MatchSettings.Read(ContentFolder, TableFile.Read<SkillTable>(ContentFolder, "ActionCardsData.json")).Utf8.Span));
 
     /// <param name="settings">The record with the rules, as a server sends it.</param>
     public static ConfigSuite ReadConfig(string settings)
@@ -37,7 +37,7 @@ public static class ShippedMatches
             record.BotsConfig!);
     }
 
-    public static AthleteTable ReadAthletes() => TableFile.Read<AthleteTable>(ContentFolder, "athletes.json");
+    public static AthleteTable ReadAthletes() => TableFile.Read<AthleteTable>(ContentFolder, "AthletesCatalog.json");
 
     /// <summary>The six first athletes of a new player against the same six. Every second seed lets the away side kick off.</summary>
     public static BoardData MakeBoard(ConfigSuite config, AthleteTable athletes, int seed, Side home, Side away)

@@ -260,6 +260,10 @@ public sealed class InputModule
         {
             _actionPointers.Add(action, --_lastKeyPointer);
             _pointers.PressByKey(_lastKeyPointer, target, shortcut?.Swipe ?? Vector2.Zero);
+            if (shortcut?.IsQuick == true)
+            {
+                Release(action);
+            }
         }
 
         return true;

@@ -14,4 +14,7 @@ public sealed class Shortcut : Component
 
     /// <summary>How far the touch is dragged at once, in units: some controls tell a tap from a swipe.</summary>
     public Vector2 Swipe { get; set; }
+
+    /// <summary>The key lets go of the control at once: what happens with a click does not wait for the finger.</summary>
+    public bool IsQuick { get; set; }
 }

@@ -89,7 +89,7 @@ public sealed class Catalogue
         }),
     };
 
-    /// <summary>A skill that changes nobody makes its own action stronger.</summary>
+    /// <summary>A skill that changes nobody makes its own action stronger; a run does so for its part of ten seconds.</summary>
     private static IReadOnlyList<SkillBuff> ShownBuffs(Skill skill) =>
-        skill.Buffs ?? (skill.Factors[0] > 0 ? [new SkillBuff(skill.ExecuteType, [], skill.Factors, Duration: 0)] : []);
+        skill.Buffs ?? [new SkillBuff(skill.ExecuteType, [], skill.Durations?.Select(seconds => seconds / 10).ToArray() ?? skill.Factors, Duration: 0)];
 }

@@ -31,7 +31,10 @@ public sealed class SkillOffers(GameTables tables)
     }
 
     /// <summary>The skill as screens show it, also as long as it is not possible yet.</summary>
-    public object Shown(SkillOffer offer, OwnedAthlete? owned)
+    /// <param name="offer">What can be done about it.</param>
+    /// <param name="owned">Whose it is.</param>
+    /// <param name="withFirstLevel">Whether to learn it counts as an upgrade as well.</param>
+    public object Shown(SkillOffer offer, OwnedAthlete owned, bool withFirstLevel = false)
     {
         var shards = Shards(offer);
         return new
@@ -43,7 +46,7 @@ public sealed class SkillOffers(GameTables tables)
                 asset = offer.Skill.Id,
                 rarity = RewardPacks.Name(offer.Skill.Rarity),
                 level = Math.Max(offer.Level, 1),
-                upgrade = !offer.IsEquipped ? null : new
+                upgrade = !offer.IsEquipped && !withFirstLevel ? null : new
                 {
                     status = offer.IsMaxLevel ? "max-level" : offer.IsAvailable ? "upgradeable" : "in-progress",
                     shards,
@@ -53,7 +56,7 @@ public sealed class SkillOffers(GameTables tables)
                 },
                 equip = offer.IsEquipped ? null : new
                 {
-                    status = offer.IsAvailable && owned != null ? "equippable" : "in-progress",
+                    status = offer.IsAvailable ? "equippable" : "in-progress",
                     shards,
                     skill = new { id = offer.Skill.Id },
                     cta = Action(offer, owned),

@@ -28,6 +28,7 @@ public sealed class LobbyMethods(
     public Answer Scene(PlayerCall call)
     {
         var player = call.Player;
+        player.HearLesson();
         var starter = offers.Starter(player, call.Now);
         var answer = new Answer
         {
@@ -45,7 +46,7 @@ public sealed class LobbyMethods(
                         type = "freeEnergy",
                         cap = tables.Economy.FreeEnergy.Cap,
                         amount = player.Wallet.FreeEnergy,
-                        refillsIn = player.Wallet.FreeEnergyRefillsAt,
+                        refillsIn = player.Wallet.FreeEnergy < tables.Economy.FreeEnergy.Cap ? player.Wallet.FreeEnergyRefillsAt : (DateTime?)null,
                     },
                     sideBar = new
                     {
@@ -79,7 +80,7 @@ public sealed class LobbyMethods(
         };
         if (starter != null)
         {
-            answer["offers"] = Offers.Personal(player, starter, call.Now);
+            answer["offers"] = offers.InLobby(player, call.Now);
         }
 
         return answer;
@@ -128,7 +129,6 @@ public sealed class LobbyMethods(
         var known = type switch
         {
             "bet" or "bet_prompt" => tables.Economy.Bets.Select(bet => $"{bet.Multiplier}"),
-            "lesson" => tables.Lessons.Names,
             _ => [],
         };
         call.Player.SeenItems.UnionWith(call.Parameters.Texts("itemIds").Intersect(known).Select(id => $"{type}:{id}"));

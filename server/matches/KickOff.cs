@@ -4,13 +4,12 @@ using Server.Players;
 
 namespace Server.Matches;
 
-/// <summary>Where everybody stands when a match begins, as the engine's own placements have it.</summary>
+/// <summary>Where everybody stands when a match begins, as the engine's own placements have it. The home side has the ball.</summary>
 public sealed class KickOff
 {
     public const string Home = "home";
     public const string Away = "away";
 
-    // As the file has them: the home side has the ball.
     private readonly Dictionary<(string Side, string Role, int RoleIndex), Place> _places;
 
     public KickOff(string contentFolder)
@@ -19,19 +18,9 @@ public sealed class KickOff
         _places = Read(file).Athletes.ToDictionary(place => (place.Side, place.Role, place.RoleIndex));
     }
 
-    /// <summary>The first ball is worth a few wins in a hundred, so the sides take turns. A new player begins with it.</summary>
-    public static string SideOf(int matchesPlayed) => matchesPlayed % 2 == 0 ? Home : Away;
-
     /// <param name="side">The athlete's.</param>
     /// <param name="position">The athlete's in the line-up.</param>
-    /// <param name="beginner">The side that has the ball.</param>
-    public Place PlaceOf(string side, LineUpPosition position, string beginner)
-    {
-        var role = BoardMaker.RoleName(position.Role);
-        return beginner == Home
-            ? _places[(side, role, position.Index)]
-            : Mirror(_places[(side == Home ? Away : Home, role, position.Index)]);
-    }
+    public Place PlaceOf(string side, LineUpPosition position) => _places[(side, BoardMaker.RoleName(position.Role), position.Index)];
 
     private static Position Read(string file)
     {
@@ -43,19 +32,6 @@ public sealed class KickOff
         {
             throw new InvalidDataException($"{file}: There is no position \"Start\": {e.Message}", e);
         }
-    }
-
-    private static Place Mirror(Place place)
-    {
-        const int HalfTurn = 180;
-
-        var (width, height) = BoardSize.Usual;
-        return place with
-        {
-            Side = place.Side == Home ? Away : Home,
-            At = new Tile(width - 1 - place.At.X, height - 1 - place.At.Y),
-            LookAt = (place.LookAt + HalfTurn) % (2 * HalfTurn),
-        };
     }
 
     public sealed record Place(

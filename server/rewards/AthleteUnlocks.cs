@@ -24,6 +24,14 @@ public sealed class AthleteUnlocks(GameTables tables)
 
     public int Target(Athlete athlete) => tables.Economy.UnlockTokens[athlete.Rarity];
 
+    /// <summary>The steps of somebody who has come without tokens.</summary>
+    public IEnumerable<UnlockEvent> AtOnce(string templateId)
+    {
+        var target = Target(tables.Athletes[templateId]);
+        var progress = new UnlockTokens(From: 0, target, target);
+        return [new("athlete_unlock_progressed", templateId, progress), new("athlete_unlock_completed", templateId, progress)];
+    }
+
     /// <summary>Adds tokens and creates the athletes that they pay for.</summary>
     public List<UnlockEvent> Add(Player player, int tokens, DateTime now)
     {

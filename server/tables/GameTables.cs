@@ -3,9 +3,9 @@ namespace Server.Tables;
 /// <summary>The tables of content/game, read once.</summary>
 public sealed class GameTables(string contentFolder)
 {
-    public AthleteTable Athletes { get; } = TableFile.Read<AthleteTable>(contentFolder, "athletes.json");
+    public AthleteTable Athletes { get; } = TableFile.Read<AthleteTable>(contentFolder, "AthletesCatalog.json");
 
-    public SkillTable Skills { get; } = TableFile.Read<SkillTable>(contentFolder, "skills.json");
+    public SkillTable Skills { get; } = TableFile.Read<SkillTable>(contentFolder, "ActionCardsData.json");
 
     public EconomyTable Economy { get; } = TableFile.Read<EconomyTable>(contentFolder, "economy.json");
 

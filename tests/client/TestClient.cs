@@ -105,7 +105,13 @@ public sealed class TestClient : IDisposable
             return false;
         }
 
-        Do(() => button.OnPointerClick(new PointerEvent(0)));
+        Do(() =>
+        {
+            var touch = new PointerEvent(0);
+            button.OnPointerDown(touch);
+            button.OnPointerUp(touch);
+            button.OnPointerClick(touch);
+        });
         return true;
     }
 

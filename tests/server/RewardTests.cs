@@ -1,8 +1,11 @@
 using System.Text.Json.Nodes;
+using Server.Lobby;
+using Server.Missions;
 using Server.Players;
 using Server.Ranks;
 using Server.Rewards;
 using Server.Rpc;
+using Server.Season;
 using Server.Shop;
 using Server.Tables;
 
@@ -28,6 +31,32 @@ public sealed class RewardTests
         Assert.Equal(Told(RewardPacks.Preview(reward)), Told(given.Packs));
 
         static IEnumerable<(string, string?)> Told(IEnumerable<RewardPack> packs) => packs.Select(pack => (pack.Type, pack.Rarity));
+    }
+
+    /// <summary>Of all prizes at once, the client presents no athletes but those that it hears of in this way.</summary>
+    [Fact]
+    public void Whoever_is_won_together_with_other_prizes_is_told_as_somebody_who_has_joined()
+    {
+        var claims = new ClaimMethods(
+            new MissionProgress(_tables), new SeasonPass(_tables), new LobbyCards(_tables, news: null), _granter, new AthleteUnlocks(_tables));
+        _player.Prizes.Add(new Prize("won", new Reward(Athlete: "baller:vesna"), DateTime.MaxValue));
+
+        var answer = JsonNode.Parse(claims.ClaimAll(new PlayerCall(_player, Parameters: default, default)).ToJson())!;
+
+        var steps = answer["athleteUnlocks"]!["widgets"]![0]!["payload"]!["events"]!.AsArray();
+        Assert.Equal(["athlete_unlock_progressed", "athlete_unlock_completed"], steps.Select(step => (string?)step!["type"]));
+        Assert.All(steps, step => Assert.Equal("baller:vesna", (string?)step!["athleteTemplateId"]));
+    }
+
+    /// <summary>For anything else, the client leaves an empty place on them.</summary>
+    [Fact]
+    public void Offers_that_come_by_themselves_are_about_currencies_with_packs_of_skills_on_top()
+    {
+        Assert.All(_tables.Shop.Offers.Where(offer => offer.Room == "personal"), offer =>
+        {
+            Assert.All(RewardPacks.Piles(offer.Reward), pack => Assert.Equal("currencies", pack.Type));
+            Assert.All(RewardPacks.Piles(offer.Bonus!), pack => Assert.Contains(pack.Type, new[] { "currencies", "skills-packs" }));
+        });
     }
 
     [Theory]

@@ -14,7 +14,7 @@ public abstract class BaseDataRecord
 
     /// <summary>Switches the module of this record off, when the server or local data says so.</summary>
     [JsonProperty("enabled")]
-    public bool IsEnabled { get; protected set; } = true;
+    public bool IsEnabled { get; set; } = true;
 
     /// <summary>Other names under which data for this record may arrive.</summary>
     public virtual IReadOnlyList<string> JsonAliases => [];

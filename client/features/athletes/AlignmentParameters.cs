@@ -1,4 +1,6 @@
 using System.Numerics;
+using Scene.Rendering;
+using Scene.Widgets;
 
 namespace Client.Features.Athletes;
 
@@ -41,4 +43,14 @@ public sealed record AlignmentParameters
 
     /// <summary>From 0 to 2.</summary>
     public float Scale { get; init; } = 1f;
+}
+
+public static class PortraitExtensions
+{
+    /// <summary>Puts a picture into a frame, for whoever need not move there.</summary>
+    public static void Show(this FigureView frame, FigureLook portrait, AlignmentParameters alignment)
+    {
+        (frame.Picture, frame.Stance) = (portrait, new FigureStance(default, alignment.Scale, alignment.Rotation));
+        frame.Rect.Shift = alignment.Position;
+    }
 }

@@ -16,7 +16,7 @@ public enum AthleteType
 public sealed class AthletesProviderData : BaseDataRecord
 {
     /// <summary>The table that also tells the server who there is.</summary>
-    public const string CatalogDataAssetName = "athletes";
+    public const string CatalogDataAssetName = "AthletesCatalog";
     public const string AthletesConfigAssetName = "AthletesConfig";
 
     /// <summary>Stands for nobody in particular.</summary>

@@ -50,7 +50,7 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
     {
         _frame = frame;
         (frame.Figure, frame.Turn) = (SceneObject, 0f);
-        frame.Stance = new FigureStance(alignment.RotationXYZ.Y, alignment.Scale);
+        frame.Stance = new FigureStance(alignment.RotationXYZ, alignment.Scale, frame.IsPortrait ? alignment.Rotation : 0f);
         frame.Rect.Shift = alignment.Position;
         if (frame.IsPortrait)
         {

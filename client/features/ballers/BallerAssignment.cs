@@ -41,15 +41,12 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     {
         var newcomer = screen.Baller.Athlete;
         if (screen.Baller.AvailableAthlete?.Athlete is not { } dismissed
-            || !await _loading.During(
-                ShowLoadingScreenEvent.Unknown,
-                ShowLoadingScreenEvent.Unknown,
-                () => screen.Change(newcomer.TemplateId, Assign, baller => baller.AvailableAthlete is null)))
+            || !await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, Assign))
         {
             return false;
         }
 
-        // The answer may have been lost.
+        screen.MarkAssigned();
         collection.CloseReplaceAthletePopup();
         var isSeen = screen.Show(seen => new AthleteAssignedEvent(AssignedAthleteData: null, seen));
         _renderer.Say(newcomer.TemplateId, habits => habits.AssignedToLineupSoundBuckets);
@@ -57,14 +54,10 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
         Confirm(newcomer, dismissed);
         return true;
 
-        async Task Assign()
-        {
-            if ((await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess)
-            {
-                // Behind it, the screen shows what has happened.
-                collection.CloseReplaceAthletePopup();
-            }
-        }
+        // Without a yes, how things stand tells more than the answer: that may have been lost.
+        async Task<bool> Assign() =>
+            (await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess
+                || await screen.Change(newcomer.TemplateId, () => Task.CompletedTask, baller => baller.AvailableAthlete is null);
     }
 
     private void Confirm(Athlete newcomer, Athlete dismissed)

@@ -77,6 +77,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         });
 
         _screen = screen;
+        _data.OffersGemPlaceholder = screen.GemsOfferPlaceholder;
         (Baller, _data.BackButtonFlow, _showAssignButton) = (baller, backButtonFlow, showAssignButton);
         (_data.BallerRootInstanceId, _data.BallerScreenAthleteId) = (screen.SceneObject.InstanceId, baller.Athlete.TemplateId);
         await PopulateScreen();
@@ -121,12 +122,8 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <param name="templateId">Whom the screen shows then.</param>
     public Task Reload(string source, string templateId) => ReloadFlow(source, templateId).ExecuteAsync();
 
-    /// <summary>From now on the athlete can be put into the team from here.</summary>
-    public Task OfferPlaceInTeam()
-    {
-        _showAssignButton = true;
-        return PopulateScreen();
-    }
+    /// <summary>The athlete plays for the team now.</summary>
+    public void MarkAssigned() => Baller = Baller with { AvailableAthlete = null };
 
     /// <summary>None when the server has nothing to show. An athlete described in a way that makes no sense is none.</summary>
     public async Task<BallerScreenData?> FetchBaller(string templateId)

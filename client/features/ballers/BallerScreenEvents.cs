@@ -1,6 +1,7 @@
 using Client.Features.Athletes;
 using Client.Features.Ballers.Views;
 using Client.Features.Skills;
+using Scene.Rendering;
 
 namespace Client.Features.Ballers;
 
@@ -33,6 +34,7 @@ public sealed record ShowSkinOfferPopupEvent(
     string AthleteName,
     AthleteRarity Rarity,
     string Description,
+    FigureLook Icon,
     SkinState State,
     string? Signature,
     bool IsAthleteOwned,

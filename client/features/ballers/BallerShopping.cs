@@ -62,12 +62,12 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         };
     }
 
-    public async Task ShowOfferAgain()
+    public void ShowOfferAgain()
     {
         if (_data.OpenedSkinOfferSkinId is { } skinId)
         {
             collection.ShowSkinSelection();
-            await collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
+            collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
         }
     }
 
@@ -94,7 +94,7 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         if (!_shop.IsOpen && screen.IsOpen)
         {
             await screen.Reload("baller_screen_more_gems_purchase_success", screen.Baller.Athlete.TemplateId);
-            await ShowOfferAgain();
+            ShowOfferAgain();
         }
     }
 }

@@ -1,9 +1,9 @@
 using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
-using Client.Features.Ballers.Views;
 using Client.Features.Skills;
 using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 using Client.Ui.Sound;
 
 namespace Client.Features.Ballers;
@@ -15,21 +15,13 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
+    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
 
-    public async Task ShowUpgradePopup(SkillsDetails skill)
-    {
-        if (skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable)
-        {
-            await collection.Open<GBUpgradeSkillPopup>(BallersCollectionDataRecord.UpgradeSkillPopupAsset);
-            await Populate(BallersCollectionActionType.Upgrade, skill);
-        }
-    }
+    public Task ShowUpgradePopup(SkillsDetails skill) => skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable
+        ? ShowPopup(BallersCollectionActionType.Upgrade, skill)
+        : Task.CompletedTask;
 
-    public async Task ShowEquipPopup(SkillsDetails skill)
-    {
-        await collection.Open<GBEquipSkillPopup>(BallersCollectionDataRecord.EquipSkillPopupAsset);
-        await Populate(BallersCollectionActionType.Equip, skill);
-    }
+    public Task ShowEquipPopup(SkillsDetails skill) => ShowPopup(BallersCollectionActionType.Equip, skill);
 
     /// <summary>Whoever has read all about a skill is not asked again.</summary>
     public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
@@ -59,12 +51,12 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     private static Skill? Find(BallerScreenData baller, string skillId) =>
         baller.Skills?.Find(skill => skill.Skills.Id == skillId);
 
-    private async Task Populate(BallersCollectionActionType popupType, SkillsDetails skill)
+    private Task ShowPopup(BallersCollectionActionType popupType, SkillsDetails skill) => _inputLock.During(async () =>
     {
         var preview = await collection.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null);
         var name = collection.ActionCardsModule.GetCardDataBySkillId(skill.Id)?.Label ?? string.Empty;
         collection.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
-    }
+    });
 
     private Task Improve(BallersCollectionActionType actionType, SkillsDetails skill, Func<string, Task> improve) => Improve(
         actionType,

@@ -1,13 +1,13 @@
 using Client.Core;
-using Client.Core.Tools;
 using Client.Features.Athletes;
+using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
-using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Newtonsoft.Json.Linq;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Ballers;
 
@@ -17,15 +17,17 @@ internal sealed class BallerWardrobe(
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
+    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
+    private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private readonly OneAtATime _offering = new();
-    private GBSkinOfferPopup? _offer;
+    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
+    private Task _renewal = Task.CompletedTask;
+    private int _changes;
 
-    /// <summary>One at a time: a slot gives way under the finger first, and until then it and the others can be pressed again.</summary>
-    public Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned) => _offering.Run(async () =>
+    public void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned)
     {
         var athlete = screen.Baller.Athlete.AthleteMetaData!.CatalogData!;
         if (FindSlot(screen.Baller, skinId) is not { } slot || athlete.GetSkin(skinId) is not { } skin)
@@ -33,28 +35,23 @@ internal sealed class BallerWardrobe(
             return;
         }
 
-        if (!_offer.IsOpen())
-        {
-            _offer = await collection.Open<GBSkinOfferPopup>("skin_offer");
-            _data.OpenedSkinOfferSkinId = skinId;
-
-            // Whoever looks at an offer is not to look at the athlete behind it.
-            _renderer.SetAnimatorPaused(templateId, enabled: true);
-        }
-
+        // Whoever looks at an offer is not to look at the athlete behind it.
+        _data.OpenedSkinOfferSkinId = skinId;
+        _renderer.SetAnimatorPaused(templateId, enabled: true);
         collection.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(
             skinId,
             skin.Name,
             athlete.BallerName,
             skin.Rarity,
             _athleteData.AthletesCatalog.GetAthleteTagline(skinId),
+            _athleteData.AthletesCatalog.GetIcon(skinId),
             slot.State,
             slot.Unlock?.Cta?.FirstOrDefault()?.Signiature,
             athleteIsOwned,
             slot.SkinData.GemPrice,
             gems.OwnedGems,
             slot.SkinData.UnlockAtRank));
-    });
+    }
 
     public void CloseSkinPopup(bool athleteOwned)
     {
@@ -63,46 +60,105 @@ internal sealed class BallerWardrobe(
         collection.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
     }
 
-    /// <summary>The next thing to be seen is the skin.</summary>
-    public Task PurchaseSkin(string skinId) => _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, async () =>
+    /// <summary>The next thing to be seen is the skin. Behind it, the athlete's screen is made anew.</summary>
+    public async Task PurchaseSkin(string skinId)
     {
         var templateId = screen.Baller.Athlete.TemplateId;
-        if (FindSlot(screen.Baller, skinId) is not { } slot)
+        if (!await _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, () => _inputLock.During(() => Buy(skinId, templateId))))
         {
             return;
         }
 
-        JObject? offers = null;
-        var isBought = await screen.Change(
-            templateId,
-            async () => offers = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature),
-            baller => offers is not null || FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped);
-        if (offers is not null)
+        _renewal = Renew(templateId);
+        await _data.ClaimBallerTcs!.Task;
+        if (!_renewal.IsCompleted)
         {
-            await gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
+            // The picture of the skin stays until there is something behind it.
+            await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, () => _renewal);
         }
-        else if (isBought)
-        {
-            collection.Broadcaster.Broadcast(new HideSkinOfferPopupEvent());
+    }
 
-            // Whoever dresses somebody may want them in the team.
-            await screen.OfferPlaceInTeam();
-            await _rewards.ShowSkinClaim(skinId, templateId);
-        }
-    });
-
+    /// <summary>It is worn at once. The server hears of it then.</summary>
     public async Task EquipSkin(string skinId, string templateId, string name)
     {
+        // What has just been bought can be put on as soon as the server has told how.
+        await _renewal;
+
         // It may have been won in a room from which the athlete is not to be seen.
         var baller = screen.IsShown(templateId) ? screen.Baller : await screen.FetchBaller(templateId);
-        var isWorn = baller is not null && FindSlot(baller, skinId)?.Equip?.Cta is [{ Signiature: var signature }, ..]
-            && await screen.Change(
-                templateId,
-                () => _server.Send(new ServerRequest(new EquipAthleteSkinPayloadData(signature))),
-                changed => FindSlot(changed, skinId)?.State == SkinState.Equipped);
-        if (isWorn && screen.IsShown(templateId))
+        if (baller is null || FindSlot(baller, skinId)?.Equip?.Cta is not [{ Signiature: var signature }, ..])
+        {
+            return;
+        }
+
+        var change = ++_changes;
+        Wear(skinId, templateId, name);
+        var response = await _server.Send(new ServerRequest(new EquipAthleteSkinPayloadData(signature)));
+        if (!response.IsSuccess && change == _changes)
+        {
+            // They wear what the server knows of.
+            await _athletes.UpdateOwnedAthletes();
+            var athlete = _athletes.GetAthleteDataByTemplateId(templateId)!;
+            var worn = athlete.SkinId is { Length: > 0 } skin ? skin : templateId;
+            Wear(worn, templateId, athlete.CatalogData!.NameIn(worn));
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+        }
+    }
+
+    private void Wear(string skinId, string templateId, string name)
+    {
+        if (_athletes.GetAthleteDataByTemplateId(templateId) is { CatalogData: { } catalogued } athlete)
+        {
+            athlete.SkinId = catalogued.SkinId = skinId;
+        }
+
+        if (screen.IsShown(templateId))
         {
             collection.Broadcaster.Broadcast(new SkinEquippedEvent(skinId, name, _athleteData.AthletesCatalog.GetAthleteTagline(skinId)));
+        }
+    }
+
+    /// <returns>False when the player has got nothing, and knows why.</returns>
+    private async Task<bool> Buy(string skinId, string templateId)
+    {
+        if (FindSlot(screen.Baller, skinId) is not { } slot)
+        {
+            return false;
+        }
+
+        var (isBought, offers) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
+        if (offers is not null)
+        {
+            gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
+            return false;
+        }
+
+        if (!isBought && !IsOwned(await screen.FetchBaller(templateId)))
+        {
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            return false;
+        }
+
+        _data.ClaimBallerTcs = new TaskCompletionSource();
+        if (!await _rewards.ShowSkinClaim(skinId, templateId))
+        {
+            _data.ClaimBallerTcs.SetResult();
+        }
+
+        return true;
+
+        bool IsOwned(BallerScreenData? baller) =>
+            baller is not null && FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped;
+    }
+
+    private async Task Renew(string templateId)
+    {
+        await _athletes.UpdateOwnedAthletes();
+        await gems.AskAnew(BallerScreenOpeningSource.BallerScreen, templateId);
+        await gems.LoadAnew(BallerScreenOpeningSource.BallerScreen, _data.BackButtonFlow);
+        if (!_data.ClaimBallerTcs!.Task.IsCompleted)
+        {
+            collection.SetBallerScreenVisibility(isVisible: false);
         }
     }
 

@@ -19,8 +19,6 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     public const string OwnedBallersScreenAsset = "OwnedBallerScreen";
     public const string InProgressBallersScreenAsset = "InProgressBallerScreen";
     public const string LockedBallersScreenAsset = "LockedBallerScreen";
-    public const string UpgradeSkillPopupAsset = "view_upgrade_skill";
-    public const string EquipSkillPopupAsset = "view_equip_skill";
 
     /// <summary>What offers more gems to somebody who has too few.</summary>
     public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";
@@ -59,13 +57,14 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public string? OpenedSkinOfferSkinId { get; set; }
 
-    /// <summary>Where gems were last for sale to somebody who had too few for an athlete or a skin.</summary>
+    /// <summary>Where the screen that is open sells gems to somebody who has too few for an athlete or a skin.</summary>
     [JsonIgnore]
     public IFlexPlaceholder? OffersGemPlaceholder { get; set; }
 
-    /// <summary>Whether they still are.</summary>
+    /// <summary>Whether it does so now.</summary>
     [JsonIgnore]
-    public bool IsNotEnoughGemsOpen => OffersGemPlaceholder is { Rect: var place } && place.IsAlive();
+    public bool IsNotEnoughGemsOpen =>
+        OffersGemPlaceholder is { Rect: var place } && place.IsAlive() && place.SceneObject.IsActiveInHierarchy;
 
     /// <summary>Ends when the player has seen whom they have bought last.</summary>
     [JsonIgnore]

@@ -1,11 +1,12 @@
-using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
+using Client.Features.Ballers.Views;
 using Client.Features.Skills;
 using Client.Match;
 using Client.Ui.Widgets;
 using Scene;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -23,12 +24,17 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     [ViewPart] private readonly SceneObject? _tokens;
     [ViewPart] private readonly Button? _purchaseWithGemsButton;
     [ViewPart("purchaseWithGemsButton")] private readonly States? _purchase;
+    [ViewPart] private readonly GBConfirmGemPurchasePopup? _gemPurchasePopup;
     [ViewPart] private readonly States? _until;
 
     /// <summary>Sells the athlete, who may stand in another way than all others.</summary>
     [ViewSetting] private readonly bool _isPurchasable = false;
     private string? _athleteTemplateId;
     private Action<string>? _openBallerScreenCallback;
+
+    /// <summary>What of it has to be out of sight before nobody sees it any more.</summary>
+    [ViewPart]
+    public RectTransform? BoundingTransform { get; private set; }
 
     public void Focus() => World.Input.Focus.Set(_openBallerScreenButton);
 
@@ -64,7 +70,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) => _openBallerScreenCallback = openBallerScreen;
 
     /// <summary>The player is asked first. Whoever has too few gems sees on the athlete's own screen how to get more.</summary>
-    public void SetupGemPurchase(IBallersCollectionModuleInternal collection)
+    public void SetupGemPurchase()
     {
         if (_purchaseWithGemsButton is null)
         {
@@ -73,15 +79,21 @@ public sealed class CollectionBallerStateWidget : FlexWidget
 
         if (Data?.GetFieldData<string>(CollectionBallerWidgetMapper.GemPurchaseSignatureId) is { } signature)
         {
-            var gemsCost = Data.GetFieldData<string>(CollectionBallerWidgetMapper.GemsCostId)!;
-            _purchaseWithGemsButton.Clicked += () => collection.ShowConfirmPopup(
-                gemsCost, signature, BallerScreenOpeningSource.BallersCollection, _athleteTemplateId!, backSequence: null).Forget();
+            _gemPurchasePopup!.SetupPopup(
+                Data.GetFieldData<string>(CollectionBallerWidgetMapper.GemsCostId)!,
+                signature,
+                BallerScreenOpeningSource.BallersCollection,
+                _athleteTemplateId!,
+                backSequence: null);
+            _purchaseWithGemsButton.Clicked += _gemPurchasePopup.ShowConfirmPopup;
         }
         else
         {
             _purchaseWithGemsButton.Clicked += OpenBallerScreen;
         }
     }
+
+    public void ClosePurchaseConfirmationPopup() => _gemPurchasePopup?.CloseWindow();
 
     protected override void Awake() => _openBallerScreenButton?.Clicked += OpenBallerScreen;
 

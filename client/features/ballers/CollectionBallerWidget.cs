@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Ui.Widgets;
-using Scene.Objects;
+using Scene.Layout;
 using Scene.Views;
 
 namespace Client.Features.Ballers;
@@ -22,7 +22,7 @@ public enum CollectionBallerState
 /// <summary>A place in the collection. What stands there depends on whether the player has the athlete.</summary>
 public sealed class CollectionBallerWidget : FlexWidget
 {
-    [ViewPart] private readonly SceneObject _ballerStateParent = null!;
+    [ViewPart] private readonly CanvasGroup _ballerStateParent = null!;
     [ViewPart] private readonly ViewItem _ownedBallerWidget = null!;
     [ViewPart] private readonly ViewItem _inProgressBallerWidget = null!;
     [ViewPart] private readonly ViewItem _lockedBallerWidget = null!;
@@ -35,6 +35,9 @@ public sealed class CollectionBallerWidget : FlexWidget
     public string? TemplateId => Data?.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
 
     public AthleteRarity Rarity => Data?.GetFieldData<AthleteRarity>(CollectionBallerWidgetMapper.AthleteRarityId) ?? AthleteRarity.None;
+
+    /// <summary>Whether any of it is in sight.</summary>
+    public bool IsVisible { get; private set; } = true;
 
     /// <summary>Ends when the athlete stands there.</summary>
     public TaskCompletionSource AthleteRenderedTaskCompletionSource { get; } = new();
@@ -49,7 +52,7 @@ public sealed class CollectionBallerWidget : FlexWidget
             "locked_athlete" => (CollectionBallerState.Locked, _lockedBallerWidget),
             _ => (CollectionBallerState.LeftoverTokens, _leftoverTokensWidget),
         };
-        _stateWidget = pattern.Create<CollectionBallerStateWidget>(_ballerStateParent);
+        _stateWidget = pattern.Create<CollectionBallerStateWidget>(_ballerStateParent.SceneObject);
         _stateWidget.Populate(data);
     }
 
@@ -62,7 +65,24 @@ public sealed class CollectionBallerWidget : FlexWidget
     public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) =>
         _stateWidget.SetUpOpenBallerScreenCallback(openBallerScreen);
 
-    public void SetupGemPurchase(IBallersCollectionModuleInternal collection) => _stateWidget.SetupGemPurchase(collection);
+    public void SetupGemPurchase() => _stateWidget.SetupGemPurchase();
+
+    public void ClosePurchaseConfirmationPopup() => _stateWidget.ClosePurchaseConfirmationPopup();
+
+    public RectTransform GetBoundingTransform() => _stateWidget.BoundingTransform ?? SceneObject.GetComponent<RectTransform>()!;
+
+    /// <summary>Out of sight nobody is drawn, and nobody moves.</summary>
+    public void SetVisible(bool isVisible, IBallersCollectionModuleInternal collection)
+    {
+        IsVisible = isVisible;
+
+        // Not switched off: keys lead there, and the row follows them.
+        _ballerStateParent.Alpha = isVisible ? 1f : 0f;
+        if (TemplateId is not null)
+        {
+            collection.SetRendererVisible(_stateWidget.SceneObject.InstanceId, isVisible);
+        }
+    }
 
     protected override void ManagedOnDestroy() => AthleteRenderedTaskCompletionSource.LetGoOn();
 }

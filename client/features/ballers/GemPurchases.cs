@@ -11,7 +11,9 @@ using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
+using Client.Ui.Widgets;
 using Newtonsoft.Json.Linq;
+using Scene.Layout;
 
 namespace Client.Features.Ballers;
 
@@ -21,7 +23,6 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IDataRecordsServiceSetter _records = client.Services.Get<IDataRecordsServiceSetter>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
@@ -38,19 +39,9 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
 
     public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
 
-    public async Task ShowConfirmPopup(
-        string gemsCost, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence)
-    {
-        if (_athletes.GetAthleteDataByTemplateId(athleteTemplateId)?.CatalogData is { } athlete)
-        {
-            var popup = await collection.Open<GBConfirmGemPurchasePopup>("view_confirm_gem_purchase");
-            popup.SetupPopup(gemsCost, signature, openSource, athlete, backSequence);
-            _renderer.RequestRenderedAthleteByTemplateId(
-                athleteTemplateId, popup.SceneObject.InstanceId, ScreensWithAthletes.None).Forget();
-        }
-    }
-
-    /// <summary>Brings an athlete into the team and presents them. Then the screen on which they were bought shows them there.</summary>
+    /// <summary>
+    /// Brings an athlete into the team and presents them. Meanwhile the screen on which they were bought goes, and comes anew afterwards.
+    /// </summary>
     /// <param name="signature">What the server offers.</param>
     /// <param name="unlockPrice">What it costs.</param>
     /// <param name="source">That screen.</param>
@@ -69,61 +60,109 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             return;
         }
 
+        var renewal = Task.WhenAll(AskAnew(source, templateId), _athletes.UpdateOwnedAthletes());
         await _data.ClaimBallerTcs!.Task;
-        await (source switch
+
+        // The picture of the athlete stays until there is something behind it.
+        await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, async () =>
         {
-            BallerScreenOpeningSource.BallersCollection => _flows.Create<ReloadBallersCollectionFlow>().ExecuteAsync(),
-            BallerScreenOpeningSource.BallerScreen =>
-                _flows.Create<ReloadBallerScreenFlow>(backButtonFlow, "baller_screen", templateId).ExecuteAsync(),
-            _ => Task.CompletedTask,
+            await renewal;
+            await LoadAnew(source, backButtonFlow);
         });
     }
 
-    /// <summary>
-    /// Whether something has been bought is to be seen from how things stand afterwards: an answer may be lost on its way.
-    /// </summary>
     /// <param name="signature">What the server offers.</param>
-    /// <returns>What is for sale to somebody who has too few gems; none for all others.</returns>
-    public async Task<JObject?> Pay(string? signature)
+    /// <returns>
+    /// Whether it has been bought, and what is for sale to somebody who has too few gems. An answer may be lost on its way: then how things
+    /// stand afterwards tells.
+    /// </returns>
+    public async Task<(bool IsBought, JObject? Offers)> Pay(string? signature)
     {
-        JObject? offers = null;
-        if (signature is not null)
+        if (signature is null)
         {
-            // Tries of one call are one purchase.
-            var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature)));
-            if (response.IsSuccess)
-            {
-                // In the record it would stand before the next offer of the lobby.
-                response.Data.Records?.Remove("offers", out offers);
-                _records.SetRecords(response);
-            }
+            return default;
         }
 
-        return offers;
+        var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature)));
+        if (!response.IsSuccess)
+        {
+            return default;
+        }
+
+        // In the record it would stand before the next offer of the lobby.
+        JObject? offers = null;
+        response.Data.Records?.Remove("offers", out offers);
+        _records.SetRecords(response);
+        return (offers is null, offers);
     }
 
     /// <summary>For somebody who could not pay.</summary>
     /// <param name="offers">What the server has for them.</param>
     /// <param name="unlockPrice">What they would have had to pay.</param>
     /// <param name="type">What lies behind the popup.</param>
-    public async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
+    public void OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
-        _data.OffersGemPlaceholder = (await collection.Open<GBNotEnoughGemsPopup>("view_not_enough_gems")).OfferFlexPlaceholder;
-        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
+        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is not { } offer)
         {
-            // A store that is slow to answer keeps nobody from going to the shop.
-            _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder).Forget();
+            return;
         }
 
         collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
+
+        // A store that is slow to answer keeps nobody from going to the shop. What comes after that has no place any more.
+        var place = _data.OffersGemPlaceholder!.Rect.SceneObject.CreateChild("offer");
+        place.AddComponent<RectTransform>().Stretch();
+        _shop.CreateOfferWidget(offer, place.AddComponent<FlexPlaceholder>()).Forget();
+    }
+
+    /// <summary>The old screen goes, and the server is asked for the new one.</summary>
+    public Task AskAnew(BallerScreenOpeningSource source, string templateId)
+    {
+        switch (source)
+        {
+            case BallerScreenOpeningSource.BallersCollection:
+                collection.CloseBallersCollection();
+                return collection.HandleBallersCollectionRequest(string.Empty);
+            case BallerScreenOpeningSource.BallerScreen:
+                collection.CloseBallerScreen(clearOpenedSkinId: true);
+                return collection.HandleBallerScreenRequest(templateId);
+            default:
+                return Task.CompletedTask;
+        }
+    }
+
+    /// <summary>Shows the new screen. An answer that makes no sense leaves nobody before an empty one.</summary>
+    public Task LoadAnew(BallerScreenOpeningSource source, SequenceFlow? backButtonFlow)
+    {
+        var flow = new SequenceFlow(client);
+        if (source == BallerScreenOpeningSource.BallersCollection)
+        {
+            flow.AddNext(collection.LoadBallersCollection).AddFallback(_flows.Create<OnFailedOpeningOfBallersCollectionFallbackFlow>());
+        }
+        else if (source == BallerScreenOpeningSource.BallerScreen)
+        {
+            flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<OpenBallersCollectionFromBallerScreenFlow>());
+        }
+
+        return flow.AddNext(() => collection.SetBallerScreenVisibility(isVisible: true))
+            .AddNext(() => collection.SetBallersCollectionVisibility(isVisible: true))
+            .ExecuteAsync();
+
+        async Task LoadBallerScreen()
+        {
+            if (!await collection.LoadBallerScreen(backButtonFlow, showAssignButton: true))
+            {
+                throw new FlowCanceledException("The athlete is not to be seen any more.");
+            }
+        }
     }
 
     /// <returns>False when the player has got nobody, and knows why.</returns>
     private async Task<bool> Buy(string? signature, int unlockPrice, string templateId)
     {
-        if (await Pay(signature) is { } offers)
+        if (await Pay(signature) is { Offers: { } offers })
         {
-            await OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
+            OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
             return false;
         }
 

@@ -6,16 +6,13 @@ namespace Client.Features.Ballers;
 public interface IAthleteSkinProvider
 {
     /// <summary>Offers a skin, or tells what has changed about the offer that is open.</summary>
-    Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned);
+    void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned);
 
     /// <inheritdoc cref="IBallersCollectionModule.EquipSkin"/>
     Task EquipSkin(string skinId, string templateId, string name);
 
     /// <summary>Shows the athlete in a skin, worn or not.</summary>
     Task RequestSkin(string skinId, int viewId);
-
-    /// <summary>The same for one of many in a row.</summary>
-    Task RequestPortrait(string skinId, int viewId);
 
     Task PurchaseSkin(string skinId);
 

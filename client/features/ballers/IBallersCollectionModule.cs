@@ -62,10 +62,10 @@ public interface IBallersCollectionModule
     void ShowSkinSelection();
 
     /// <summary>The skin that was on offer before the player went elsewhere, if one was.</summary>
-    Task ShowOfferAgain();
+    void ShowOfferAgain();
 
     /// <inheritdoc cref="IAthleteSkinProvider.ShowSkinOfferPopup"/>
-    Task ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned);
+    void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned);
 }
 
 public interface IBallersCollectionModuleInternal
@@ -100,10 +100,6 @@ public interface IBallersCollectionModuleInternal
     /// <summary>All about a skill of the athlete on the screen.</summary>
     Task ShowInfoPopup(string skillId);
 
-    /// <summary>Asks whether to spend gems on an athlete, and spends them after a yes.</summary>
-    Task ShowConfirmPopup(
-        string gemsCost, string? signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence);
-
     /// <summary>Brings an athlete into the team for gems.</summary>
     /// <param name="signature">What the server offers.</param>
     /// <param name="screen">What shows the athlete among the player's own afterwards.</param>
@@ -129,8 +125,14 @@ public interface IBallersCollectionModuleInternal
 
     bool IsMaxLevel(string skillId, int currentLevel);
 
+    /// <summary>Shows the athlete of the screen in a frame, in what they wear.</summary>
+    Task RequestAthlete(int viewId);
+
     /// <inheritdoc cref="IAthleteSkinProvider.RequestSkin"/>
     Task RequestSkin(string skinId, int viewId);
+
+    /// <summary>Draws whoever stands in a frame, or lets them rest.</summary>
+    void SetRendererVisible(int viewId, bool isVisible);
 
     void ShowNextBaller();
 

@@ -35,7 +35,7 @@ public sealed record SkillsDetails([property: JsonRequired] string Id, string As
 {
     /// <summary>What comes next.</summary>
     [JsonIgnore]
-    public SkillStep? Step => (SkillStep?)Upgrade ?? Equip;
+    public SkillStep? Step => (SkillStep?)Equip ?? Upgrade;
 
     /// <summary>Cards for that.</summary>
     [JsonIgnore]

@@ -20,11 +20,14 @@ internal sealed class SkinSlots(BaseClient client)
     private SkinSlotViewData Describe(BallerScreenData baller, CatalogAthleteData athlete, SkinSlotData slot)
     {
         var (skinId, price, rank) = slot.SkinData;
+        var lookId = skinId ?? athlete.TemplateId;
         return new SkinSlotViewData(
             slot.State,
-            skinId ?? athlete.TemplateId,
+            lookId,
             athlete.NameIn(skinId),
-            TaglineIn(skinId ?? athlete.TemplateId),
+            TaglineIn(lookId),
+            _athleteData.AthletesCatalog.GetPortrait(lookId),
+            _athleteData.AthletesCatalog.GetAlignment(lookId, ScreensWithAthletes.BallerSkinSlot),
             athlete.GetSkin(skinId ?? string.Empty)?.Rarity ?? athlete.Rarity,
             athlete.TemplateId,
             rank,

@@ -22,7 +22,8 @@ public sealed class BetAnnouncer(BaseClient client)
     /// <param name="screen">On which the bets stand.</param>
     /// <param name="showBetPopup">Whether to say what the new choice brings.</param>
     /// <param name="isFree">Whether the chosen one takes no energy now, whatever it costs.</param>
-    public void Announce(Broadcaster screen, bool showBetPopup, bool isFree = false)
+    /// <param name="skipsPractice">Whether no step leads to practice now.</param>
+    public void Announce(Broadcaster screen, bool showBetPopup, bool isFree = false, bool skipsPractice = false)
     {
         var selected = new BetChoice(_data).Selected;
         if (selected.IsNewNotification)
@@ -35,11 +36,12 @@ public sealed class BetAnnouncer(BaseClient client)
             selected.Difficulty,
             isFree ? 0 : selected.Energy,
             Math.Max(selected.Multiplier, 1),
-            showBetPopup,
+            showBetPopup && selected.HasPopup,
             ShowNotification: _data.Bets.Any(bet => bet.IsNewNotification) && !_data.Bets.Any(bet => bet.IsNew),
             selected.FreeMatches,
             _data.Bets,
-            _data.CurrentlySelectedBetIndex));
+            _data.CurrentlySelectedBetIndex,
+            skipsPractice));
     }
 
     public void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)

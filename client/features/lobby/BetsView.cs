@@ -16,7 +16,6 @@ public abstract class BetsView : BaseSceneBehaviour<IBetChooser>
     [ViewPart("bet")] private readonly List<Toggle> _bets = [];
     [ViewPart] private readonly Label _betTitle = null!;
     [ViewPart] private readonly Label _betDescription = null!;
-    [ViewPart] private readonly Label _betCondition = null!;
     private Routine? _popup;
     private IReadOnlyList<BetData> _offered = [];
     private int _chosen;
@@ -43,12 +42,8 @@ public abstract class BetsView : BaseSceneBehaviour<IBetChooser>
 
     protected void UpdatePopupContent(NewBetViewData bet)
     {
-        var isPractice = bet.Multiplier == 0;
-        _bubble.Show(isPractice ? "practice" : "bet");
-        _betTitle.Text = bet.MathType;
-        (_betDescription.Text, _betCondition.Text) = isPractice
-            ? ("Costs nothing, pays nothing", string.Empty)
-            : ($"x{bet.Multiplier} ALL REWARDS", bet.OnlyWinsCount ? "only for a win" : "for a win");
+        _bubble.Show("bet");
+        (_betTitle.Text, _betDescription.Text) = (bet.MathType, $"x{bet.Multiplier} ALL REWARDS");
     }
 
     protected void ShowBadges(bool areShown)
@@ -94,6 +89,11 @@ public abstract class BetsView : BaseSceneBehaviour<IBetChooser>
             {
                 Fill(_bets[i], other.Difficulty, other.Energy, other.Multiplier, other.FreeMatches);
             }
+        }
+
+        foreach (var (toggle, bet) in _bets.Zip(e.Bets))
+        {
+            toggle.IsInteractable = !e.SkipsPractice || bet.Type != BetType.PracticeMatch;
         }
 
         Fill(_bets[_chosen], e.MathType, e.EnergyCost, e.Multiplier, e.FreeMatches);

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Ui.Widgets.Components;
+using Newtonsoft.Json.Linq;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -15,6 +16,8 @@ public class GBBalance : BaseSceneBehaviour<IModule>
     /// <summary>"energy", "gem" or "star".</summary>
     public string Currency => _currency;
 
+    public void Show(int amount) => _amount.Value = amount;
+
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
         var balance = e.Components.OfType<IBalance>().FirstOrDefault();
@@ -26,7 +29,7 @@ public class GBBalance : BaseSceneBehaviour<IModule>
 
         if (AmountIn(balance) is { } amount)
         {
-            _amount.Value = amount;
+            Show(amount);
         }
         else
         {
@@ -41,4 +44,19 @@ public class GBBalance : BaseSceneBehaviour<IModule>
         "star" => balance.Stars?.Amount,
         _ => null,
     };
+}
+
+/// <summary>One on a screen whose module tells it the amount.</summary>
+public sealed class GBToldBalance : GBBalance
+{
+    protected override void ManagedAwake()
+    {
+    }
+}
+
+public static class BalanceExtensions
+{
+    /// <summary>What the head of a screen tells of a currency: "energy", "gems" or "stars".</summary>
+    public static int BalanceOf(this JObject components, string currency) =>
+        (int?)components.SelectToken($"topBar.balance.{currency}.amount") ?? 0;
 }

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
-using Client.Features.Lobby.Inventory;
 using Client.Server;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
@@ -16,7 +15,6 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     private readonly LobbyComponentData _components = client.GetRecord<LobbyComponentData>();
     private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _announcer = new(client);
-    private readonly IPlayerInventoryModule _inventory = client.Modules.Get<IPlayerInventoryModule>();
     private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
@@ -25,27 +23,35 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
 
     public bool IsMatchStarting => _start.IsBusy;
 
+    private int CurrentEnergy => _components.Components.OfType<IBalance>().FirstOrDefault()?.Energy?.Amount ?? 0;
+
     /// <summary>What has come back by itself.</summary>
     private int CurrentFreeEnergy => _components.GetComponentData<FreeEnergyComponentData>()?.Amount ?? 0;
 
     /// <summary>Energy may have come or gone.</summary>
-    public void Renew() => _choice.Renew(_inventory);
+    public void Renew() => _choice.Renew(CurrentEnergy);
 
     public void UpdateBetVisuals(bool showBetPopup)
     {
-        _announcer.Announce(lobby, showBetPopup, isFree: IsTryingToPlayTheCheapestForFree());
+        _announcer.Announce(
+            lobby, showBetPopup, isFree: IsTryingToPlayTheCheapestForFree(), skipsPractice: _choice.SkipsPractice(CurrentEnergy));
         lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.IsCheapestSelected));
     }
 
     public void ChangeBet(bool showPopup)
     {
-        _choice.StepOn(_inventory);
+        _choice.StepOn(CurrentEnergy);
         UpdateBetVisuals(showPopup);
     }
 
+    /// <summary>By as many steps as it takes.</summary>
     public void ChooseBet(int index)
     {
-        _choice.Choose(index);
+        for (var i = 0; i < _data.Bets.Count && _data.CurrentlySelectedBetIndex != index; i++)
+        {
+            _choice.StepOn(CurrentEnergy);
+        }
+
         UpdateBetVisuals(showBetPopup: true);
     }
 

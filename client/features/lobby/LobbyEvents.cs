@@ -13,9 +13,10 @@ public sealed record DestroyLobby;
 /// <param name="FreeMatches">How often it costs nothing.</param>
 /// <param name="Bets">All bets that there are.</param>
 /// <param name="SelectedIndex">The place of the chosen one.</param>
+/// <param name="SkipsPractice">Whether practice is out of reach: there is energy for more.</param>
 public sealed record UpdateBetVisualsEvent(
     string MathType, int EnergyCost, int Multiplier, bool ShowBetPopup, bool ShowNotification, FreeMatches? FreeMatches,
-    IReadOnlyList<BetData> Bets, int SelectedIndex)
+    IReadOnlyList<BetData> Bets, int SelectedIndex, bool SkipsPractice)
 {
     public BetData Selected => Bets[SelectedIndex];
 }
@@ -26,12 +27,11 @@ public sealed record ShowNewBetsEvent(IReadOnlyList<NewBetViewData> NewBets);
 
 /// <summary>What a bubble says about a bet.</summary>
 /// <param name="MathType">Its name.</param>
-/// <param name="Multiplier">How much more it brings; practice brings nothing.</param>
-/// <param name="OnlyWinsCount">Whether a draw or a defeat leads nowhere.</param>
-public sealed record NewBetViewData(string MathType, int Multiplier, bool OnlyWinsCount)
+/// <param name="Multiplier">How much more it brings.</param>
+public sealed record NewBetViewData(string MathType, int Multiplier)
 {
     public NewBetViewData(BetData bet)
-        : this(bet.Difficulty, bet.Type == BetType.PracticeMatch ? 0 : Math.Max(bet.Multiplier, 1), bet.OnlyWinsCount)
+        : this(bet.Difficulty, Math.Max(bet.Multiplier, 1))
     {
     }
 }

@@ -12,6 +12,7 @@ namespace Client.Features.Missions;
 /// <summary>How far the chapter is, when its time is over, and the way to the other room.</summary>
 public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
 {
+    [ViewPart] private readonly SceneObject _root = null!;
     [ViewPart] private readonly List<SceneObject> _chapterContainers = [];
     [ViewPart] private readonly Slider _chapterProgress = null!;
     [ViewPart] private readonly Label _chapterProgressTexts = null!;
@@ -33,6 +34,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
         _drillsTab.Clicked += () => _module.OpenRoom(MissionType.Mission);
         _questsTab.Clicked += () => _module.OpenRoom(MissionType.Quest);
         _timerFlexFields.Ended += () => _module.Refresh().Forget();
+        SubscribeToEvent<SetMissionsSceneVisibilityEvent>(e => _root.SetActive(e.Visible));
         SubscribeToEvent<UpdateMissionTopBarEvent>(Show);
         SubscribeToEvent<DestroyQuestsRootEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<DestroyMissionTopBarEvent>(_ => SceneObject.Destroy());

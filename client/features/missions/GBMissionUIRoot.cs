@@ -1,22 +1,29 @@
 using Client.Core;
-using Client.Core.Controllers;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
 namespace Client.Features.Missions;
 
-/// <summary>Where a match tells how missions move. It hides with everything else that lies over the pitch.</summary>
+/// <summary>Where a match tells how missions move, also while a goal is celebrated: that often ends one.</summary>
 public sealed class GBMissionUIRoot : BaseSceneBehaviour<IMissionModuleInternal>
 {
+    [ViewPart] private readonly CanvasGroup _canvasGroup = null!;
     [ViewPart] private readonly SceneObject _toasts = null!;
-    private readonly List<MissionProgressWidget> _displayedProgress = [];
     private ViewTemplate _progressionTemplate = null!;
+    private MissionProgressWidget? _displayedProgress;
+
+    /// <summary>Only in a match: what is still told after it leads nowhere, and is no screen in front of others.</summary>
+    public bool CanBePressed
+    {
+        set => _canvasGroup.IsInteractable = value;
+    }
 
     protected override void ManagedAwake()
     {
+        CanBePressed = false;
         SubscribeToEvent<InitMissionRootEvent>(e => _progressionTemplate = e.ProgressionTemplate);
         SubscribeToEvent<MissionProgressEvent>(Show);
-        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<DestroyMissionWidgetsEvent>(DestroyWidgets);
     }
 
@@ -27,18 +34,18 @@ public sealed class GBMissionUIRoot : BaseSceneBehaviour<IMissionModuleInternal>
             var widget = _progressionTemplate.Make(World, _toasts).GetComponent<MissionProgressWidget>()!;
             widget.Populate(data);
             _module.Initialize(widget);
-            _displayedProgress.Add(widget);
+            _displayedProgress = widget;
         }
     }
 
     private void DestroyWidgets(DestroyMissionWidgetsEvent e)
     {
-        foreach (var widget in _displayedProgress.Where(widget => widget.IsAlive()))
+        if (_displayedProgress.IsAlive())
         {
-            widget.SceneObject.Destroy();
+            _displayedProgress.SceneObject.Destroy();
             e.CompletionSource.TrySetResult();
         }
 
-        _displayedProgress.Clear();
+        _displayedProgress = null;
     }
 }

@@ -17,6 +17,9 @@ public sealed record DestroyQuestsRootEvent;
 
 public sealed record DestroyMissionTopBarEvent;
 
+/// <summary>The open room makes way for somebody new, or comes back.</summary>
+public sealed record SetMissionsSceneVisibilityEvent(bool Visible);
+
 /// <param name="Chapter">From 1.</param>
 /// <param name="Completed">So many missions of it are done.</param>
 /// <param name="Total">So many there are.</param>

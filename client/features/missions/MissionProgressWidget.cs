@@ -32,7 +32,6 @@ public sealed class MissionProgressWidget : FlexWidget
     [ViewSetting] private readonly Color _targetTextColor;
     private Action? _onClickEvent;
     private Action? _onDestroyEvent;
-    private bool _isStarted;
 
     public int CurrentProgressionFrom => Data!.GetFieldData<int>("CurrentFromValue");
 
@@ -81,26 +80,9 @@ public sealed class MissionProgressWidget : FlexWidget
         _state.Show(Resized is null ? "moves" : "paysMore");
     }
 
-    public void StartAnimation()
-    {
-        _isStarted = true;
-        if (IsActiveAndEnabled)
-        {
-            StartRoutine(Play());
-        }
-    }
+    public void StartAnimation() => StartRoutine(Play());
 
     protected override void Awake() => _button.Clicked += OnClick;
-
-    /// <summary>A goal often ends a mission, and hides the corners for its celebration: what that interrupts is told afterwards.</summary>
-    protected override void OnEnable()
-    {
-        if (_isStarted)
-        {
-            SetupVariables();
-            StartAnimation();
-        }
-    }
 
     private IEnumerator<Wait> Play()
     {
@@ -111,6 +93,7 @@ public sealed class MissionProgressWidget : FlexWidget
             var shown = new TaskCompletionSource<int>();
             _raise.PlayAnimation(shown);
             yield return AnimatorExtensions.WaitForTask(shown.Task);
+            _state.Show("moves");
         }
 
         var rest = _showProgressionTime;

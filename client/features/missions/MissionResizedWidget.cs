@@ -1,46 +1,37 @@
+using Client.Core.Animation;
 using Client.Core.Records;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Widgets;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Missions;
 
-/// <summary>The bet of a match makes a mission pay more. Of what its bag holds, only that is told of which there is more now.</summary>
+/// <summary>The bet of a match makes a mission pay more. The first heap of what it pays stands for all.</summary>
 public sealed class MissionResizedWidgetMapper : IFlexWidgetMapper
 {
     public bool CanMap(string? widgetType) => widgetType == "mission_rewards_resized";
 
-    public WidgetData? Map(ServerWidgetData serverData)
+    public WidgetData Map(ServerWidgetData serverData)
     {
         var payload = serverData.Payload.Read<MappedPayload>()!;
-        var (before, now) = (HeapsOf(payload.Previous), HeapsOf(payload.Current));
-        if (now.Find(heap => AmountOf(heap) > AmountOf(SameIn(before, heap))) is not { } grown)
-        {
-            return null;
-        }
-
-        var usual = SameIn(before, grown) ?? grown;
+        var now = HeapOf(payload.Current);
+        var before = HeapOf(payload.Previous) ?? now;
         var widget = new WidgetData { Type = payload.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField("RewardsText", payload.Field.Multiplier);
-        widget.AddField("CurrentRewardBag", usual.GetPackAssetSize());
-        widget.AddField("NewRewardBag", grown.GetPackAssetSize());
-        widget.AddField("CurrentReward", usual);
-        widget.AddField("NewReward", grown);
+        widget.AddField("CurrentRewardBagActive", true);
+        widget.AddField("CurrentRewardBag", before?.GetPackAssetSize() ?? -1);
+        widget.AddField("NewRewardBagActive", false);
+        widget.AddField("NewRewardBag", now?.GetPackAssetSize() ?? -1);
+        widget.AddField("CurrentReward", before);
+        widget.AddField("NewReward", now);
         return widget;
-
-        static PackedReward? SameIn(List<PackedReward> heaps, PackedReward heap) =>
-            heaps.Find(other => other.GetCurrencyType() == heap.GetCurrencyType());
-
-        static float AmountOf(PackedReward? heap) => heap?.GetCurrency(heap.GetCurrencyType())?.Amount ?? 0f;
     }
 
-    private static List<PackedReward> HeapsOf(MissionState? moment) =>
-        moment?.Mission.Packs?.FindAll(pack => pack.Type == RewardType.Currency) is { Count: > 0 } heaps
-            ? [.. PackedReward.Sum(heaps).Split()]
-            : [];
+    private static PackedReward? HeapOf(MissionState? moment) => moment?.Mission.Packs?.Find(pack => pack.Type == RewardType.Currency);
 
     /// <param name="Type">What the widget is.</param>
     /// <param name="Field">What has made the difference.</param>
@@ -59,47 +50,61 @@ public sealed class MissionResizedWidgetMapper : IFlexWidgetMapper
     public sealed record Mission(string ID, string Type, MissionProgress? Progress, List<PackedReward>? Packs);
 }
 
-/// <summary>Shows what a mission usually pays, and then what the bet has made of it.</summary>
+/// <summary>Shows what a mission usually pays, then what the bet has made of it, and goes.</summary>
 public sealed class MissionResizedFlexWidget : FlexWidget
 {
     // What was much already makes more of a stir.
     private const int BagsOfOneIntensity = 3;
 
-    [ViewPart] private readonly GBRewardDisplay _bag = null!;
-    [ViewPart] private readonly Label _bagAmount = null!;
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly GBRewardDisplay _currentBag = null!;
+    [ViewPart] private readonly Label _currentAmount = null!;
+    [ViewPart] private readonly GBRewardDisplay _newBag = null!;
+    [ViewPart] private readonly Label _newAmount = null!;
     [ViewPart] private readonly Label _rewardsText = null!;
 
-    /// <summary>So long the usual reward is seen.</summary>
+    /// <summary>So long the new reward is seen.</summary>
     [ViewSetting] private readonly float _newDuration = 0f;
+
+    /// <summary>And so much longer.</summary>
+    [ViewSetting] private readonly float _stayDuration = 0f;
 
     public override void Populate(WidgetData data)
     {
         base.Populate(data);
         _rewardsText.Text = $"x{data.GetFieldData<int>("RewardsText")}";
-        Show(data.GetFieldData<PackedReward>("CurrentReward")!);
+        Show(data.GetFieldData<PackedReward>("CurrentReward"), _currentBag, _currentAmount);
+        Show(data.GetFieldData<PackedReward>("NewReward"), _newBag, _newAmount);
     }
 
-    /// <param name="shown">Completed with the new bag in sight.</param>
+    /// <param name="shown">Completed when it has gone.</param>
     public void PlayAnimation(TaskCompletionSource<int>? shown = null)
     {
         SceneObject.SetActive(true);
         StartRoutine(Play(shown));
     }
 
+    private static void Show(PackedReward? heap, GBRewardDisplay bag, Label amount)
+    {
+        bag.DisplayBest(heap is null ? null : [heap]);
+        amount.Text = heap is null ? string.Empty : PrizeLook.Of(heap).Text;
+    }
+
     private IEnumerator<Wait> Play(TaskCompletionSource<int>? shown)
     {
-        Show(Data!.GetFieldData<PackedReward>("CurrentReward")!);
-        yield return Wait.Seconds(_newDuration);
-        Show(Data.GetFieldData<PackedReward>("NewReward")!);
+        _animator.TrySetTrigger("ShowCurrentTrigger");
+        yield return Wait.For(_animator.WaitForAnimationEnd("CurrentShown"));
         World.Tweens.PunchScale(SceneObject, 0.3f + (0.15f * GetActiveCurrentBagIndex()), seconds: 0.3f);
+        yield return Wait.Seconds(_newDuration);
+        if (_stayDuration > 0f)
+        {
+            yield return Wait.Seconds(_stayDuration);
+        }
+
+        _animator.TrySetTrigger("HideTrigger");
+        yield return Wait.For(_animator.WaitForAnimationEnd("HideNew"));
         shown?.TrySetResult(1);
     }
 
-    private int GetActiveCurrentBagIndex() => Data!.GetFieldData<int>("CurrentRewardBag") / BagsOfOneIntensity;
-
-    private void Show(PackedReward heap)
-    {
-        _bag.DisplayReward(heap);
-        _bagAmount.Text = PrizeLook.Of(heap).Text;
-    }
+    private int GetActiveCurrentBagIndex() => Math.Max(Data!.GetFieldData<int>("CurrentRewardBag"), 0) / BagsOfOneIntensity;
 }

@@ -15,20 +15,22 @@ internal sealed class MissionsInMatch(BaseClient client, MissionModule module)
     private readonly IAssetService _assetService = client.Services.Get<IAssetService>();
     private readonly IFlexibleFrameService _frames = client.Services.Get<IFlexibleFrameService>();
     private readonly IUICameraModule _uiCamera = client.Modules.Get<IUICameraModule>();
+    private GBMissionUIRoot? _root;
 
     /// <summary>Once for all matches: nobody should notice at a kick-off that something is made.</summary>
     public async Task PrewarmMatchUI()
     {
         var root = await _assetService.InstantiateAsset<GBMissionUIRoot>(MissionData.WidgetRootName);
         _uiCamera.SetOnUICamera(root.SceneObject);
-        root.SceneObject.SetActive(false);
         root.Initialize(module);
+        _root = root;
         module.Broadcaster.Broadcast(new InitMissionRootEvent(await _assetService.NeedAsset<ViewTemplate>(MissionData.ProgressWidgetName)));
     }
 
     /// <summary>What a match begins with is told at the kick-off.</summary>
     public void OnMatchStateChanged(MatchState state)
     {
+        _root?.CanBePressed = state == MatchState.MatchStart;
         if (state == MatchState.MatchStart)
         {
             TellProgress();
@@ -36,11 +38,6 @@ internal sealed class MissionsInMatch(BaseClient client, MissionModule module)
         else if (state is MatchState.None or MatchState.MatchCutscene)
         {
             _data.Widgets.Clear();
-        }
-        else if (state == MatchState.MatchCompleted)
-        {
-            // What the end has interrupted would go on in the next match.
-            module.Broadcaster.Broadcast(new DestroyMissionWidgetsEvent(new TaskCompletionSource()));
         }
     }
 

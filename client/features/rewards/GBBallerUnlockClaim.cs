@@ -1,5 +1,4 @@
 using Client.Core.Animation;
-using Client.Ui.Screens;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -8,7 +7,7 @@ using Scene.Widgets;
 namespace Client.Features.Rewards;
 
 /// <summary>Presents an athlete that is new, with what it does best. It goes by itself when the player only watches.</summary>
-public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
+public sealed class GBBallerUnlockClaim : GBClaimScreen
 {
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly GBNewcomer _newcomer = null!;
@@ -24,11 +23,9 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
     {
         base.ManagedAwake();
         SubscribeToEvent<ShowBallerClaimEvent>(Populate);
-        _closeButton.Clicked += Close;
+        _closeButton.Clicked += CloseView;
         StartRoutine(GoWithReveal());
     }
-
-    protected override void ManagedCleanup() => _module.CloseClaimBaller();
 
     private void Populate(ShowBallerClaimEvent e)
     {
@@ -57,6 +54,6 @@ public sealed class GBBallerUnlockClaim : GBScreen<IRewardsModuleInternal>
         yield return Wait.Until(() => _newcomer.IsKnown);
         _closeButton.SceneObject.SetActive(true);
         yield return Wait.For(_animator.WaitForAnimationEnd("Reveal Athlete"));
-        Close();
+        CloseView();
     }
 }

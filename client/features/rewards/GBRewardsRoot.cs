@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Layout;
 using Scene.Objects;
@@ -12,6 +11,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 {
     [ViewPart] private readonly CanvasGroup _group = null!;
     [ViewPart] private readonly SceneObject _underlayInputBlock = null!;
+    [ViewPart] private readonly SceneObject _backdrop = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
     private IReadOnlyList<Canvas> _below = [];
 
@@ -20,15 +20,22 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
 
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
 
-    /// <summary>Not while a pack has made room for another screen.</summary>
-    public bool IsVisible => _group.IsInteractable;
-
     [field: ViewPart("flight")]
     public BalanceFlight Flight { get; } = null!;
 
+    /// <summary>Not while a pack has made room for another screen.</summary>
+    private bool IsVisible => _group.IsInteractable;
+
+    private IEnumerable<ISequenceWidget> Waiting => _flexPlaceholder.SceneObject.Children.Where(child => child.IsAlive())
+        .Select(child => child.GetComponent<ISequenceWidget>()).OfType<ISequenceWidget>().Where(reward => !reward.Completed);
+
+    /// <summary>Between two rewards that fill the screen, the room behind does not flash up.</summary>
+    public void Bridge(RewardWidget leaving) =>
+        _backdrop.SetActive(leaving.FillsScreen && Waiting.FirstOrDefault(reward => reward != leaving) is RewardWidget { FillsScreen: true });
+
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<InputBlockEvent>(e => _underlayInputBlock.SetActive(e.On));
+        SubscribeToEvent<SetInputBlockedEvent>(e => _underlayInputBlock.SetActive(e.IsInputBlocked));
         SubscribeToEvent<ShowNextRewardEvent>(e =>
         {
             _next = e;
@@ -52,9 +59,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         }
 
         _next = null;
-        var reward = _flexPlaceholder.SceneObject.Children.Where(child => child.IsAlive())
-            .Select(child => child.GetComponent<ISequenceWidget>()).FirstOrDefault(widget => widget?.Completed == false);
-        if (reward is not null)
+        if (Waiting.FirstOrDefault() is { } reward)
         {
             reward.Show(e.AutoClaim, e.ShowOpaqueBackground);
         }
@@ -62,6 +67,8 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         {
             _module.OnLastRewardClosed();
         }
+
+        _backdrop.SetActive(false);
     }
 
     /// <summary>A new screen comes in behind those that are there: for as long as it stays, they go on unseen.</summary>

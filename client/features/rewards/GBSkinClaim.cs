@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Ui.Screens;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -9,7 +8,7 @@ using Scene.Widgets;
 namespace Client.Features.Rewards;
 
 /// <summary>Presents a new skin, which can be put on at once.</summary>
-public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
+public sealed class GBSkinClaim : GBClaimScreen
 {
     [ViewPart] private readonly Unveiling _unveiling = null!;
     [ViewPart] private readonly Animator _text = null!;
@@ -24,16 +23,14 @@ public sealed class GBSkinClaim : GBScreen<IRewardsModuleInternal>
     {
         base.ManagedAwake();
         SubscribeToEvent<ShowSkinClaimEvent>(Populate);
-        _continueButton.Clicked += Close;
+        _continueButton.Clicked += CloseView;
         _equipButton.Clicked += () =>
         {
-            Close();
+            CloseView();
             _module.EquipSkin(_skin!.SkinId, _skin.TemplateId, _nameLabel.Text).Forget();
         };
         StartRoutine(ShowText());
     }
-
-    protected override void ManagedCleanup() => _module.CloseClaimBaller();
 
     private void Populate(ShowSkinClaimEvent e)
     {

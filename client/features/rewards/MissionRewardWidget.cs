@@ -19,6 +19,8 @@ public sealed class MissionRewardWidget : RewardWidget
     private RectTransform? _place;
     private Action? _additionalCallbackOnClaimReward;
 
+    public override bool FillsScreen => _place is null;
+
     private IEnumerable<Pile> Piles => _won.GetComponentsInChildren<Pile>();
 
     public override void Populate(WidgetData data)
@@ -63,7 +65,7 @@ public sealed class MissionRewardWidget : RewardWidget
         yield return Pause(_place is not null ? SecondsToRead : ForAPress);
     }
 
-    protected override float Leave() => SceneObject.GetComponentInParent<GBRewardsRoot>()!.Flight.Launch(Piles);
+    protected override float Leave() => Root.Flight.Launch(Piles);
 
     /// <summary>In the middle of a place, or as near to it as the window allows.</summary>
     private void Stand(RectTransform place)

@@ -1,6 +1,6 @@
+using Client.Core.Tools;
 using Client.Features.Missions.Leagues;
 using Client.Features.Skills;
-using Client.Match.Field;
 using Scene;
 using Scene.Views;
 
@@ -46,7 +46,7 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
     };
 
     private static string NameOfArena(string? id) =>
-        FieldData.Shipped.FirstOrDefault(field => field.ServerName == id)?.Name ?? "New ground";
+        string.IsNullOrEmpty(id) ? "New ground" : $"{char.ToUpperInvariant(id[0])}{id[1..]}".ToNiceDisplay();
 
     private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];
 

@@ -15,8 +15,11 @@ public sealed class RewardsData : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets { get; private set; } = [];
 
-    /// <summary>Ends when the player has seen all that is being shown.</summary>
+    /// <summary>Ends when the player has seen the packs that are being shown; none when there are none.</summary>
     public TaskCompletionSource? ObjectRewardsSource { get; set; }
+
+    /// <summary>The same for what the server describes.</summary>
+    public TaskCompletionSource? WidgetRewardsSource { get; set; }
 
     /// <summary>The places at which currencies can be shown. Of several screens with the same one, the last that is open counts.</summary>
     public List<(string Id, RectTransform Root)> RewardsLocalPlacements { get; } = [];

@@ -9,6 +9,9 @@ namespace Client.Features.Rewards;
 /// <param name="ShowOpaqueBackground">Whether the screen behind is hidden meanwhile.</param>
 public sealed record ShowNextRewardEvent(bool AutoClaim = false, bool ShowOpaqueBackground = false);
 
+/// <summary>Whether what lies behind the rewards can be pressed.</summary>
+public sealed record SetInputBlockedEvent(bool IsInputBlocked);
+
 /// <summary>Another screen is shown in front of the rewards for a while.</summary>
 public sealed record SetRewardsVisibilityEvent(bool IsVisible);
 

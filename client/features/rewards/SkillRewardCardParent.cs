@@ -1,57 +1,47 @@
 using Client.Features.Skills;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>A card from a pack, with a sign on it when its skill is new to the player.</summary>
+/// <summary>Holds a card from a pack, with a sign on it when its skill is new to the player.</summary>
 public sealed class SkillRewardCardParent : Component
 {
-    private const float SecondsUntilNewLabel = 0.2f;
-
-    [ViewPart] private readonly RarityPaint? _paint;
-    [ViewPart] private readonly ActionCardPreview _preview = null!;
+    [ViewPart] private readonly SceneObject _content = null!;
     [ViewPart] private readonly SceneObject _newLabelContent = null!;
+    [ViewPart("newLabelContent")] private readonly Label _newLabelText = null!;
     private bool _isNew;
 
-    public void Populate(SkillRewardViewData card)
+    /// <param name="isNew">Whether the player had none of them.</param>
+    /// <param name="category">The kind of skill.</param>
+    public void Populate(bool isNew, string category)
     {
-        _preview.SetInfo(card.Rarity, card.Name, card.Icon);
-        _preview.SetAmount(card.Amount);
-        _paint?.Show(card.Rarity);
-        _isNew = card.IsNew;
-        _newLabelContent.SetActive(_isNew);
-        _newLabelContent.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"new {card.Category}";
-    }
-
-    /// <summary>While its pack is closed: the card itself is to be seen, and all else is told later.</summary>
-    public void Tease(SkillRewardViewData card)
-    {
-        Populate(card);
-        HideNew();
-        _preview.CardBackVisibility(isBackUp: false);
-    }
-
-    /// <summary>From now on it could be any card.</summary>
-    public void TurnOver() => _preview.CardBackVisibility(isBackUp: true);
-
-    /// <summary>Until its turn has come.</summary>
-    public void HideImmediate()
-    {
-        _preview.HideImmediate();
+        _isNew = isNew;
+        _newLabelText.Text = $"new {category}";
         HideNew();
     }
 
-    /// <summary>The card first, and a moment later that it is new.</summary>
-    public void ShowAnimation()
+    /// <summary>Below the sign.</summary>
+    public void Take(ActionCardPreview card)
     {
-        _preview.ShowAnimation();
-        RevealWithDelay(SecondsUntilNewLabel);
+        card.SceneObject.SetParent(_content, keepWorldPose: false);
+        card.SceneObject.SiblingIndex = 0;
     }
 
-    private void HideNew() => _newLabelContent.SetActive(false);
+    /// <summary>Takes so much of the full room, with all that is on it.</summary>
+    public void SetScale(float scale)
+    {
+        var (rect, full) = (SceneObject.GetComponent<RectTransform>()!, _content.GetComponent<RectTransform>()!.Size);
+        rect.SetSize(Axis.Horizontal, full.X * scale);
+        rect.SetSize(Axis.Vertical, full.Y * scale);
+        _content.Transform.LocalScale = new(scale);
+    }
 
-    private void RevealWithDelay(float seconds) =>
-        World.Tweens.Delay(seconds, () => _newLabelContent.SetActive(_isNew)).InRealTime().For(this);
+    public void RevealAfterBackAnimation() => _newLabelContent.SetActive(_isNew);
+
+    public void RevealWithDelay(float seconds) => World.Tweens.Delay(seconds, RevealAfterBackAnimation).InRealTime().For(this);
+
+    public void HideNew() => _newLabelContent.SetActive(false);
 }

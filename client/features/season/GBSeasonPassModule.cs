@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
+using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
@@ -12,6 +13,9 @@ using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Season;
+
+/// <summary>The gems that the player has.</summary>
+public sealed class TopBarComponent : GBBalance;
 
 /// <summary>The road of the season: a column for each level, a line as far as the player has come, and the bonus at its end.</summary>
 public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>

@@ -1,3 +1,5 @@
+using Scene.Rendering;
+
 namespace Client.Features.Season;
 
 /// <summary>The road of a season, with a prize at every level.</summary>
@@ -22,8 +24,8 @@ public interface ISeasonPassModuleInternal
     /// <summary>Buys the super pass. A second press does nothing while the first one is under way.</summary>
     Task PurchaseSuperPass();
 
-    /// <summary>Shows somebody in that skin in a frame.</summary>
-    Task GetSkinPortrait(string templateId, int viewId);
+    /// <summary>Somebody in that skin.</summary>
+    FigureLook GetSkinPortrait(string templateId);
 
     string GetSkinName(string templateId);
 

@@ -10,6 +10,7 @@ using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
 using Client.Server;
 using Client.Ui.Screens;
+using Scene.Rendering;
 
 namespace Client.Features.Season;
 
@@ -26,7 +27,6 @@ public sealed class SeasonPassModule(BaseClient client)
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
-    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly ISettingsModule _settingsModule = null!;
 
@@ -69,8 +69,7 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     });
 
-    public Task GetSkinPortrait(string templateId, int viewId) =>
-        _renderer.RequestRenderedAthleteByAssetName(templateId, viewId, ScreensWithAthletes.BallerSkinSlot);
+    public FigureLook GetSkinPortrait(string templateId) => _athletesProviderData.AthletesCatalog.GetPortrait(templateId);
 
     public string GetSkinName(string templateId) => _athletesProviderData.AthletesCatalog.GetBallerName(templateId);
 

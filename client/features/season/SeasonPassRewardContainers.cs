@@ -45,7 +45,7 @@ public sealed class SeasonPassSkinContainer : BaseSceneBehaviour<ISeasonPassModu
 {
     [ViewPart] private readonly FigureView _skin = null!;
 
-    public void SetReward(SkinReward skin) => _module.GetSkinPortrait(skin.SkinId, _skin.SceneObject.InstanceId).Forget();
+    public void SetReward(SkinReward skin) => _skin.Picture = _module.GetSkinPortrait(skin.SkinId);
 }
 
 /// <summary>A pack, or whatever else is no currency.</summary>
@@ -69,7 +69,7 @@ public sealed class AmountContainer : Component
     public void SetReward(PackedReward reward)
     {
         _state.Show(reward.Type != RewardType.Currency ? "pack" : reward.Currencies?.Count > 1 ? "currencies" : "currency");
-        _rarity.Text = reward.Type is RewardType.SkillsPacks or RewardType.LootBox ? reward.Rarity ?? string.Empty : PrizeLook.Of(reward).Text;
+        _rarity.Text = reward.Rarity ?? string.Empty;
         Show(_starsAmount, reward.GetCurrency(CurrencyType.AthleteXP));
         Show(_gemsAmount, reward.GetCurrency(CurrencyType.Gem));
         Show(_blazeAmount, reward.GetCurrency(CurrencyType.Blaze));

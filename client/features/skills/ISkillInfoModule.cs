@@ -28,7 +28,5 @@ public interface ISkillInfoModuleInternal
     /// <inheritdoc cref="SpendCards"/>
     Task UpgradeSkill(string athleteId, string signature, string skillsDetailsId);
 
-    Task ShowAthlete(string templateId, int viewId);
-
     AthleteRarity GetAthleteRarity(string templateId);
 }

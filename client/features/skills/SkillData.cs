@@ -14,8 +14,8 @@ public sealed record SkillData
     /// <summary>Empty for somebody whom the player does not have.</summary>
     public required string AthleteId { get; init; }
 
-    /// <summary>Without the athlete there is nothing to do about a skill.</summary>
-    public bool Locked => AthleteId.Length == 0;
+    /// <summary>There is nothing to do about it.</summary>
+    public bool Locked { get; init; }
 
     public SkillRarity Rarity { get; init; }
 
@@ -40,11 +40,6 @@ public sealed record SkillData
     /// <summary>What the server offers to do.</summary>
     public string Signature => Cta is [{ Signiature: var signature }, ..] ? signature : string.Empty;
 
-    /// <summary>Whether there are cards enough to do something.</summary>
-    public bool IsReady => Status == SkillStatus.Equipped
-        ? UpgradeStatus == SkillUpgradeStatus.Upgradeable
-        : EquipStatus == SkillEquipStatus.Equippable;
-
     /// <summary>How much of the way to the next step there is done. On the highest level there is none left.</summary>
     public float Share => UpgradeStatus == SkillUpgradeStatus.MaxLevel || TargetShards <= 0
         ? 1f
@@ -61,6 +56,7 @@ public sealed record SkillData
                 TemplateId = athlete.TemplateId,
                 AthleteId = athlete.Id,
                 Rarity = rarity,
+                Locked = true,
                 Status = SkillStatus.Missing,
                 NextLevel = 1,
             };
@@ -71,15 +67,16 @@ public sealed record SkillData
             SkillId = skillId,
             TemplateId = athlete.TemplateId,
             AthleteId = athlete.Id,
+            Locked = details.Upgrade is null,
             Rarity = rarity,
             Status = known.Status,
             CurrentSkillLevel = details.Level,
-            UpgradeStatus = known.UpgradeStatus,
+            UpgradeStatus = details.Upgrade?.Status ?? SkillUpgradeStatus.Upgradeable,
             EquipStatus = details.Equip?.Status ?? SkillEquipStatus.InProgress,
             CurrentShards = details.Shards.Count,
             TargetShards = details.Shards.Target,
-            NextLevel = details.Upgrade is { Status: not SkillUpgradeStatus.MaxLevel } ? details.Upgrade.NextLevel ?? details.Level + 1 : null,
-            Cta = details.Step?.Cta ?? [],
+            NextLevel = details.Upgrade?.NextLevel ?? (details.Upgrade?.Status == SkillUpgradeStatus.MaxLevel ? null : details.Level + 1),
+            Cta = details.Upgrade?.Cta ?? [],
         };
     }
 

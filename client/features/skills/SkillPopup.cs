@@ -7,32 +7,42 @@ using Scene.Widgets;
 namespace Client.Features.Skills;
 
 /// <summary>Asks whether to spend the cards of a skill. Whoever is not sure reads all about it first.</summary>
-public abstract class SkillPopup<TModule> : GBScreen<TModule>
+public abstract class SkillPopup<TModule> : GBPopup<TModule>
     where TModule : class
 {
     [ViewPart] protected readonly Label _skillName = null!;
     [ViewPart] protected readonly Button _confirmButton = null!;
     [ViewPart] private readonly SceneObject _cardRoot = null!;
     [ViewPart] private readonly Button _infoButton = null!;
-    [ViewPart("closeButton")] private readonly List<Button> _closeButtons = [];
+    private ActionCardPreview? _preview;
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _closeButtons.ForEach(button => button.Clicked += Close);
         _infoButton.Clicked += () =>
         {
-            Close();
             ShowInfo().Forget();
+            CloseWindow();
         };
     }
 
     protected abstract Task ShowInfo();
 
-    protected void ShowCard(ActionCardPreview? preview)
+    /// <param name="preview">A card of the popup's own.</param>
+    protected void Open(ActionCardPreview? preview)
     {
+        // The one before may still be on its way out.
+        OnHidden();
+        _preview = preview;
         preview?.SetAllLabelRelatedObjectsVisibility(isVisible: false);
+        preview?.SetAmount(0);
         preview?.SceneObject.SetParent(_cardRoot, keepWorldPose: false);
-        preview?.SceneObject.SetActive(true);
+        Open();
+    }
+
+    protected override void OnHidden()
+    {
+        _preview?.SceneObject.Destroy();
+        _preview = null;
     }
 }

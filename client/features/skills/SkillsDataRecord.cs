@@ -26,9 +26,7 @@ public enum SkillCategory
 /// <summary>What a skill does for its athlete.</summary>
 public enum BoostType
 {
-    /// <summary>No more than going on for a while.</summary>
     None = 0,
-
     Buff = 1,
 
     /// <summary>It hinders an opponent.</summary>

@@ -63,6 +63,13 @@ public sealed class MatchSummaryData : BaseDataRecord
     public MatchSummarySkillzPackWidget? SkillzPackWidget { get; set; }
 
     [JsonIgnore]
+    public MatchSummarySkillShardsWidget? SkillShardsWidget { get; set; }
+
+    /// <summary>Where cards of a skill gather, that stands for the way to the next pack.</summary>
+    [JsonIgnore]
+    public MatchSummaryWidget? SkillsCard => SkillShardsWidget is null ? SkillzPackWidget : SkillShardsWidget;
+
+    [JsonIgnore]
     public MatchSummaryUpgradesReadyWidget? UpgradesReadyWidget { get; set; }
 
     /// <summary>Where the widgets about skills have their turns.</summary>
@@ -77,7 +84,7 @@ public sealed class MatchSummaryData : BaseDataRecord
 
     /// <summary>They have gone with their screen.</summary>
     public void ForgetWidgets() =>
-        (LeagueProgressionWidget, SkillzPackWidget, UpgradesReadyWidget, SkillzPlaceholder) = (null, null, null, null);
+        (LeagueProgressionWidget, SkillzPackWidget, SkillShardsWidget, UpgradesReadyWidget, SkillzPlaceholder) = (null, null, null, null, null);
 }
 
 /// <summary>What the last match has moved: a widget for each thing.</summary>

@@ -31,16 +31,13 @@ public sealed record SetAnimationFinishedCallbackEvent(Action OnAnimationFinishe
 /// <param name="ResortDelay">So many seconds later the next match is offered, whatever else still goes on.</param>
 public sealed record ShowMatchSummaryEvent(float ResortDelay);
 
-/// <summary>A widget has told what the match has moved there.</summary>
-public sealed record WidgetActivatedEvent;
-
 public sealed record ShowPlayAgainButtonEvent;
 
-/// <summary>All widgets have told their part, and the next match is offered at the latest.</summary>
-public sealed record ActivationsFinishedEvent;
+/// <summary>A widget shows that something waits there.</summary>
+public sealed record PrizeOfferedEvent;
 
-/// <summary>The player has a prize of that widget now.</summary>
-public sealed record PrizeClaimedEvent(ClaimWidget Widget);
+/// <summary>The next prize of that widget has its turn, or the same once more when nobody could give it.</summary>
+public sealed record NextPrizeEvent(ClaimWidget Widget);
 
 /// <summary>The server gives no such prize.</summary>
 public sealed record PrizeRefusedEvent;

@@ -10,7 +10,6 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
     private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _announcer = new(client);
-    private readonly IPlayerInventoryModule _inventory = client.Modules.Get<IPlayerInventoryModule>();
 
     /// <summary>None when nothing is offered.</summary>
     public BetData? Selected => _lobbyData.Bets.Count > 0 ? _choice.Selected : null;
@@ -19,23 +18,17 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
     public void Offer(List<LobbyAvailableBetsData> bets)
     {
         data.BetsWidget = bets;
-        if (bets is [{ Payload.Bets: [_, ..] and var open } offered, ..])
+        if (bets is [{ Payload.Bets.Count: > 0 } offered, ..])
         {
             _lobbyData.Renew(offered);
-            _lobbyData.CurrentlySelectedBetIndex = Math.Min(_lobbyData.CurrentlySelectedBetIndex, open.Count - 1);
         }
 
-        Renew();
-    }
-
-    /// <summary>Whoever has come by energy meanwhile need not practise.</summary>
-    public void Renew()
-    {
-        if (Selected is not null)
+        if (_lobbyData is { CurrentlySelectedBetIndex: < 0, Bets.Count: > 0 })
         {
-            _choice.Renew(_inventory);
-            UpdateBetVisuals(showBetPopup: false);
+            _choice.Reset((int)client.Modules.Get<IPlayerInventoryModule>().GetInventoryItemAmount(InventoryItemType.Energy));
         }
+
+        UpdateBetVisuals(showBetPopup: false);
     }
 
     public void ChangeBet(bool showPopup)
@@ -48,11 +41,22 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
         }
     }
 
+    /// <summary>Steps on until it is that one.</summary>
     public void ChooseBet(int index)
     {
-        _choice.Choose(index);
-        UpdateBetVisuals(showBetPopup: true);
+        for (var steps = _lobbyData.Bets.Count; steps > 0 && _lobbyData.CurrentlySelectedBetIndex != index; steps--)
+        {
+            ChangeBet(showPopup: (_lobbyData.CurrentlySelectedBetIndex + 1) % _lobbyData.Bets.Count == index);
+        }
     }
 
-    private void UpdateBetVisuals(bool showBetPopup) => _announcer.Announce(screen, showBetPopup);
+    private void UpdateBetVisuals(bool showBetPopup)
+    {
+        if (_lobbyData.Bets.Count > 0)
+        {
+            // Fewer bets may be open than there were.
+            _lobbyData.CurrentlySelectedBetIndex = Math.Min(_lobbyData.CurrentlySelectedBetIndex, _lobbyData.Bets.Count - 1);
+            _announcer.Announce(screen, showBetPopup);
+        }
+    }
 }

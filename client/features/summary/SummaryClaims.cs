@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
+using Client.Features.Ballers.Unlock;
 using Client.Features.Rewards;
 using Client.Features.Summary.Widgets;
 using Client.Match.Bridge;
@@ -15,9 +16,11 @@ namespace Client.Features.Summary;
 /// <summary>
 /// The prizes on the cards. Each press takes one; then the next one has its turn, wherever it waits, and at last the next match.
 /// </summary>
-internal sealed class SummaryClaims(BaseClient client, Broadcaster screen, SummaryBets bets, SummaryUpgrades upgrades)
+internal sealed class SummaryClaims(
+    BaseClient client, Broadcaster screen, SummaryUpgrades upgrades, Func<Func<Task>, Task> blockInputDuring)
 {
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
+    private readonly IBallerUnlockModule _unlocks = client.Modules.Get<IBallerUnlockModule>();
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
     private readonly OneAtATime _claims = new();
 
@@ -30,11 +33,16 @@ internal sealed class SummaryClaims(BaseClient client, Broadcaster screen, Summa
         drillz?.SetClaimCallback((signature, localPlacementId) =>
             TakePrize(drillz, () => OnDrillzWidgetClaim(drillz, signature, localPlacementId)).Forget());
         quests?.SetClaimCallback((signature, localPlacementId) =>
-            TakePrize(quests, () => Claim(quests, signature, localPlacementId, quests.OnAfterClaim)).Forget());
+            TakePrize(quests, () => Claim(quests, signature, localPlacementId, () => ShowMissionClaimed(quests))).Forget());
         tournament?.OnClaimCallback += (signature, localPlacementId, goOn) =>
-            TakePrize(tournament, () => Claim(tournament, signature, localPlacementId, goOn)).Forget();
+            TakePrize(tournament, () => Claim(tournament, signature, localPlacementId, () => TournamentRewardsClaimOnComplete(goOn))).Forget();
         skillzPack?.OnClaimCallback += (signature, goOn) =>
             TakePrize(skillzPack, () => ClaimSkillzPack(skillzPack, signature, goOn)).Forget();
+        foreach (var widget in new ClaimWidget?[] { skillzPack, drillz, quests, tournament })
+        {
+            widget?.ClaimOffered += () => screen.Broadcast(new PrizeOfferedEvent());
+        }
+
         skillzPack?.OnClaimAnimationFinishedCallback += () =>
         {
             _listeners.OnSkillClaimCompleted();
@@ -55,15 +63,14 @@ internal sealed class SummaryClaims(BaseClient client, Broadcaster screen, Summa
             return;
         }
 
-        bets.Renew();
-        upgrades.ShowUpgradeableAthletesWidget().Forget();
-        if (isTaken)
+        widget.OfferAgain();
+        if (isTaken || client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection))
         {
-            screen.Broadcast(new PrizeClaimedEvent(widget));
+            screen.Broadcast(new NextPrizeEvent(widget));
         }
-        else if (!client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection))
+        else
         {
-            // What only waits for a server is taken with the next press. What is refused for good holds nobody up.
+            // What is refused for good holds nobody up.
             screen.Broadcast(new PrizeRefusedEvent());
         }
     });
@@ -71,35 +78,58 @@ internal sealed class SummaryClaims(BaseClient client, Broadcaster screen, Summa
     /// <param name="widget">Offers the prize.</param>
     /// <param name="signature">Tells the server which one.</param>
     /// <param name="localPlacementId">Where on the screen it is shown; full packs have one of their own.</param>
-    /// <param name="goOn">Called when the player has seen it.</param>
-    private Task<bool> Claim(ClaimWidget widget, string signature, string? localPlacementId, Action goOn) =>
-        _rewards.ClaimRewards(new RewardsClaimSettings(signature)
+    /// <param name="goOn">What follows when the player has seen it.</param>
+    private Task<bool> Claim(ClaimWidget widget, string signature, string? localPlacementId, Func<Task> goOn)
+    {
+        var isSeen = false;
+        return _rewards.ClaimRewards(new RewardsClaimSettings(signature)
         {
             LocalPlacementId = localPlacementId,
             RewardOrigin = "packs_lane",
             CustomClaimData = new ClaimMatchSummaryRewardsPayloadData(signature),
-            OnComplete = () =>
-            {
-                if (widget.IsAlive())
-                {
-                    goOn();
-                }
-            },
+            OnComplete = () => isSeen = true,
+            Refresh = () => isSeen && widget.IsAlive() ? client.Attempt(goOn) : Task.CompletedTask,
         });
+    }
 
     private async Task<bool> OnDrillzWidgetClaim(MatchSummaryDrillzWidget drillz, string signature, string localPlacementId)
     {
         _listeners.OnMatchSummaryDrillzClaimStarted();
-        var isClaimed = await Claim(drillz, signature, localPlacementId, drillz.OnAfterClaim);
-        _listeners.OnMatchSummaryDrillzClaimed();
+        var isClaimed = await Claim(
+            drillz, signature, localPlacementId, () => ShowMissionClaimed(drillz, _listeners.OnMatchSummaryDrillzClaimed));
+        if (!isClaimed)
+        {
+            _listeners.OnMatchSummaryDrillzClaimed();
+        }
+
         return isClaimed;
+    }
+
+    /// <summary>First what it has done for athletes whom the player has, and then for the next one.</summary>
+    private Task ShowMissionClaimed(MissionsWidget missions, Action? claimed = null) => blockInputDuring(async () =>
+    {
+        missions.OnAfterClaim();
+        claimed?.Invoke();
+        await client.Attempt(upgrades.ShowUpgradeableAthletesWidget);
+        await _unlocks.ShowProgression();
+    });
+
+    private async Task TournamentRewardsClaimOnComplete(Action goOn)
+    {
+        await client.Attempt(_unlocks.ShowProgression);
+        goOn();
     }
 
     private Task<bool> ClaimSkillzPack(MatchSummarySkillzPackWidget skillzPack, string signature, Action goOn)
     {
         _listeners.OnSkillClaimRequested();
         TrackLesson(31, "claim skill pack");
-        return Claim(skillzPack, signature, localPlacementId: null, goOn);
+        return Claim(skillzPack, signature, localPlacementId: null, () =>
+        {
+            goOn();
+            upgrades.ShowUpgradeableAthletesWidget().Forget();
+            return Task.CompletedTask;
+        });
     }
 
     /// <summary>How far new players get with the first pack that they open.</summary>

@@ -36,11 +36,17 @@ public sealed class TutorialCommandsModule(BaseClient client)
     public Task OnPlayEvent(TutorialEvent tutorialEvent) =>
         tutorialEvent.Action == TutorialEventAction.Command ? ExecuteCommand(tutorialEvent) : Task.CompletedTask;
 
-    public void OnTutorialExited() => ShowButtons();
+    public void OnTutorialEnd()
+    {
+        if (_tutorial.IsCutShort)
+        {
+            ShowButtons();
+        }
+    }
 
     public void OnTutorialKilledSilently() => ShowButtons();
 
-    /// <summary>Nobody is locked in because a lesson has forgotten something.</summary>
+    /// <summary>A lesson that was cut short could not do it any more.</summary>
     private void ShowButtons()
     {
         _lineUp.SetBackButtonVisibility(true);

@@ -6,7 +6,6 @@ using Client.Features.Summary;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server;
-using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Scene.Objects;
 using static Client.Features.Tutorial.TutorialEventTriggerCondition;
@@ -27,7 +26,6 @@ public sealed class TutorialModule(BaseClient client)
     [Neighbour] private readonly ITutorialStateController _listeners = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
-    [Neighbour] private readonly ISessionModule _session = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
 
@@ -64,7 +62,6 @@ public sealed class TutorialModule(BaseClient client)
         }
 
         KillSilently();
-        _listeners.OnTutorialStart();
         (_moduleData.CurrentlyPlayedTutorial, _moduleData.CurrentEventsGroupIndex) = (tutorial, 0);
         _waits = _client.World.Create("TutorialWaitExecutor", _client.SceneObject).AddComponent<GBTutorialWaitExecutor>();
         _waits.Initialize(this);
@@ -230,6 +227,7 @@ public sealed class TutorialModule(BaseClient client)
         _listeners.OnTutorialExited();
         if (next is not null)
         {
+            _listeners.OnTutorialStart();
             StartTutorial(next).Forget();
         }
     }
@@ -252,16 +250,11 @@ public sealed class TutorialModule(BaseClient client)
     private void Finish()
     {
         var name = _moduleData.CurrentlyPlayedTutorial!.Name;
+        _client.Modules.Replace<IServerModule>((BaseModule)_server);
         _summary.SetShouldShowTapToContinueButton(true);
         _attribution.TrackEvent("sng_tutorial_complete", new Dictionary<string, object> { ["sng_attr_content"] = name });
         OnTutorialEnded?.Invoke();
         _client.Preferences.DeleteKey(TutorialData.TutorialSpecificLoadingScreenAsset);
         _client.Preferences.Save();
-        if (_moduleData.CurrentEventsGroupIndex > 0)
-        {
-            // It never comes again. One of which nothing was seen still has its time before it.
-            _server.Send(new ServerRequest(
-                new MarkNewAsSeenPayloadData(_session.GetPlayerID(), MarkNewAsSeenPayloadData.LessonType, [name]))).Forget();
-        }
     }
 }

@@ -22,7 +22,9 @@ public interface ITutorialStateController
     }
 
     /// <summary>After <see cref="OnTutorialEnd"/>: nothing plays any more.</summary>
-    void OnTutorialExited();
+    void OnTutorialExited()
+    {
+    }
 
     /// <summary>The lesson has given way, in place of both others.</summary>
     void OnTutorialKilledSilently();

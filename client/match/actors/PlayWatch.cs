@@ -11,29 +11,30 @@ namespace Client.Match.Actors;
 /// </summary>
 internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, AthleteActions actions, AthleteRelay relay)
 {
+    private const float LungePatience = 0.15f;
     private const float BallPatience = 0.5f;
     private const float IdlePatience = 0.25f;
     private const float KickOffPatience = 1f;
-    private const float KeeperPatience = 4f;
 
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
     private readonly Dictionary<string, float> _idleSeconds = [];
+    private float _lungeSeconds;
     private float _strandedSeconds;
     private float _unclaimedSeconds;
     private float _kickOffSeconds;
-    private float _keeperSeconds;
 
     /// <summary>Once a step.</summary>
     public void Look(GBMatchBallActor ball)
     {
         if (!_moduleData.ActorsActivated)
         {
-            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = _keeperSeconds = 0f;
+            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = 0f;
             _idleSeconds.Clear();
             return;
         }
 
+        LookAtLunge();
         var isResting = !ball.IsMoving() && !ball.IsBouncing();
         var isLying = isResting && ball.IsFree();
         if (HasLasted(ref _strandedSeconds, isResting && _matchModule.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
@@ -57,8 +58,6 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             _kickOffSeconds = 0f;
             LookForIdlers();
         }
-
-        LookAtKeeper();
     }
 
     private static bool HasLasted(ref float seconds, bool isSo, float patience)
@@ -98,18 +97,6 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
         }
     }
 
-    /// <summary>A goalkeeper may not keep the ball. When the user does not play it in time, the engine does.</summary>
-    private void LookAtKeeper()
-    {
-        var holder = _matchModule.GetBallData().HolderID;
-        var isKeepers = holder != null && relay.IsUsers(holder) && _matchModule.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
-        _keeperSeconds = isKeepers ? _keeperSeconds + GameTime.StepSeconds : 0f;
-        if (_keeperSeconds >= KeeperPatience && actions.GetCurrentAction(holder!)?.State is not (ActionState.Pass or ActionState.Kick))
-        {
-            relay.Decide(holder!);
-        }
-    }
-
     private void LookForIdlers()
     {
         foreach (var athlete in actions.Athletes)
@@ -122,6 +109,19 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             }
 
             _idleSeconds[athlete] = seconds;
+        }
+    }
+
+    /// <summary>A lunge that cannot begin would keep the user's athlete from running until it can.</summary>
+    private void LookAtLunge()
+    {
+        var user = module.GetSelectedAthlete();
+        var isWaiting = user != null
+            && actions.GetCurrentAction(user)?.State is ActionState.Tackle or ActionState.SlidingTackle
+            && IsAtLeisure(user);
+        if (HasLasted(ref _lungeSeconds, isWaiting, LungePatience))
+        {
+            actions.ClearAction(user!);
         }
     }
 

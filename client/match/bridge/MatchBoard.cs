@@ -21,9 +21,6 @@ internal sealed class MatchBoard(BaseClient client)
     // Whose copy the model is.
     private BoardData? _source;
 
-    // On its way or lying there: told once each.
-    private Engine.Board.BallState? _freeBall;
-
     public BoardModel Model { get; private set; } = new([], new BallModel(), BoardState.KickOff);
 
     public AthleteModel? LastBallOwner { get; private set; }
@@ -32,7 +29,6 @@ internal sealed class MatchBoard(BaseClient client)
     {
         (_source, Model) = (board, _factory.CreateBoardModel(board));
         LastBallOwner = Find(Model.Ball.HolderID);
-        _freeBall = null;
     }
 
     public AthleteModel? Find(string? id) => id is null ? null : Model.Athletes.Find(athlete => athlete.ID == id);
@@ -77,24 +73,24 @@ internal sealed class MatchBoard(BaseClient client)
 
     public void TakeOver()
     {
-        _source = _engine.Control.Board;
-        Model = _factory.CreateBoardModel(_source);
+        var board = _engine.Control.Board;
+        Model = _factory.CreateBoardModel(board);
+        if (_source != board)
+        {
+            // Whoever a lesson gives the ball has had it. Otherwise a pass back to the last owner of before would be no news.
+            (_source, LastBallOwner) = (board, Find(Model.Ball.HolderID));
+        }
     }
 
-    /// <summary>Takes over who has the ball, and says so when that is news.</summary>
+    /// <summary>Takes over who has the ball, and says so when that is news. That nobody has it is told each time.</summary>
     public void UpdateBall()
     {
-        var ball = _engine.Control.Board.Ball;
-        var holder = ball.HolderId;
-        var isNews = holder is null ? _freeBall != ball.State : holder != Model.Ball.HolderID;
-        _freeBall = holder is null ? ball.State : null;
-        Model.Ball.HolderID = holder;
-        if (!isNews)
+        var holder = _engine.Control.Board.Ball.HolderId;
+        if (holder is null || holder != Model.Ball.HolderID)
         {
-            return;
+            Model.Ball.HolderID = holder;
+            _events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
         }
-
-        _events.OnEventReceived(new GPEEventData(GPEeventType.BallPossessionChanged, holder));
     }
 
     /// <summary>Whoever brings the ball back into play has had it, though nobody played it to him.</summary>

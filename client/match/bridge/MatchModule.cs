@@ -6,7 +6,6 @@ using Client.Match.Setup;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
-using Engine.Board.Geometry;
 using Engine.Bots;
 
 namespace Client.Match.Bridge;
@@ -77,8 +76,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public async Task InitMatch()
     {
         var board = await _boards.GetBoard() ?? throw new InvalidOperationException("The server has not set up a match.");
-        _moduleData.ResponseEvents.Clear();
-        _moduleData.UnexecutedIntentEvents.Clear();
         _board.Start(board);
         _suite = await _boards.GetConfigSuite(board.Size.ToBoardSizes())
             ?? throw new InvalidOperationException("The match engine's settings have not arrived.");
@@ -98,9 +95,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public void UpdateBallPosition(Vector2Int tile) => _board.UpdateBallPosition(tile);
 
     public void RefreshBoard() => _board.Refresh();
-
-    public Vector2Int KeepInBox(TeamSide side, Vector2Int tile) =>
-        tile.ToVector2().Clamp(_suite.Presets(side.ToAthleteSide()).Areas[BoardAreas.Box]).ToVector2Int().NonOut();
 
     public ActionViewData DecideAction(string id)
     {
@@ -176,14 +170,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
         }
 
         _board.TakeOver();
-        _analytics.Start();
-    }
-
-    public void ReportStats()
-    {
-        _analytics.SendStats();
-
-        // Since the last goal.
         _analytics.Start();
     }
 

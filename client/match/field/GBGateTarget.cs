@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core;
-using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Physics;
 using Scene.Rendering;
@@ -14,17 +13,19 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
     private const float Thickness = 1f;
     private const float PostRadius = 0.1f;
     private const float LowTarget = 0.3f;
-    private const float HighTarget = 1.5f;
-    private const float HighestTarget = 2f;
     private const float PostClearance = 0.4f;
-
-    // How far a shot at one tile spreads, in parts of that tile's distance from the middle.
-    private const float MiddleMost = 0.85f;
-    private const float OuterMost = 1.55f;
     private const float TargetDepth = 0.8f;
 
     // A ball that hits the frame touches it from the front. Any nearer, and it would be in the goal.
     private const float FrameTargetDepth = -0.25f;
+
+    private static readonly float[] HighTargets = [1.5f, 1.75f, 2f];
+
+    // How far shots at one tile spread, in parts of that tile's distance from the middle.
+    private static readonly float[] Spread = [0.85f, 1.025f, 1.2f, 1.375f, 1.55f];
+
+    private readonly GoalTargetParent _goalTargets = new();
+    private readonly GoalTargetParent _crossbarTargets = new();
 
     // Of its own and the same in every match: a match can be played again from its seed.
     private readonly Random _chance = new(1);
@@ -51,32 +52,37 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
             Box("post", Layers.GateDeflect, new(Depth / 2f, Height / 2f, across), new(Depth, Height, Thickness));
         }
 
-        SubscribeToEvent<GetGoalTargetEvent>(e => Answer(e, isCrossbar: false));
-        SubscribeToEvent<GetCrossbarTargetEvent>(e => Answer(e, isCrossbar: true));
+        PlaceTargets();
+        SubscribeToEvent<GetGoalTargetEvent>(e => Answer(e, _goalTargets));
+        SubscribeToEvent<GetCrossbarTargetEvent>(e => Answer(e, _crossbarTargets));
     }
 
-    private void Answer(GetShotTargetEvent request, bool isCrossbar)
+    private void Answer(GetShotTargetEvent request, GoalTargetParent targets)
     {
-        if (request.Team != Team)
+        if (request.Team == Team)
         {
-            return;
+            request.Result = targets.Draw(request.Tile, request.Layer, _chance);
         }
+    }
 
-        // Away from the middle, to the side where the tile lies. A shot at a tile beside the goal still aims into it.
-        var across = PitchLayout.TileCentre(request.Tile.X, request.Tile.Y).Z;
-        var widest = PitchLayout.GoalHalfWidth - PostClearance;
-        var aim = Math.Clamp(across * _chance.Between(MiddleMost, OuterMost), -widest, widest);
-        var isHigh = request.Layer == ShotLayer.Aerial;
-        var place = (isCrossbar, isHigh) switch
+    private void PlaceTargets()
+    {
+        const float Widest = PitchLayout.GoalHalfWidth - PostClearance;
+        foreach (var tile in FieldData.GateTilesOf(Team))
         {
-            (true, true) => new Vector3(FrameTargetDepth, PitchLayout.GoalHeight, aim),
-            (true, false) => new Vector3(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across)),
-            (false, true) => new Vector3(TargetDepth, _chance.Between(HighTarget, HighestTarget), aim),
-            _ => new Vector3(TargetDepth, LowTarget, aim),
-        };
+            var across = PitchLayout.TileCentre(tile.X, tile.Y).Z;
+            _crossbarTargets.BottomTargets.Add(Target(FrameTargetDepth, LowTarget, MathF.CopySign(PitchLayout.GoalHalfWidth, across)));
+            foreach (var part in Spread)
+            {
+                var aim = Math.Clamp(across * part, -Widest, Widest);
+                _crossbarTargets.TopTargets.Add(Target(FrameTargetDepth, PitchLayout.GoalHeight, aim));
+                _goalTargets.BottomTargets.Add(Target(TargetDepth, LowTarget, aim));
+                _goalTargets.TopTargets.AddRange(HighTargets.Select(height => Target(TargetDepth, height, aim)));
+            }
 
-        request.Result = new WorldPositionData(
-            Transform.Position + (place with { X = Outwards * place.X }), Quaternion.Identity, Vector3.One);
+            ShotTarget Target(float depth, float height, float aside) => new(
+                [tile], new(Transform.Position + new Vector3(Outwards * depth, height, aside), Quaternion.Identity, Vector3.One));
+        }
     }
 
     /// <summary>It leans forward, so that a ball that strikes it drops.</summary>

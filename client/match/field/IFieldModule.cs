@@ -6,6 +6,7 @@ namespace Client.Match.Field;
 /// <summary>Knows where things are on the pitch: it turns tiles into places and back.</summary>
 public interface IFieldModule
 {
+    /// <summary>-1, -1 when there is no pitch.</summary>
     Vector2Int GetClosestTileToPosition(Vector3 position);
 
     Vector3 GetPositionOfTile(Vector2Int tile);
@@ -35,12 +36,6 @@ public interface IFieldModule
 
     Vector3 ClampWithinBounds(Vector3 position);
 
-    /// <summary>Where a step leads somebody with the ball, so that it stays inside the lines.</summary>
-    /// <param name="from">Where the step begins: who gets the ball beside the line is not moved away from it.</param>
-    /// <param name="to">Where it would end.</param>
-    /// <param name="mayEnterGoal">Whether the ball may cross the line between the posts.</param>
-    Vector3 KeepInPlay(Vector3 from, Vector3 to, bool mayEnterGoal);
-
     void Destroy();
 }
 
@@ -50,6 +45,8 @@ public interface IFieldModuleInternal
     void SetCameraAnchor(FieldAnchorType type, WorldPositionData data);
 
     void SetFieldAnchor(FieldAnchorType type, WorldPositionData data);
+
+    void SetTile(int x, int y, WorldPositionData data);
 
     void SetGateHeight(float height);
 

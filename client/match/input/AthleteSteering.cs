@@ -19,9 +19,12 @@ internal sealed class AthleteSteering(BaseClient client)
     private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
     private readonly IActionFactory _actions = client.Factories.Get<IActionFactory>();
 
-    public void Move(AthleteModel athlete, Vector2 direction)
+    /// <param name="athlete">Whom the user steers.</param>
+    /// <param name="direction">Of the stick.</param>
+    /// <param name="isSprintActive">A sprint has begun: it leads the athlete from now on.</param>
+    public void Move(AthleteModel athlete, Vector2 direction, bool isSprintActive)
     {
-        if (!_data.IsMoveAllowed || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || IsBusy(athlete) || isSprintActive)
         {
             return;
         }
@@ -67,7 +70,7 @@ internal sealed class AthleteSteering(BaseClient client)
 
     public void SprintToBall(AthleteModel athlete, float seconds)
     {
-        if (_actors.GetCurrentState(athlete.ID) != ActionState.Steal)
+        if (_actors.GetCurrentAction(athlete.ID)?.State != ActionState.Steal)
         {
             var ball = _match.GetBallData().Cords;
             Start(athlete, ball, _field.GetPositionOfTile(ball), TypeOfMovement.Sprint, seconds);
@@ -104,33 +107,15 @@ internal sealed class AthleteSteering(BaseClient client)
             way = direction.NormalizeOrZero() * _data.DistancePerInput;
         }
 
-        // From where the figure is, not from the middle of its tile: a straight stick leads straight ahead.
-        var target = _actors.GetPositionData(athlete.ID).Position + way.ConvertVec2ToXZ();
-        var inside = _field.ClampWithinBounds(target).FlattenY();
-
-        // A goalkeeper with the ball plays it; he does not run off with it.
-        return athlete.Role == Bridge.AthleteRole.Goalkeeper
-            ? _field.GetPositionOfTile(_match.KeepInBox(athlete.Side, _field.GetClosestTileToPosition(inside)))
-            : inside;
+        return _field.ClampWithinBounds(_field.GetPositionOfTile(athlete.Cords) + way.ConvertVec2ToXZ()).FlattenY();
     }
 
     private bool ShouldAbortSprint(AthleteModel athlete) =>
         !_data.IsMoveAllowed || _skills.GetActiveSkill()?.IsActive == true || IsBusy(athlete);
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
-    private bool IsBusy(AthleteModel athlete)
-    {
-        var hasBall = _match.GetBallData().HolderID == athlete.ID;
-        return _actors.GetCurrentAction(athlete.ID)?.State switch
-        {
-            null or ActionState.Move or ActionState.ReceivePass => false,
-
-            // Played away or won: where the stick points now, the athlete runs without waiting for the end of the clip.
-            ActionState.Pass or ActionState.Kick => hasBall,
-            ActionState.Tackle or ActionState.Intercept => !hasBall,
-            _ => true,
-        } || _actors.GetCurrentState(athlete.ID) == ActionState.DefendBall;
-    }
+    private bool IsBusy(AthleteModel athlete) =>
+        _actors.GetCurrentAction(athlete.ID)?.State is not (null or ActionState.Move or ActionState.ReceivePass);
 
     private void Start(AthleteModel athlete, Vector2Int tile, Vector3 target, TypeOfMovement type, float seconds = -1f)
     {

@@ -3,10 +3,10 @@ using Scene;
 namespace Client.Match.Input;
 
 /// <summary>
-/// Remembers what was pressed while a pass was on its way and there was no button for it, and presses it as soon as there is one: that is
-/// how first-time passes and shots are played.
+/// Remembers what was pressed while there was no button for it or nobody to obey, and presses it as soon as there is: that is how first-time
+/// passes and shots are played.
 /// </summary>
-internal sealed class EarlyPresses(World world)
+internal sealed class EarlyPresses(World world, IMatchInputModuleInternal module)
 {
     private const float Memory = 0.25f;
 
@@ -21,18 +21,29 @@ internal sealed class EarlyPresses(World world)
     {
         if (Actions.FirstOrDefault(world.Input.WasPressed) is { } pressed)
         {
-            (_action, _pressedAt) = (pressed, world.Time.Elapsed);
+            Keep(pressed);
         }
     }
 
-    /// <summary>The buttons for it are there.</summary>
+    /// <summary>What a button has just done came to nothing if the user is getting another athlete at the moment.</summary>
+    public void KeepIfRefused(string action)
+    {
+        if (!module.IsInputAllowed)
+        {
+            Keep(action);
+        }
+    }
+
+    /// <summary>The buttons are there.</summary>
     public void Replay()
     {
-        if (_action != null && (world.Time.Elapsed - _pressedAt > Memory || world.Input.TryPress(_action)))
+        if (_action != null && module.IsInputAllowed && (world.Time.Elapsed - _pressedAt > Memory || world.Input.TryPress(_action)))
         {
             _action = null;
         }
     }
 
     public void Forget() => _action = null;
+
+    private void Keep(string action) => (_action, _pressedAt) = (action, world.Time.Elapsed);
 }

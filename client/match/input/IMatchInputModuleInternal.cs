@@ -39,7 +39,9 @@ public interface IMatchInputModuleInternal
 
     void DefensiveSkillClicked(string skillId, Vector2 direction);
 
-    void HandleMove(Vector2 direction);
+    /// <param name="direction">Nothing lets the athlete stand.</param>
+    /// <param name="isSprintActive">A sprint begins: then this moves nobody.</param>
+    void HandleMove(Vector2 direction, bool isSprintActive);
 
     void HandleSprint(Vector2 direction, float holdDuration);
 
@@ -50,6 +52,9 @@ public interface IMatchInputModuleInternal
     Vector3 GetAthletePosition(string athleteId);
 
     Vector3 GetBallPosition();
+
+    /// <summary>Whether buttons count at the moment: not while the user gets another athlete.</summary>
+    bool IsInputAllowed { get; }
 
     /// <summary>Whether the player knows the keys by now.</summary>
     bool IsExperienced { get; }

@@ -28,7 +28,9 @@ public interface IPlayerActionModule
 
     void Tackle();
 
-    void Move(Vector2 direction);
+    /// <param name="direction">Of the stick.</param>
+    /// <param name="isSprintActive">A sprint begins: then this is none of its business.</param>
+    void Move(Vector2 direction, bool isSprintActive);
 
     /// <summary>Steers an athlete whose skill keeps it moving. False when there is none.</summary>
     bool HandleMoveSkill(Vector2 direction);

@@ -9,7 +9,7 @@ public sealed class MatchInputData : BaseDataRecord
 {
     public const string PrefabName = "GBMatchInput";
 
-    /// <summary>How often the stick is asked while it rests in one direction.</summary>
+    /// <summary>How often the stick is asked.</summary>
     [JsonProperty("moveInputDelay")]
     public float MoveInputDelay { get; private set; } = 0.1f;
 
@@ -41,9 +41,6 @@ public sealed class MatchInputData : BaseDataRecord
 
     public MatchInputState CurrentMatchInputState { get; set; }
 
-    /// <summary>
-    /// A switch by the game itself counts as one, too: who presses for the same reason a moment later does not want the next athlete.
-    /// </summary>
     public float LastSwitchPressTime { get; set; } = float.NegativeInfinity;
 
     public bool ShouldDisplaySkills { get; set; } = true;

@@ -11,6 +11,7 @@ using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
+using Client.Ui.Sound;
 using Scene.Rendering;
 
 namespace Client.Match.Input;
@@ -27,6 +28,7 @@ public sealed class MatchInputModule(BaseClient client)
 {
     private const int MatchesToLearn = 5;
 
+    private readonly PlayerActionData _playerData = client.GetRecord<PlayerActionData>();
     [Neighbour] private readonly IPlayerActionModule _player = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
@@ -43,6 +45,8 @@ public sealed class MatchInputModule(BaseClient client)
 
     public Camera MatchCamera => _cameras.Camera;
 
+    public bool IsInputAllowed => _playerData.IsInputAllowed;
+
     public bool IsExperienced => _match.MatchesPlayedIncludingActive > MatchesToLearn;
 
     public float StayAtMaxSeconds => _moduleData.IntensityDelayAfterFill;
@@ -58,9 +62,6 @@ public sealed class MatchInputModule(BaseClient client)
         var panel = await _assetService.InstantiateAsset<GBMatchInputModule>(MatchInputData.PrefabName);
         _cameras.SetOnUICamera(panel.SceneObject);
         panel.Initialize(this);
-
-        // The lessons before a first match switch them off.
-        _moduleData.ShouldDisplaySkills = true;
     }
 
     public void SetButtonEnabled(InputButtonType button, bool isEnabled, bool isImmediate) =>
@@ -142,19 +143,20 @@ public sealed class MatchInputModule(BaseClient client)
     {
         if (Now - _moduleData.LastSwitchPressTime >= _moduleData.SwitchCooldown)
         {
+            _moduleData.LastSwitchPressTime = Now;
             _player.Switch();
         }
     }
 
-    public void TackleClicked() => _player.Tackle();
+    public void TackleClicked() => Challenge(_player.Tackle);
 
-    public void SlidingTackleClicked() => _player.SlidingTackle();
+    public void SlidingTackleClicked() => Challenge(_player.SlidingTackle);
 
     public void OffensiveSkillClicked(string skillId, Vector2 direction) => UseSkill(skillId, direction);
 
     public void DefensiveSkillClicked(string skillId, Vector2 direction) => UseSkill(skillId, direction);
 
-    public void HandleMove(Vector2 direction)
+    public void HandleMove(Vector2 direction, bool isSprintActive)
     {
         _moduleData.MoveInput = direction;
         if (IsZero(direction))
@@ -163,7 +165,7 @@ public sealed class MatchInputModule(BaseClient client)
         }
         else
         {
-            _player.Move(direction);
+            _player.Move(direction, isSprintActive);
         }
     }
 
@@ -210,11 +212,6 @@ public sealed class MatchInputModule(BaseClient client)
             return;
         }
 
-        if (eventData.Type == GPEeventType.SwitchSelection)
-        {
-            _moduleData.LastSwitchPressTime = Now;
-        }
-
         if (!IsSprinting())
         {
             _markers.UpdateStamina(StaminaViewMode.HideWhenFull);
@@ -241,6 +238,18 @@ public sealed class MatchInputModule(BaseClient client)
     public void OnShowMatchUI() => SetVisibility(true);
 
     public void OnHideMatchUI() => SetVisibility(false);
+
+    /// <summary>Nobody begins to tackle while a pass is taken, a shot is struck or another tackle goes on: then there is a dull click.</summary>
+    private void Challenge(Action tackle)
+    {
+        if (_match.GetAthletesData().Exists(athlete =>
+            _actors.GetCurrentState(athlete.ID) is ActionState.ReceivePass or ActionState.Kick or ActionState.DefendBall))
+        {
+            InterfaceSound.Refuse();
+        }
+
+        tackle();
+    }
 
     private static bool IsZero(Vector2 direction) => direction.LengthSquared() < 1e-10f;
 

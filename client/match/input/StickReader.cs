@@ -14,9 +14,6 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
     private const float RestingLength = 0.1f;
     private const float SameDirection = 1e-5f;
 
-    // From this change on, the athlete answers at once and not with the next regular question.
-    private const float Turn = 0.2f;
-
     private Vector2 _previous;
     private double _firstSprintInput = double.NegativeInfinity;
     private double? _tackleDownSince;
@@ -85,13 +82,9 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
                 Steer(direction);
             }
 
-            var next = time.Elapsed + module.InputDelay - GameTime.Tolerance;
-            yield return Wait.Until(() => time.Elapsed >= next || HasTurned);
+            yield return Wait.Seconds(module.InputDelay);
         }
     }
-
-    private bool HasTurned =>
-        Vector2.Distance(joystick.Direction, _previous) > Turn || (joystick.Direction == Vector2.Zero && _previous != Vector2.Zero);
 
     private void Steer(Vector2 direction)
     {
@@ -113,7 +106,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
         }
         else
         {
-            module.HandleMove(direction);
+            module.HandleMove(direction, isSprint && !wasSprint);
         }
 
         _previous = direction;

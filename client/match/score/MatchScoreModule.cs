@@ -53,12 +53,7 @@ public sealed class MatchScoreModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchEnd && _moduleData.AllowedToShow)
-        {
-            // Everything else has gone with the whistle. What the match has ended with stays.
-            SetVisible(true);
-        }
-        else if (state == MatchState.MatchCutscene)
+        if (state == MatchState.MatchCutscene)
         {
             Broadcaster.Broadcast(new MatchExitEvent());
         }

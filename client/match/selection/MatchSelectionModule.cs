@@ -19,9 +19,6 @@ public sealed class MatchSelectionModule(BaseClient client)
     // Near the ball counts most, near the own goal half as much: the user should get somebody who can still help.
     private const float HomeGoalWeight = 0.5f;
 
-    // So many tiles the ball is away before somebody who has been robbed of it is up again.
-    private const int LagOfRobbed = 8;
-
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
@@ -65,8 +62,7 @@ public sealed class MatchSelectionModule(BaseClient client)
         }
 
         // The game itself only switches to somebody who is really nearer.
-        var lag = _actors.GetCurrentState(current.ID) == ActionState.DefendBall ? LagOfRobbed : 0;
-        if (isAutomatic && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile) + lag)
+        if (isAutomatic && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile))
         {
             return;
         }

@@ -23,18 +23,11 @@ internal sealed class MatchSetup(BaseClient client)
 {
     public const int MatchSeconds = 90;
 
-    /// <summary>A match as the server has set it up.</summary>
+    /// <summary>A match as the server has set it up. The order matters: each part finds those before it in their places.</summary>
+    /// <param name="endHandler">Told when the time is up.</param>
     public async Task Run(IMatchEndHandler endHandler)
     {
         await client.Modules.Get<IEngineHandler>().InitAsMatch();
-        await Run(endHandler, MatchSeconds);
-    }
-
-    /// <summary>A match whose engine runs already. The order matters: each part finds those before it in their places.</summary>
-    /// <param name="endHandler">Told when the time is up.</param>
-    /// <param name="seconds">How long it lasts.</param>
-    public async Task Run(IMatchEndHandler endHandler, int seconds)
-    {
         var match = client.Modules.Get<IMatchModule>();
         var actors = client.Modules.Get<IMatchActorsModule>();
         var camera = client.Modules.Get<IMatchCameraModule>();
@@ -47,7 +40,7 @@ internal sealed class MatchSetup(BaseClient client)
         await client.Modules.Get<IOverlayModule>().CreateOverlay();
         actors.RepositionActors();
         await SetupInput();
-        await client.Modules.Get<IMatchTimerModule>().Create(seconds, endHandler);
+        await client.Modules.Get<IMatchTimerModule>().Create(MatchSeconds, endHandler);
         await client.Modules.Get<IGoalCutsceneModule>().Setup();
         await client.Modules.Get<IMatchEndCutsceneModule>().Setup();
         camera.FollowBall();

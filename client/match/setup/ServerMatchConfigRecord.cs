@@ -47,7 +47,7 @@ public sealed class ServerMatchConfigRecord : BaseDataRecord
     {
         var actions = new ActionsCatalogConfig(ActionsCatalog, StaminaCatalog, GesturesCatalog, SkillStaminaCatalog);
         var bots = ConfigReader.ReadBots(BotsCatalog[BotsName]);
-        var ranges = ConfigReader.ReadRanges(RangesCatalog[RangesName]);
+        var ranges = ConfigReader.ReadRanges(RangesCatalog[RangesName], actions);
         (ActionsConfig, BotsConfig, RangesConfig) = (actions, bots, ranges);
     }
 }

@@ -99,7 +99,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     private void Show(int secondsLeft)
     {
         _timeLeft.Text = $"{secondsLeft}";
-        if (secondsLeft > _countdownStart || _canvasGroup.Alpha == 0f)
+        if (secondsLeft > _countdownStart)
         {
             return;
         }
@@ -115,7 +115,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         }
 
         World.Tweens.PunchScale(_timeLeft.SceneObject, _punchAnimationStrength, _punchAnimationDuration, swings: 2);
-        if (secondsLeft <= _countdownResizedStart && _background.SceneObject.IsActive)
+        if (secondsLeft == _countdownResizedStart)
         {
             _container.AnchoredPosition += new Vector2(0f, _largeTimerYDelta);
             _background.SceneObject.SetActive(false);

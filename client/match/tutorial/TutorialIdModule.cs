@@ -43,9 +43,9 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
             return;
         }
 
+        _listeners.OnTutorialStart();
         if (tagType == TagType.Match && IsFirstMatch)
         {
-            _listeners.OnTutorialStart();
             await _loading.ShowLoading(new ShowLoadingScreenEvent(LoadingScreenType.Lobby, source.Id, "tutorial"));
             var tag = _moduleData.MatchTutorialTag;
             await _matchTutorial.StartTutorialFromJson(

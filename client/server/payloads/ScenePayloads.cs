@@ -40,7 +40,6 @@ public sealed class MarkPersonalOfferAsSeenPayloadData : PayloadData
 public sealed class MarkNewAsSeenPayloadData : PayloadData
 {
     public const string InventoryItemsType = "inventory_items";
-    public const string LessonType = "lesson";
 
     public MarkNewAsSeenPayloadData(string? playerId, string itemType, IReadOnlyList<string> itemIds)
     {

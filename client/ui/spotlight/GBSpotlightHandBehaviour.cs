@@ -1,6 +1,8 @@
 using Client.Core;
+using Scene.Input;
 using Scene.Layout;
 using Scene.Views;
+using Scene.Widgets;
 
 namespace Client.Ui.Spotlight;
 
@@ -14,15 +16,41 @@ public sealed class GBSpotlightHandRoot : BaseSceneBehaviour<IUISpotlighterModul
         World.Views.Create<GBSpotlightHandBehaviour>(UISpotlighterData.DefaultHandName, e.Parent).Initialize(_genericModule));
 }
 
-/// <summary>A hand beside an element. All of them go together.</summary>
+/// <summary>A hand beside an element, which keys press as long as it is there. All of them go together.</summary>
 public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighterModuleInternal>
 {
     [ViewPart] private readonly RectTransform _hand = null!;
     [ViewPart] private readonly RectTransform _finger = null!;
 
     private bool _isOnTheOtherSide;
+    private Selectable? _control;
+    private Shortcut? _key;
 
-    protected override void ManagedAwake() => SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
+    protected override void ManagedAwake()
+    {
+        SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
+
+        // Whoever has the mouse in hand sees no focus: then the key belongs to the button that carries its sign.
+        var element = SceneObject.GetComponentInParent<GBSpotlightableObject>()!.SceneObject;
+        _key = element.AddComponent<Shortcut>();
+        _key.Action = Bindings.Submit;
+        _control = element.GetComponent<Selectable>();
+        World.Input.Focus.Moved += LeaveFocus;
+    }
+
+    protected override void ManagedCleanup()
+    {
+        _key?.Destroy();
+        World.Input.Focus.Moved -= LeaveFocus;
+    }
+
+    protected override void Update()
+    {
+        if (_control?.CanFocus == true)
+        {
+            World.Input.Focus.Set(_control);
+        }
+    }
 
     // What it points at may still be on its way.
     protected override void LateUpdate()
@@ -35,4 +63,7 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
             _finger.Mirror();
         }
     }
+
+    /// <summary>The player looks for something else.</summary>
+    private void LeaveFocus() => _control = null;
 }

@@ -15,6 +15,7 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
     [ViewPart] private readonly Canvas? _canvas = null;
     [ViewPart] private readonly SceneObject? _addedSpotlightParent = null;
     private readonly Dictionary<SceneObject, bool> _previousObjectsStates = [];
+    private readonly Dictionary<Canvas, bool> _previousCanvasesStates = [];
     private int _originalSortingOrder;
     private bool _isCanvasSetToOverrideSorting;
 
@@ -30,7 +31,10 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
     protected override void ManagedAwake()
     {
         (_originalSortingOrder, _isCanvasSetToOverrideSorting) = (_canvas?.Order ?? 0, _canvas?.OverridesSorting == true);
-        UpdateSpotlightState(SpotlightState.Default, _originalSortingOrder, SpotlightHandType.None);
+
+        // Whatever a hand points at meanwhile, it is something else.
+        _canvas?.IsEnabled = true;
+        UpdateElements(SpotlightState.Default);
         SubscribeToEvent<UpdateUISpotlightStateEvent>(e =>
         {
             if (e.ElementsIds.Contains(Id))
@@ -57,21 +61,37 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
             part.SetActive(wasActive);
         }
 
-        _previousObjectsStates.Clear();
-        foreach (var group in SceneObject.GetComponents<SpotlightObjectsGroup>().Where(group => group.SpotlightState == state).ToList())
+        foreach (var (canvas, wasEnabled) in _previousCanvasesStates)
         {
-            foreach (var part in group.Objects.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(NeedPart))
-            {
-                _previousObjectsStates.TryAdd(part, part.IsActive);
-                part.SetActive(false);
-            }
+            canvas.IsEnabled = wasEnabled;
+        }
 
-            foreach (var operation in group.Callback.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            {
-                Operations.Call(SceneObject, operation);
-            }
+        _previousObjectsStates.Clear();
+        _previousCanvasesStates.Clear();
+        if (SceneObject.GetComponents<SpotlightObjectsGroup>().LastOrDefault(group => group.SpotlightState == state) is not { } group)
+        {
+            return;
+        }
+
+        foreach (var part in Names(group.Objects).Select(NeedPart))
+        {
+            _previousObjectsStates.TryAdd(part, part.IsActive);
+            part.SetActive(false);
+        }
+
+        foreach (var canvas in Names(group.Canvases).Select(name => NeedPart(name).GetComponent<Canvas>()!))
+        {
+            _previousCanvasesStates.TryAdd(canvas, canvas.IsEnabled);
+            canvas.IsEnabled = false;
+        }
+
+        foreach (var operation in Names(group.Callback))
+        {
+            Operations.Call(SceneObject, operation);
         }
     }
+
+    private static string[] Names(string list) => list.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     private SceneObject NeedPart(string name) =>
         SceneObject.Find(name) ?? throw new InvalidOperationException($"'{SceneObject.Name}' has no '{name}' to hide.");

@@ -10,6 +10,9 @@ public sealed class SpotlightObjectsGroup : Component
     /// <summary>Names of parts of the element, with spaces between them.</summary>
     public string Objects { get; set; } = string.Empty;
 
+    /// <summary>The same for canvases: they are switched off, and their objects stay.</summary>
+    public string Canvases { get; set; } = string.Empty;
+
     /// <summary>Operations, with spaces between them.</summary>
     public string Callback { get; set; } = string.Empty;
 }

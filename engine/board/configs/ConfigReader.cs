@@ -9,31 +9,53 @@ namespace Engine.Board.Configs;
 /// </summary>
 public static class ConfigReader
 {
+    // What the rules and the bots ask for in every match. All else is needed only by those who name it.
+    private static readonly BoardAreas[] Areas =
+    [
+        BoardAreas.MoveZone, BoardAreas.Gate, BoardAreas.GateKeep, BoardAreas.OpponentGate, BoardAreas.Box, BoardAreas.OpponentBox,
+        BoardAreas.BackDefenseZone, BoardAreas.CentralDefenseZone, BoardAreas.ForwardDefenseZone,
+        BoardAreas.BackOffenseZone, BoardAreas.CentralOffenseZone, BoardAreas.ForwardOffenseZone,
+    ];
+
+    private static readonly ActionRangeType[] Ranges =
+    [
+        ActionRangeType.Move, ActionRangeType.MoveScan, ActionRangeType.Clutter, ActionRangeType.MoveThreats, ActionRangeType.GuardThreats,
+        ActionRangeType.InterceptThreats, ActionRangeType.GoalieInterceptThreats, ActionRangeType.Interception,
+        ActionRangeType.GoalieInterception, ActionRangeType.ReceivePass, ActionRangeType.ReceivePassDirection,
+        ActionRangeType.PassGroundedShort, ActionRangeType.ShotGroundedShort, ActionRangeType.TackleDirection, ActionRangeType.TackleShort,
+        ActionRangeType.TackleMid, ActionRangeType.FormationZone, ActionRangeType.GoalieFormationZone, ActionRangeType.AthleteSpaceIntimate,
+        ActionRangeType.AthleteSpaceNormal,
+    ];
+
     public static BoardPresetsConfig ReadPresets(string name, string text)
     {
         var presets = ReadText<BoardPresetsConfig>(name, text);
-        RequireAll(presets.Areas.Keys, "areas");
+        RequireAll(Areas, presets.Areas.Keys, "areas");
+        RequireAll([BoardPositions.Goal], [.. presets.Positions.Where(places => places.Value.Count > 0).Select(places => places.Key)], "positions");
         return presets;
     }
 
     public static BoardFormationsConfig ReadFormations(string name, string text)
     {
         var formations = ReadText<BoardFormationsConfig>(name, text);
-        RequireAll(formations.Formations.Keys, "formations");
-        RequireAll(formations.RingFormations.Keys, "rings");
+        RequireAll(Enum.GetValues<FormationState>(), formations.Formations.Keys, "formations");
+        RequireAll(Enum.GetValues<FormationState>(), formations.RingFormations.Keys, "rings");
         foreach (var state in Enum.GetValues<FormationState>())
         {
-            RequireAll(formations.Formations[state].Keys, $"formations, {state}");
-            RequireAll(formations.RingFormations[state].Keys, $"rings, {state}");
+            RequireAll(Enum.GetValues<FormationLine>(), formations.Formations[state].Keys, $"formations, {state}");
+            RequireAll(Enum.GetValues<FormationLine>(), formations.RingFormations[state].Keys, $"rings, {state}");
         }
 
         return formations;
     }
 
-    public static ActionsRangeCatalogConfig ReadRanges(JObject ranges) => Named("ranges", () =>
+    /// <param name="ranges">By their types.</param>
+    /// <param name="actions">Each level of an action reaches as far as its range.</param>
+    public static ActionsRangeCatalogConfig ReadRanges(JObject ranges, ActionsCatalogConfig actions) => Named("ranges", () =>
     {
         var catalog = new ActionsRangeCatalogConfig(ReadMap<ActionRangeType, ActionRangeData>("ranges", ranges));
-        RequireAll(catalog.Catalog.Keys, "ranges");
+        var levels = actions.Catalog.Values.OfType<OutcomesActionData>().SelectMany(action => action.Levels);
+        RequireAll(Ranges.Concat(levels.Select(level => level.RangeType)), catalog.Catalog.Keys, "ranges");
         return catalog;
     });
 
@@ -68,10 +90,10 @@ public static class ConfigReader
         ? (TKey)(object)name
         : (TKey)(EnumExtensions.FromMemberValue(typeof(TKey), name) ?? throw new JsonSerializationException($"Unrecognized enum: {name}"));
 
-    private static void RequireAll<TEnum>(ICollection<TEnum> keys, string name)
+    private static void RequireAll<TEnum>(IEnumerable<TEnum> wanted, ICollection<TEnum> keys, string name)
         where TEnum : struct, Enum
     {
-        foreach (var value in Enum.GetValues<TEnum>())
+        foreach (var value in wanted)
         {
             if (!keys.Contains(value))
             {

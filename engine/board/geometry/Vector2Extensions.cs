@@ -22,14 +22,12 @@ public static class Vector2Extensions
     private const float Pi = 3.1415927f;
     private const float DegreesPerRadian = 57.2957763671875f;
 
+    private static readonly DistanceCache Distances = new(precision: 1);
+
+    public static void InitBoardDistanceCache(SizeData size) => Distances.Init(size);
+
     /// <summary>The distance in tiles. Each difference is first rounded to a tenth, halves to the even digit.</summary>
-    public static float DistanceTo(this Vector2 cords, Vector2 target)
-    {
-        // The root is cheaper than any table of roots, and needs no lock.
-        var x = RoundToTenth(target.X - cords.X);
-        var y = RoundToTenth(target.Y - cords.Y);
-        return MathF.Sqrt((x * x) + (y * y));
-    }
+    public static float DistanceTo(this Vector2 cords, Vector2 target) => Distances.GetDistance(cords, target);
 
     /// <summary>The element nearest to the target, the earlier one on ties; the target itself when there is none.</summary>
     public static Vector2 ClosestTo(this List<Vector2> cords, Vector2 target)
@@ -110,9 +108,6 @@ public static class Vector2Extensions
         var mean = new Vector2((float)vectors.Average(v => (double)v.X), (float)vectors.Average(v => (double)v.Y));
         return vectors.MinBy(v => MathF.Sqrt(((v.X - mean.X) * (v.X - mean.X)) + ((v.Y - mean.Y) * (v.Y - mean.Y))));
     }
-
-    private static float RoundToTenth(float difference) =>
-        MathF.Truncate(difference) == difference ? difference : (float)(Math.Round(difference * 10d) / 10d);
 
     private static float RoundToWhole(float value)
     {

@@ -1,4 +1,3 @@
-using Engine.Actions;
 using Engine.Board;
 using Engine.Bots.Core;
 using Engine.Bots.Parser;
@@ -18,15 +17,16 @@ public sealed class PatrolContext : BTreeContext
     private readonly List<Vector2> _path;
     private int _currentIndex;
 
-    internal PatrolContext(Vector2 center, PatrolType patrol, SeededRandom random)
+#pragma warning disable RS0030 // Two who begin at the same moment go different ways, so a patrol has draws of its own.
+    internal PatrolContext(Vector2 center, PatrolType patrol)
     {
         Center = center;
         _path = patrol switch
         {
-            PatrolType.RandomPlus => RandomStarPath(center, random),
+            PatrolType.RandomPlus => RandomStarPath(center, new Random()),
             _ => throw new ArgumentOutOfRangeException(nameof(patrol), patrol, "Unknown patrol"),
         };
-        _currentIndex = random.Next(0, _path.Count - 1);
+        _currentIndex = new Random().Next(0, _path.Count - 1);
     }
 
     public Vector2 Center { get; }
@@ -38,22 +38,7 @@ public sealed class PatrolContext : BTreeContext
         return point;
     }
 
-    /// <summary>
-    /// Patrols take no draws of the match's sequence. Yet they follow from it, and from the athlete: a replay shows the same steps.
-    /// </summary>
-    internal static PatrolContext Create(Vector2 center, AthleteBlackboard blackboard)
-    {
-        var rng = blackboard.Board.Rng;
-        var seed = rng.Seed;
-        foreach (var part in (int[])[rng.Index, (int)blackboard.Self.Side, (int)blackboard.Self.Role, blackboard.Self.RoleIndex])
-        {
-            seed = unchecked((seed * 31) + part);
-        }
-
-        return new PatrolContext(center, PatrolType.RandomPlus, new SeededRandom(seed, drawn: 0));
-    }
-
-    private static List<Vector2> RandomStarPath(Vector2 center, SeededRandom random)
+    private static List<Vector2> RandomStarPath(Vector2 center, Random random)
     {
         var path = new List<Vector2>();
         while (path.Count < Points)
@@ -63,6 +48,7 @@ public sealed class PatrolContext : BTreeContext
 
         return path;
     }
+#pragma warning restore RS0030
 }
 
 public sealed class PatrolContextProvider(BTreeContextPayload payload) : BTreeContextProvider<PatrolContextData, PatrolContext>(payload)
@@ -71,7 +57,7 @@ public sealed class PatrolContextProvider(BTreeContextPayload payload) : BTreeCo
 
     protected override BTreeResult<bool> BuildContext(AthleteBlackboard blackboard)
     {
-        Context = PatrolContext.Create(ContextData.Center, blackboard);
+        Context = new PatrolContext(ContextData.Center, PatrolType.RandomPlus);
         return BTreeResult.Success(true);
     }
 
@@ -99,7 +85,7 @@ public sealed class FormationPatrolContextProvider(BTreeContextPayload payload)
             return Fail($"Formation not found for {blackboard.Self.Role} {blackboard.Self.RoleIndex}");
         }
 
-        Context = PatrolContext.Create(place, blackboard);
+        Context = new PatrolContext(place, PatrolType.RandomPlus);
         return BTreeResult.Success(true);
     }
 
@@ -111,7 +97,7 @@ public sealed class FormationPatrolContextProvider(BTreeContextPayload payload)
         }
         else if (blackboard.GetFormationCords() is { Ok: true, Value: var place } && Context?.Center != place)
         {
-            Context = PatrolContext.Create(place, blackboard);
+            Context = new PatrolContext(place, PatrolType.RandomPlus);
         }
 
         return result;

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Match.Bridge;
 using Client.Match.Timer;
 using Client.Platform;
 using Client.Platform.Analytics;
@@ -94,7 +95,7 @@ public sealed class AnalyticsTests
         using var game = new TestClient(serverOptions: options => options with { AsksForEveryAction = true }).UntilStarted();
         game.StartMatch(playsItself: true);
         game.Until(() => game.Module<IMatchTimerModule>().ElapsedSeconds > 5f);
-        game.Do(() => game.Module<IMatchTimerModule>().GoOnFrom(89f));
+        game.Do(() => game.Module<IMatchModule>().ReportFinishedMatch().Forget());
         game.Until(() => game.Reports.Exists(line => line.Contains("board_event", StringComparison.Ordinal)));
 
         Assert.Matches(

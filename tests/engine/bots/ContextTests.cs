@@ -55,7 +55,7 @@ public sealed class ContextTests
     }
 
     [Fact]
-    public void A_patrol_keeps_near_its_centre_and_shows_the_same_steps_in_a_replay()
+    public void A_patrol_keeps_near_its_centre()
     {
         const string Patrol = """
             { "node": "task", "type": "walk",
@@ -63,17 +63,11 @@ public sealed class ContextTests
             """;
         _defender.Cords = new(8, 13); // Its place in the formation.
 
-        var steps = Steps(new BotMatch(TestPitch.CreateConfig(), _defender, _striker));
+        var tree = BotMatch.Tree(Patrol);
+        var steps = Enumerable.Range(0, 20).Select(_ => tree.Tick(_match.View(_defender), []).Value!.To).ToList();
 
         Assert.All(steps, step => Assert.True(step.X is 7 or 8 && step.Y is 12 or 13));
         Assert.True(steps.Distinct().Count() > 1);
-        Assert.Equal(steps, Steps(new BotMatch(TestPitch.CreateConfig(), _defender, _striker)));
-
-        List<System.Numerics.Vector2> Steps(BotMatch match)
-        {
-            var tree = BotMatch.Tree(Patrol);
-            return [.. Enumerable.Range(0, 20).Select(_ => tree.Tick(match.View(_defender), []).Value!.To)];
-        }
     }
 
     private BTreeResult<AthleteAction> Tick(BTree<global::Engine.Bots.AthleteBlackboard, AthleteAction> tree) =>

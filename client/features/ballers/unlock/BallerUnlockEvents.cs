@@ -1,4 +1,5 @@
 using Client.Features.Athletes;
+using Scene.Rendering;
 
 namespace Client.Features.Ballers.Unlock;
 
@@ -9,6 +10,8 @@ namespace Client.Features.Ballers.Unlock;
 /// <param name="Target">Tokens that it takes.</param>
 /// <param name="Rarity">How rare they are.</param>
 /// <param name="BallerName">What they are called.</param>
+/// <param name="BallerPortrait">What they look like.</param>
+/// <param name="Alignment">How the picture lies on the card.</param>
 /// <param name="ShowNewAnimation">Whether somebody new follows: then there is more to celebrate.</param>
 public sealed record ShowAthleteUnlockProgressEvent(
     GBBallerUnlockProgression UnlockProgression,
@@ -18,6 +21,8 @@ public sealed record ShowAthleteUnlockProgressEvent(
     int Target,
     AthleteRarity Rarity,
     string BallerName,
+    FigureLook BallerPortrait,
+    AlignmentParameters Alignment,
     bool ShowNewAnimation);
 
 /// <summary>The athlete has come over the card that is full now.</summary>

@@ -10,6 +10,7 @@ namespace Client.Features.Ballers.Unlock;
 public sealed class BallerUnlockModule(BaseClient client)
     : BaseModule<BallerUnlockData>(client), IBallerUnlockModule, IBallerUnlockModuleInternal, IClaimBallerViewController
 {
+    private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly IRewardsModule _rewards = null!;
@@ -92,6 +93,8 @@ public sealed class BallerUnlockModule(BaseClient client)
             progress.Tokens.Target,
             athlete.Rarity,
             athlete.BallerName,
+            _athleteData.AthletesCatalog.GetPortrait(templateId),
+            _athleteData.AthletesCatalog.GetAlignment(templateId, ScreensWithAthletes.EmsNextBallerWidget),
             ShowNewAnimation: isSomebodyNext));
         await _moduleData.ProgressionSource.Task;
     }

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
+using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Ui.Toolkit;
 using Scene.Animation;
@@ -73,6 +74,7 @@ public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlock
     {
         (_templateId, _progressTo, _progressTarget, _wasCompleted) = (e.TemplateId, e.To, e.Target, e.To >= e.Target);
         _paint.Show(e.Rarity);
+        _portrait.Show(e.BallerPortrait, e.Alignment);
         _module.RequestAthleteByTemplateId(e.TemplateId, _portrait.SceneObject.InstanceId).Forget();
         _name.Text = e.BallerName;
         _progress.Text = $"{e.From} / {e.Target}";

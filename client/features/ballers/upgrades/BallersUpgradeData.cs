@@ -1,9 +1,10 @@
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Athletes;
+using Client.Features.Lobby;
 using Client.Features.Skills;
-using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Ballers.Upgrades;
 
@@ -15,6 +16,20 @@ public sealed class BallersUpgradeData : BaseDataRecord
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<BallerUpgradeWidgetData> Widgets { get; private set; } = [];
+
+    /// <summary>What stands at the head of the screen.</summary>
+    [JsonProperty("components", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public JObject Components { get; private set; } = [];
+
+    [JsonIgnore]
+    public int GemsBalance => Components.BalanceOf("gems");
+
+    [JsonIgnore]
+    public int StarsBalance => Components.BalanceOf("stars");
+
+    /// <summary>How much can be made better with what the player has, all of it together. Not every server tells.</summary>
+    [JsonIgnore]
+    public int? ReadyCount => (int?)Components.SelectToken("topBar.showAthletesUpgrades.count");
 
     /// <summary>A card of each skill, of which rows and popups show copies.</summary>
     [JsonIgnore]
@@ -28,11 +43,6 @@ public sealed class BallersUpgradeData : BaseDataRecord
     public bool AreSettingsVisible { get; set; } = true;
 
     public override string GetJSONName() => JsonName;
-}
-
-public sealed class BallersUpgradeComponentsData : ComponentDataRecord
-{
-    public override string GetJSONName() => "athletesUpgradesComponents";
 }
 
 public sealed record BallerUpgradeWidgetData(string? Id, string? Asset, string? Mode, BallerUpgradePayload Payload);

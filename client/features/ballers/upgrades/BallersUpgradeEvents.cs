@@ -3,15 +3,25 @@ using Client.Features.Skills;
 namespace Client.Features.Ballers.Upgrades;
 
 /// <param name="BallersData">Who gets a row.</param>
+/// <param name="GemsBalance">What the player has.</param>
+/// <param name="StarsBalance">What levels are paid with.</param>
 /// <param name="PreviewBank">A card of each skill, to be copied.</param>
 /// <param name="TaskCompletionSource">Ends when everybody stands there.</param>
 public sealed record PopulateBallersUpgrade(
     IReadOnlyList<BallerUpgradeWidgetData> BallersData,
+    int GemsBalance,
+    int StarsBalance,
     IReadOnlyDictionary<string, ActionCardPreview> PreviewBank,
     TaskCompletionSource TaskCompletionSource);
 
 /// <summary>How things stand now. Whoever is not among them leaves the screen.</summary>
-public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers);
+/// <param name="DisplayedBallers">Everybody who stays.</param>
+/// <param name="ReadyCount">How much there is to do for all of them together.</param>
+public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers, int ReadyCount);
+
+public sealed record UpdateGemsBalanceEvent(int Amount);
+
+public sealed record UpdateStarsBalanceEvent(int Amount);
 
 public sealed record ShowUpgradeBallerPopupEvent(ActionCardPreview? Preview, SkillData SkillData, string SkillName, string AthleteId);
 

@@ -10,13 +10,13 @@ using Client.Features.Tutorial;
 using Client.Server;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
-using Scene.Objects;
+using Client.Ui.Widgets.Components;
 
 namespace Client.Features.Ballers.Upgrades;
 
 [RegisteredAs<IBallersUpgradeModule>]
 public sealed class BallersUpgradeModule(BaseClient client)
-    : ServerScreenModule<BallersUpgradeData, BallersUpgradeComponentsData>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
+    : ServerScreenModule<BallersUpgradeData, ComponentDataRecord>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
         IShopVisitor
 {
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
@@ -29,12 +29,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
     private GBBallersUpgradeRoot? _screen;
-    private int _animations;
 
     public bool AreSettingsVisible => _moduleData.AreSettingsVisible;
-
-    public override void OnInit() =>
-        _componentService.RegisterMapper(BallersUpgradeData.JsonName, new BallersCollectionComponentParser());
 
     public void SetCloseFlow(SequenceFlow closeFlow) => _moduleData.CloseSceneFlow = closeFlow;
 
@@ -55,7 +51,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         var ballers = GetReadyBallers(_moduleData.Widgets);
         await PopulateScene(_screen, ballers);
         await TakeTurn();
-        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));
+        Update(ballers);
         _scenes.OnSceneLoaded(BallersCollectionDataRecord.BallersCollectionScene);
         return true;
     }
@@ -83,7 +79,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
             .AddNext(CloseScene).Execute();
     }
 
-    public void OnBackButtonClicked() => _moduleData.CloseSceneFlow?.Execute();
+    public void OnBackButtonClicked() => Leave().Forget();
 
     public void ShowBallerScreen(string templateId)
     {
@@ -102,11 +98,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public string? DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description;
 
-    public Task OpenUpgradePopup(SkillData skillData, string athleteId) => Ask<UpgradeBallerPopup, ShowUpgradeBallerPopupEvent>(
-        BallersCollectionDataRecord.UpgradeSkillPopupAsset, skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
+    public void OpenUpgradePopup(SkillData skillData, string athleteId) =>
+        Broadcaster.Broadcast(new ShowUpgradeBallerPopupEvent(CardOf(skillData), skillData, NameOf(skillData), athleteId));
 
-    public Task OpenFusePopup(SkillData skillData, string athleteId) => Ask<FuseSkillPopup, ShowFuseSkillPopupEvent>(
-        BallersCollectionDataRecord.EquipSkillPopupAsset, skillData, preview => new(preview, skillData, NameOf(skillData), athleteId));
+    public void OpenFusePopup(SkillData skillData, string athleteId) =>
+        Broadcaster.Broadcast(new ShowFuseSkillPopupEvent(CardOf(skillData), skillData, NameOf(skillData), athleteId));
 
     public async Task ShowInfo(string skillId, string athleteId)
     {
@@ -122,6 +118,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         if (await Improve(Upgrade, () => LevelOf(athleteId)))
         {
+            Broadcaster.Broadcast(new UpdateGemsBalanceEvent(_moduleData.GemsBalance));
+            Broadcaster.Broadcast(new UpdateStarsBalanceEvent(_moduleData.StarsBalance));
             await Show(() => UpgradeAthleteAnimation(athleteId));
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
         }
@@ -156,13 +154,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
         [.. allBallers.Where(baller => baller.Payload is { ReadyCount: > 0, AthleteMeta.CatalogData: not null })];
 
-    private Task Ask<TPopup, TEvent>(string view, SkillData skillData, Func<ActionCardPreview?, TEvent> show)
-        where TPopup : Component => _inputLock.During(async () =>
-    {
-        var popup = await OpenScreen<TPopup>(view);
-        Broadcaster.Broadcast(show(_moduleData.PreviewBank?.GetValueOrDefault(skillData.Id)?.CopyTo(popup.SceneObject)));
-    });
-
     /// <summary>What the scene does not tell comes from whoever knows all athletes and skills.</summary>
     private async Task PopulateWidgetsWithData()
     {
@@ -187,7 +178,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         var previewBank = _moduleData.PreviewBank ??= await LoadPreviewBank();
         var isPopulated = new TaskCompletionSource();
-        Broadcaster.Broadcast(new PopulateBallersUpgrade(suitableBallers, previewBank, isPopulated));
+        Broadcaster.Broadcast(new PopulateBallersUpgrade(
+            suitableBallers, _moduleData.GemsBalance, _moduleData.StarsBalance, previewBank, isPopulated));
         await screen.WaitFor(isPopulated.Task);
     }
 
@@ -229,25 +221,34 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
         if (!isDone)
         {
-            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Widgets));
+            Update(_moduleData.Widgets);
         }
 
         return isDone;
     });
 
     /// <summary>
-    /// The player can go on meanwhile, so everybody shows at once what is left for them. But nobody makes room for others before it was
-    /// seen what has become better.
+    /// Everybody shows at once what is left for them. But nobody makes room for others, and nothing can be pressed, before it was seen
+    /// what has become better.
     /// </summary>
-    private async Task Show(Func<Task> animation)
+    private Task Show(Func<Task> animation) => _inputLock.During(async () =>
     {
-        _animations++;
         var isSeen = animation();
-        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(_moduleData.Widgets));
+        Update(_moduleData.Widgets);
         await (_screen?.WaitFor(isSeen) ?? Task.CompletedTask);
-        if (--_animations == 0)
+        Update(GetReadyBallers(_moduleData.Widgets));
+    });
+
+    private void Update(IReadOnlyList<BallerUpgradeWidgetData> ballers) => Broadcaster.Broadcast(
+        new UpdateUpgradeBallerScreenEvent(ballers, _moduleData.ReadyCount ?? ballers.Sum(baller => baller.Payload.ReadyCount)));
+
+    private async Task Leave()
+    {
+        await (_moduleData.CloseSceneFlow?.ExecuteAsync() ?? Task.CompletedTask);
+        if (_screen.IsOpen())
         {
-            Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(GetReadyBallers(_moduleData.Widgets)));
+            // There was no way out: the player may try again.
+            SetSceneVisibility(isVisible: true);
         }
     }
 
@@ -289,6 +290,9 @@ public sealed class BallersUpgradeModule(BaseClient client)
         _athletes.GetAthleteData(athleteId)?.Skills.Find(skill => skill.Id == skillId)?.Level ?? 0;
 
     private string TemplateOf(string athleteId) => _athletes.GetAthleteData(athleteId)?.TemplateId ?? string.Empty;
+
+    private ActionCardPreview? CardOf(SkillData skill) =>
+        _moduleData.PreviewBank?.GetValueOrDefault(skill.Id)?.CopyTo(_screen!.SceneObject);
 
     private string NameOf(SkillData skill) => _cards.GetCardData(skill.Asset)?.Label ?? string.Empty;
 

@@ -1,9 +1,9 @@
 using Client.Core;
+using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Spotlight;
-using Client.Ui.Widgets.Components;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -18,10 +18,11 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly SceneObject _settingsButton = null!;
     [ViewPart] private readonly Label _count = null!;
+    [ViewPart] private readonly GBBalance _gemBalance = null!;
+    [ViewPart] private readonly GBBalance _xpBalance = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
     [ViewPart] private readonly ViewItem _prefab = null!;
     private CanvasGroup _rootCanvasGroup = null!;
-    private int? _ready;
 
     private IReadOnlyList<GBUpgradeBaller> Rows => [.. SceneObject.GetComponentsInChildren<GBUpgradeBaller>()];
 
@@ -31,12 +32,17 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _rootCanvasGroup = SceneObject.AddComponent<CanvasGroup>();
-        _backButton.Clicked += _module.OnBackButtonClicked;
+        _rootCanvasGroup = SceneObject.GetComponent<CanvasGroup>()!;
+        _backButton.Clicked += () =>
+        {
+            // Once is enough, also for whoever waits for the next screen.
+            _backButton.IsInteractable = false;
+            _module.OnBackButtonClicked();
+        };
         _settingsButton.SetActive(_module.AreSettingsVisible);
         SubscribeToEvent<SettingsButtonVisibilityEvent>(e => _settingsButton.SetActive(e.IsVisible));
-        SubscribeToEvent<PopulateComponentEvent>(e =>
-            _ready = e.Components.OfType<ShowAthleteUpgradesComponentData>().FirstOrDefault()?.Count);
+        SubscribeToEvent<UpdateGemsBalanceEvent>(e => _gemBalance.Show(e.Amount));
+        SubscribeToEvent<UpdateStarsBalanceEvent>(e => _xpBalance.Show(e.Amount));
         SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e)).Forget());
         SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(ShowWhetherAnythingIsLeft);
         SubscribeToEvent<ShowBallerUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
@@ -48,6 +54,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     protected override void SetVisible(bool isVisible)
     {
         (_rootCanvasGroup.Alpha, _rootCanvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible && !IsClosing);
+        _backButton.IsInteractable |= isVisible;
 
         // What is only transparent would still be drawn, and make room with the prizes before anybody has seen it.
         SceneObject.GetComponent<Canvas>()!.IsEnabled = isVisible;
@@ -55,6 +62,8 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
 
     private async Task Populate(PopulateBallersUpgrade e)
     {
+        _gemBalance.Show(e.GemsBalance);
+        _xpBalance.Show(e.StarsBalance);
         foreach (var baller in e.BallersData)
         {
             await Add<GBUpgradeBaller>(_prefab).Populate(baller, e.PreviewBank);
@@ -80,9 +89,8 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
 
     private void ShowWhetherAnythingIsLeft(UpdateUpgradeBallerScreenEvent e)
     {
-        var ready = _ready ?? e.DisplayedBallers.Sum(baller => baller.Payload.ReadyCount);
-        _count.Text = $"{ready} ready";
-        _state.Show(Rows.Count == 0 ? "nothing" : ready > 0 ? "something" : "done");
+        _count.Text = $"{e.ReadyCount} ready";
+        _state.Show(Rows.Count == 0 ? "nothing" : e.ReadyCount > 0 ? "something" : "done");
         StartRoutine(WaitForThoseWhoLeave());
     }
 

@@ -65,9 +65,9 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     {
         _upgradeButton.Clicked += () => Spend(_module.UpgradeSkill);
         _fuseButton.Clicked += () => Spend(_module.FuseSkill);
-        _skillInfoButton.Clicked += () => Look().Forget();
-        SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, "Upgrade", e.Source));
-        SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, "Fuse", e.Source));
+        _skillInfoButton.Clicked += Look;
+        SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, "Upgrade", "ViewCardUpgrade", e.Source));
+        SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, "Fuse", "ViewCardFuse", e.Source));
     }
 
     private void Spend(SpendCards spendCards)
@@ -80,22 +80,37 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     }
 
     /// <summary>Before the cards are spent, or to know why there is nothing to spend.</summary>
-    private Task Look() => !_slotData.IsActionable ? _module.ShowInfo(Skill.Id, _athleteId)
-        : Skill.Equip is null ? _module.OpenUpgradePopup(Skill, _athleteId)
-        : _module.OpenFusePopup(Skill, _athleteId);
-
-    private void ShowBetter(string skillId, string trigger, TaskCompletionSource source)
+    private void Look()
     {
-        if (skillId == Skill.Id)
+        if (!_slotData.IsActionable)
         {
-            source.EndWith(() => Improve(trigger)).Forget();
+            _module.ShowInfo(Skill.Id, _athleteId).Forget();
+        }
+        else if (Skill.Equip is null)
+        {
+            _module.OpenUpgradePopup(Skill, _athleteId);
+        }
+        else
+        {
+            _module.OpenFusePopup(Skill, _athleteId);
         }
     }
 
-    private async Task Improve(string trigger)
+    private void ShowBetter(string skillId, string trigger, string state, TaskCompletionSource source)
+    {
+        if (skillId == Skill.Id)
+        {
+            source.EndWith(() => Improve(trigger, state)).Forget();
+        }
+    }
+
+    private async Task Improve(string trigger, string state)
     {
         _isImproving = true;
-        await this.Play(PlayImprovement(trigger));
+
+        // What there was to do is done.
+        _state.Show("improving");
+        await this.Play(PlayImprovement(trigger, state));
         if (this.IsAlive())
         {
             // Somebody who looked at something else meanwhile has seen nothing yet.
@@ -104,9 +119,10 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         }
     }
 
-    private IEnumerator<Wait> PlayImprovement(string trigger)
+    private IEnumerator<Wait> PlayImprovement(string trigger, string state)
     {
-        yield return Wait.For(_animator.PlayToEnd(trigger));
+        _animator.TrySetTrigger(trigger);
+        yield return Wait.For(_animator.WaitForAnimationEnd(state));
         yield return Wait.Seconds(_animDelay);
     }
 

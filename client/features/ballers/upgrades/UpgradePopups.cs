@@ -16,20 +16,20 @@ public abstract class SpendCardsPopup : SkillPopup<IBallersUpgradeModuleInternal
     protected void Populate(ActionCardPreview? preview, SkillData skillData, string athleteId)
     {
         (_skillData, _athleteId) = (skillData, athleteId);
-        ShowCard(preview);
+        Open(preview);
     }
 }
 
 /// <summary>On its next level.</summary>
 public sealed class UpgradeBallerPopup : SpendCardsPopup
 {
-    [ViewPart] private readonly Label _levelLabel = null!;
+    [ViewPart("newLevelLabel")] private readonly Label _levelLabel = null!;
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
         _confirmButton.Clicked += OnUpgradeClicked;
-        SubscribeToEvent<HideUpgradeBallerPopupEvent>(_ => Close());
+        SubscribeToEvent<HideUpgradeBallerPopupEvent>(_ => CloseWindow());
         SubscribeToEvent<ShowUpgradeBallerPopupEvent>(e =>
         {
             Populate(e.Preview, e.SkillData, e.AthleteId);
@@ -48,7 +48,7 @@ public sealed class FuseSkillPopup : SpendCardsPopup
     {
         base.ManagedAwake();
         _confirmButton.Clicked += OnFuseClicked;
-        SubscribeToEvent<HideFuseBallerPopupEvent>(_ => Close());
+        SubscribeToEvent<HideFuseBallerPopupEvent>(_ => CloseWindow());
         SubscribeToEvent<ShowFuseSkillPopupEvent>(e =>
         {
             Populate(e.Preview, e.SkillData, e.AthleteId);

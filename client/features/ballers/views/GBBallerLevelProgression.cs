@@ -18,14 +18,19 @@ public sealed class GBBallerLevelProgression : Component
     [ViewSetting] private readonly Ease _animationCurve = Ease.Linear;
     private XP? _oldXp;
     private int _oldLevel;
+    private bool _wasOnHighest;
 
     /// <summary>At once. On the highest level there is nothing to show.</summary>
     public void SetLevelProgression(XP? levelsXp, AthleteMetaData athleteMetaData)
     {
         StopAllRoutines();
         World.Tweens.Kill(this);
-        (_oldXp, _oldLevel) = (IsOnHighest(athleteMetaData) ? null : levelsXp, athleteMetaData.Level);
-        SetLevelProgression(_oldXp);
+        Keep(levelsXp, athleteMetaData);
+        SceneObject.SetActive(levelsXp is not null && !_wasOnHighest);
+        if (levelsXp is not null)
+        {
+            Show(levelsXp.Current, levelsXp.Target);
+        }
     }
 
     /// <summary>From what was shown last. Behind another screen there is nobody to see it move.</summary>
@@ -34,7 +39,13 @@ public sealed class GBBallerLevelProgression : Component
     /// <param name="onTargetReached">Called when a level is seen to be full.</param>
     public void PlayLevelProgression(XP? levelsXp, AthleteMetaData athleteMetaData, Action? onTargetReached = null)
     {
-        if (_oldXp is not { } oldXp || !SceneObject.IsActiveInHierarchy)
+        if (_wasOnHighest)
+        {
+            return;
+        }
+
+        var isOnHighest = IsOnHighest(athleteMetaData);
+        if (_oldXp is not { } oldXp || (levelsXp is null && !isOnHighest) || !SceneObject.IsActiveInHierarchy)
         {
             SetLevelProgression(levelsXp, athleteMetaData);
             return;
@@ -42,47 +53,42 @@ public sealed class GBBallerLevelProgression : Component
 
         StopAllRoutines();
         World.Tweens.Kill(this);
-        var newXp = IsOnHighest(athleteMetaData) ? null : levelsXp;
-        StartRoutine(newXp is null || athleteMetaData.Level > _oldLevel
-            ? XPLevelProgressionRoutineWithLevelChange(oldXp, newXp, _animationDuration, onTargetReached)
-            : XPLevelProgressionRoutine(oldXp.Current, newXp.Current, newXp.Target, _animationDuration, _animationStartDelay));
-        (_oldXp, _oldLevel) = (newXp, athleteMetaData.Level);
+
+        // Nothing comes after the highest level: there it stays full.
+        StartRoutine(isOnHighest
+            ? XPLevelProgressionRoutine(oldXp.Current, oldXp.Target, oldXp.Target, _animationDuration, _animationStartDelay, onTargetReached)
+            : athleteMetaData.Level > _oldLevel
+                ? XPLevelProgressionRoutineWithLevelChange(oldXp, levelsXp!, _animationDuration, onTargetReached)
+                : XPLevelProgressionRoutine(oldXp.Current, levelsXp!.Current, levelsXp.Target, _animationDuration, _animationStartDelay));
+        Keep(levelsXp, athleteMetaData);
     }
 
     private static bool IsOnHighest(AthleteMetaData athlete) => athlete.Level == athlete.CatalogData?.LevelData.Max;
 
-    private void SetLevelProgression(XP? xp)
-    {
-        SceneObject.SetActive(xp is not null);
-        if (xp is not null)
-        {
-            Show(xp.Current, xp.Target);
-        }
-    }
+    private void Keep(XP? xp, AthleteMetaData athlete) =>
+        (_oldXp, _oldLevel, _wasOnHighest) = (xp, athlete.Level, IsOnHighest(athlete));
 
     /// <param name="oldXp">What was shown last.</param>
-    /// <param name="newXp">None where no level follows.</param>
+    /// <param name="newXp">How it stands on the next level.</param>
     /// <param name="duration">Of both parts together, so that the bar moves at one speed.</param>
     /// <param name="onTargetReached">Called between them.</param>
-    private IEnumerator<Wait> XPLevelProgressionRoutineWithLevelChange(XP oldXp, XP? newXp, float duration, Action? onTargetReached)
+    private IEnumerator<Wait> XPLevelProgressionRoutineWithLevelChange(XP oldXp, XP newXp, float duration, Action? onTargetReached)
     {
         var rest = oldXp.Target - oldXp.Current;
-        var first = duration * rest / Math.Max(rest + (newXp?.Current ?? 0), 1);
-        yield return Wait.For(XPLevelProgressionRoutine(oldXp.Current, oldXp.Target, oldXp.Target, first, _animationStartDelay));
-        onTargetReached?.Invoke();
+        var first = duration * rest / Math.Max(rest + newXp.Current, 1);
+        yield return Wait.For(XPLevelProgressionRoutine(
+            oldXp.Current, oldXp.Target, oldXp.Target, first, _animationStartDelay, onTargetReached));
         yield return Wait.Seconds(SecondsOnFull);
-        SetLevelProgression(newXp is null ? null : newXp with { Current = 0 });
-        if (newXp is not null)
-        {
-            yield return Wait.For(XPLevelProgressionRoutine(0, newXp.Current, newXp.Target, duration - first, startDelay: 0f));
-        }
+        yield return Wait.For(XPLevelProgressionRoutine(0, newXp.Current, newXp.Target, duration - first, startDelay: 0f));
     }
 
-    private IEnumerator<Wait> XPLevelProgressionRoutine(int from, int to, int target, float duration, float startDelay)
+    private IEnumerator<Wait> XPLevelProgressionRoutine(
+        int from, int to, int target, float duration, float startDelay, Action? onTargetReached = null)
     {
         yield return Wait.Seconds(startDelay);
         var filling = World.Tweens.Value(from, to, duration, value => Show((int)value, target)).With(_animationCurve).For(this);
         yield return Wait.Until(() => !filling.IsRunning);
+        onTargetReached?.Invoke();
     }
 
     private void Show(int current, int target)

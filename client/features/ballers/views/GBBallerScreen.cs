@@ -5,7 +5,9 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby.LineUp;
 using Client.Features.Skills;
+using Client.Ui.Screens;
 using Client.Ui.Sound;
+using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -24,7 +26,7 @@ public enum ScreenType
 /// A single athlete. There is a view of it for each <see cref="BallerScreenType"/>: what has to be done to have somebody differs from what
 /// there is to do for somebody who is there.
 /// </summary>
-public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModuleInternal>
+public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
 {
     [ViewPart] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly Animator? _animator;
@@ -51,6 +53,8 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
     [ViewPart] private readonly GBBallerUnlockWay? _unlockWay;
     [ViewPart] private readonly GBGemPurchase? _gemPurchaseContainer;
     [ViewPart] private readonly GBBallerSkins _skins = null!;
+    [ViewPart] private readonly GBConfirmGemPurchasePopup? _gemConfirmPopup;
+    [ViewPart] private readonly GBNotEnoughGemsPopup _notEnoughGemsPopup = null!;
 
     [ViewSetting] private readonly float _delayAtUpdateStart = 0f;
 
@@ -60,6 +64,9 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
     private SequenceFlow? _backButtonFlow;
     private ScreenType _currentScreenType;
     private bool _isShowingInfo;
+
+    /// <summary>Where gems are for sale to somebody who has too few.</summary>
+    public IFlexPlaceholder GemsOfferPlaceholder => _notEnoughGemsPopup.OfferFlexPlaceholder;
 
     private AthleteMetaData AthleteMetaData => _cachedData!.Athlete.AthleteMetaData!;
 
@@ -84,13 +91,13 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
         (_roleIcon.Sprite, _roleLabel.Text) = (athlete.Role.ToIcon(), $"{athlete.Role}");
         _nameLabel.Text = athleteName;
         _maxLevelLabel.Text = $"of {athlete.LevelData.Max}";
-        ExecuteLevelChangeAction();
+        _levelLabel.Text = $"{data.Athlete.Level}";
         _levelProgression.SetLevelProgression(data.XP, AthleteMetaData);
         _statsScreen.SetStats(isOwned ? data.Attributes : data.Attributes with { Next = null }, data.Athlete.Level, athlete.LevelData.Max);
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _assignContent?.Populate(showAssignButton, isAssigned, showShimmer && IsTheMostRecent());
         _unlockWay?.Populate(data);
-        _gemPurchaseContainer?.Populate(data, _backButtonFlow);
+        _gemPurchaseContainer?.Populate(data, _backButtonFlow, _gemConfirmPopup!);
         _skins.Populate(athlete.TemplateId, athleteTagline, isOwned, skins);
         if (!isNew)
         {
@@ -145,7 +152,8 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
 
     protected override void ManagedAwake()
     {
-        base.ManagedAwake();
+        SubscribeToEvent<CloseBallerScreenEvent>(_ => Close());
+        SubscribeToEvent<SetBallerScreenVisibilityEvent>(e => SetVisible(e.IsVisible));
         _backButton.Clicked += () => _backButtonFlow?.Execute();
         _arrowLeft.Clicked += _module.ShowPreviousBaller;
         _arrowRight.Clicked += _module.ShowNextBaller;
@@ -188,9 +196,10 @@ public sealed class GBBallerScreen : GBBallerScreenPart<IBallersCollectionModule
 
     private Task UpdateScreen(UpdateBallerScreenEvent e)
     {
+        ExecuteLevelChangeAction();
         var data = _cachedData = e.UpdatedData;
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
-        _skillsScreen.UpdateSkills(AthleteMetaData, (data.Skills ?? []).Where(skill => skill.Skills.Id != e.SkillId));
+        _skillsScreen.UpdateSkills(AthleteMetaData, data.Skills ?? []);
         _statsScreen.SetStats(data.Attributes, data.Athlete.Level, CatalogData.LevelData.Max);
         _levelProgression.PlayLevelProgression(data.XP, AthleteMetaData);
 

@@ -1,17 +1,19 @@
 using System.Globalization;
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
+using Client.Ui.Screens;
 using Client.Ui.Widgets;
+using Scene.Animation;
+using Scene.Layout;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Ballers.Views;
 
-/// <summary>Comes up over an athlete, and goes with them.</summary>
+/// <summary>On something that the athlete on the screen can do.</summary>
 public abstract class GBSkillPopup(BallersCollectionActionType type) : SkillPopup<IBallersCollectionModuleInternal>
 {
     protected SkillsDetails _skillData = null!;
@@ -19,22 +21,20 @@ public abstract class GBSkillPopup(BallersCollectionActionType type) : SkillPopu
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        SubscribeToEvent<CloseBallerScreenEvent>(_ => Close());
-        SubscribeToEvent<SetBallerScreenVisibilityEvent>(e => SetVisible(e.IsVisible));
         SubscribeToEvent<ShowPopupEvent>(e =>
         {
-            if (e.PopupType == type && !IsClosing)
+            if (e.PopupType == type)
             {
                 _skillData = e.SkillDetails;
-                ShowCard(e.SkillCardPreview);
                 Show(e.SkillName);
+                Open(e.SkillCardPreview);
             }
         });
         SubscribeToEvent<ClosePopupEvent>(e =>
         {
             if (e.PopupTypeToClose == type)
             {
-                Close();
+                CloseWindow();
             }
         });
     }
@@ -47,7 +47,7 @@ public abstract class GBSkillPopup(BallersCollectionActionType type) : SkillPopu
 /// <summary>On its next level.</summary>
 public sealed class GBUpgradeSkillPopup() : GBSkillPopup(BallersCollectionActionType.Upgrade)
 {
-    [ViewPart] private readonly Label _levelLabel = null!;
+    [ViewPart("newLevelLabel")] private readonly Label _levelLabel = null!;
 
     protected override void ManagedAwake()
     {
@@ -78,38 +78,57 @@ public sealed class GBEquipSkillPopup() : GBSkillPopup(BallersCollectionActionTy
     private void OnFuseClicked() => _module.PerformEquip(_skillData).Forget();
 }
 
-/// <summary>Asks before gems are spent on an athlete.</summary>
-public sealed class GBConfirmGemPurchasePopup : GBBallerScreenPart<IBallersCollectionModuleInternal>
+/// <summary>Asks before gems are spent on an athlete. What lies behind it steps back meanwhile.</summary>
+public sealed class GBConfirmGemPurchasePopup : GBPopup<IBallersCollectionModuleInternal>
 {
-    [ViewPart] private readonly RarityPaint _paint = null!;
-    [ViewPart] private readonly Label _question = null!;
+    private const float SecondsToFade = 0.2f;
+
     [ViewPart] private readonly Label _gemsCost = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
-    [ViewPart] private readonly Button _closeButton = null!;
+
+    /// <summary>The name of what lies behind it, beside it in its view.</summary>
+    [ViewSetting("canvasGroupToFade")] private readonly string _behind = string.Empty;
+    private CanvasGroup _canvasGroupToFade = null!;
+    private Action? _purchase;
 
     /// <param name="gemsCost">As it is written.</param>
     /// <param name="signature">What the server offers.</param>
     /// <param name="openSource">Where the athlete was chosen.</param>
-    /// <param name="athlete">Who it is.</param>
+    /// <param name="athleteTemplateId">Who it is.</param>
     /// <param name="backSequence">Where the back button leads there.</param>
     public void SetupPopup(
-        string gemsCost, string? signature, BallerScreenOpeningSource openSource, CatalogAthleteData athlete, SequenceFlow? backSequence)
+        string gemsCost, string signature, BallerScreenOpeningSource openSource, string athleteTemplateId, SequenceFlow? backSequence)
     {
-        _paint.Show(athlete.Rarity);
-        _question.Text = $"{athlete.BallerName} joins the team right away.";
         _gemsCost.Text = gemsCost;
-        _confirmButton.Clicked += () =>
-        {
-            // At once, and not when the popup has gone: until then there would be ways to other rooms.
-            _module.OnGemPurchaseButtonClicked(signature, openSource, athlete.TemplateId, backSequence).Forget();
-            Close();
-        };
+        _purchase = () => _module.OnGemPurchaseButtonClicked(signature, openSource, athleteTemplateId, backSequence).Forget();
+    }
+
+    public void ShowConfirmPopup()
+    {
+        Open();
+        FadeCanvasGroup(0.5f, blockRaycasts: false);
     }
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _closeButton.Clicked += Close;
+        _canvasGroupToFade = SceneObject.Parent!.Find(_behind)!.GetComponent<CanvasGroup>()!;
+        _confirmButton.Clicked += () =>
+        {
+            // At once, and not when the popup has gone: until then there would be ways to other rooms.
+            _purchase?.Invoke();
+            CloseWindow();
+        };
+    }
+
+    protected override void OnClosing() => FadeCanvasGroup(1f, blockRaycasts: true);
+
+    private void FadeCanvasGroup(float alpha, bool blockRaycasts)
+    {
+        World.Tweens.Kill(_canvasGroupToFade);
+        World.Tweens.Value(_canvasGroupToFade.Alpha, alpha, SecondsToFade, value => _canvasGroupToFade.Alpha = value)
+            .With(Ease.Linear).For(_canvasGroupToFade);
+        _canvasGroupToFade.BlocksTouches = blockRaycasts;
     }
 }
 
@@ -123,11 +142,10 @@ public enum NotEnoughGemsPopupType
 }
 
 /// <summary>Says how many gems are missing, sells them, and knows where there are more.</summary>
-public sealed class GBNotEnoughGemsPopup : GBBallerScreenPart<IBallersCollectionModuleInternal>
+public sealed class GBNotEnoughGemsPopup : GBPopup<IBallersCollectionModuleInternal>
 {
     [ViewPart] private readonly States _type = null!;
     [ViewPart] private readonly Label _descriptionLabel = null!;
-    [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly Button _openShopButton = null!;
     [ViewSetting] private readonly string _descriptionFormat = "{0}";
 
@@ -138,28 +156,38 @@ public sealed class GBNotEnoughGemsPopup : GBBallerScreenPart<IBallersCollection
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _closeButton.Clicked += Close;
         _openShopButton.Clicked += OnOpenShopButtonPressed;
         SubscribeToEvent<NotEnoughGemsPurchaseCompletedEvent>(e =>
         {
+            // What was for sale last may still be on its way out.
+            OnHidden();
             _type.Show(e.Type);
-            if (e.MissingGemsAmount > 0)
-            {
-                _descriptionLabel.Text = string.Format(CultureInfo.InvariantCulture, _descriptionFormat, $"{e.MissingGemsAmount:N0}");
-            }
+            _descriptionLabel.Text = e.MissingGemsAmount > 0
+                ? string.Format(CultureInfo.InvariantCulture, _descriptionFormat, $"{e.MissingGemsAmount:N0}")
+                : "You need more gems.";
+            Open();
         });
         SubscribeToEvent<ClosePopupEvent>(e =>
         {
             if (e.PopupTypeToClose == BallersCollectionActionType.None)
             {
-                Close();
+                CloseWindow();
             }
         });
     }
 
+    /// <summary>Next time there may be other gems for sale.</summary>
+    protected override void OnHidden()
+    {
+        foreach (var offer in OfferFlexPlaceholder.SceneObject.Children.ToArray())
+        {
+            offer.Destroy();
+        }
+    }
+
     private void OnOpenShopButtonPressed()
     {
-        Close();
+        CloseWindow();
         _module.OpenShopScene(BallerScreenOpeningSource.BallerScreen, ShopAnchor.Gems).Forget();
     }
 }

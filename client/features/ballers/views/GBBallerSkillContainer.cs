@@ -31,6 +31,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
     public void Populate(Skill skillData, ActionCardPreview? preview)
     {
         TakeCard(skillData.Skills.Id, preview);
+        preview?.SetAllLabelRelatedObjectsVisibility(isVisible: false);
         UpdateSkillData(skillData);
     }
 
@@ -104,6 +105,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
         if (preview is not null)
         {
             _paint.Show(preview.Rarity);
+            preview.SetAmount(0);
             preview.SceneObject.SetParent(_cardParent, keepWorldPose: false);
         }
     }

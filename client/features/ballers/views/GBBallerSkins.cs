@@ -69,6 +69,9 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
         {
             _skins = [.. _skins.Select(skin => skin.WhenWorn(e.SkinId))];
             _infoLabel.Text = _tagline = e.AthleteTagline;
+
+            // Tried on, it was only a picture of the athlete: in what they wear, they also hear and speak.
+            _look = null;
             ShowLook(e.SkinId);
         });
         SubscribeToEvent<CloseSkinOfferEvent>(e =>
@@ -109,7 +112,8 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
         }
 
         _look = look;
-        _module.RequestSkin(look, _athlete.SceneObject.InstanceId).Forget();
+        (look == WornLook ? _module.RequestAthlete(_athlete.SceneObject.InstanceId) : _module.RequestSkin(look, _athlete.SceneObject.InstanceId))
+            .Forget();
         return true;
     }
 }

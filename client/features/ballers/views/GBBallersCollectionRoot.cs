@@ -25,9 +25,15 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     [ViewPart] private readonly SceneObject _lockedBallers = null!;
     [ViewPart] private readonly Label _ownedCount = null!;
     [ViewPart] private readonly FlexPlaceholder _widgetsContainer = null!;
+    [ViewPart] private readonly GBNotEnoughGemsPopup _notEnoughGemsPopup = null!;
+
+    private IEnumerable<CollectionBallerWidget> Ballers => _widgetAndOrdersList.Select(entry => entry.Widget).OfType<CollectionBallerWidget>();
 
     /// <summary>Where widgets stand until they are in order.</summary>
     public IFlexPlaceholder WidgetsContainer => _widgetsContainer;
+
+    /// <summary>Where gems are for sale to somebody who has spent theirs elsewhere meanwhile.</summary>
+    public IFlexPlaceholder GemsOfferPlaceholder => _notEnoughGemsPopup.OfferFlexPlaceholder;
 
     /// <param name="widget">One that has been loaded.</param>
     /// <param name="i">Its place in the list of the server.</param>
@@ -38,7 +44,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     public void OrderAndReassignWidgets(int selectedBallerIndex)
     {
         _widgetAndOrdersList.Sort((x, y) => x.Order - y.Order);
-        var ballers = _widgetAndOrdersList.Select(entry => entry.Widget).OfType<CollectionBallerWidget>().ToLookup(baller => baller.State);
+        var ballers = Ballers.ToLookup(baller => baller.State);
         Fill(_ownedBallersContainer, _ownedBallers, ballers[CollectionBallerState.Owned]);
         Fill(
             _currentBallerContainer,
@@ -62,6 +68,8 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
             (selected ?? ballers[CollectionBallerState.Owned].LastOrDefault())?.Focus();
         }
 
+        CullAthletes();
+
         static void Fill(SceneObject container, SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
         {
             foreach (var baller in ballers)
@@ -77,10 +85,43 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     {
         base.ManagedAwake();
         _backButton.Clicked += _module.OnBackToLobbyButtonClicked;
-        var rootCanvasGroup = SceneObject.AddComponent<CanvasGroup>();
+        _collectionScrollRect.PositionChanged += _ =>
+        {
+            CullAthletes();
+            foreach (var baller in Ballers.Where(baller => baller.State == CollectionBallerState.InProgress))
+            {
+                // What was asked goes out of sight.
+                baller.ClosePurchaseConfirmationPopup();
+            }
+        };
+        var rootCanvasGroup = SceneObject.GetComponent<CanvasGroup>()!;
         SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e =>
             (rootCanvasGroup.Alpha, rootCanvasGroup.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible));
         SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());
+    }
+
+    private static (float Left, float Right) SidesOf(RectTransform rect) =>
+        (rect.LocalToScreen(rect.Rect.Min).X, rect.LocalToScreen(rect.Rect.Max).X);
+
+    /// <summary>Whoever touches the edge is in sight.</summary>
+    private static bool IsVisible(RectTransform baller, (float Left, float Right) viewport)
+    {
+        var (left, right) = SidesOf(baller);
+        return left <= viewport.Right && right >= viewport.Left;
+    }
+
+    /// <summary>Of a long row, only those in sight are drawn and move.</summary>
+    private void CullAthletes()
+    {
+        var viewport = SidesOf(_collectionScrollRect.Viewport!);
+        foreach (var baller in Ballers)
+        {
+            var isVisible = IsVisible(baller.GetBoundingTransform(), viewport);
+            if (isVisible != baller.IsVisible)
+            {
+                baller.SetVisible(isVisible, _module);
+            }
+        }
     }
 
     /// <summary>Whoever joins next stands out from the row. Tokens that wait are nobody's.</summary>

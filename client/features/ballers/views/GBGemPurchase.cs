@@ -15,14 +15,23 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallersCollectionModuleI
     [ViewPart] private readonly KORVUAnimatedButton _gemPurchaseNotEnough = null!;
     [ViewPart("gemCostLabel")] private readonly List<Label> _gemCostLabels = [];
     private BallerScreenData _data = null!;
-    private SequenceFlow? _backButtonFlow;
+    private GBConfirmGemPurchasePopup _question = null!;
 
     private string? Signature => _data.Cta?.FirstOrDefault()?.Signiature;
 
-    public void Populate(BallerScreenData data, SequenceFlow? backButtonFlow)
+    /// <param name="data">Who is for sale.</param>
+    /// <param name="backButtonFlow">Where the back button leads, also when they have been bought.</param>
+    /// <param name="question">Asks before they are.</param>
+    public void Populate(BallerScreenData data, SequenceFlow? backButtonFlow, GBConfirmGemPurchasePopup question)
     {
-        (_data, _backButtonFlow) = (data, backButtonFlow);
+        (_data, _question) = (data, question);
         var canBuy = Signature is not null && _module.HasEnoughGems(data.UnlockPrice);
+        if (canBuy)
+        {
+            question.SetupPopup(
+                $"{data.UnlockPrice:N0}", Signature!, BallerScreenOpeningSource.BallerScreen, data.Athlete.TemplateId, backButtonFlow);
+        }
+
         if (canBuy && _state.Current == "notEnough")
         {
             // For this the player has just bought gems.
@@ -42,8 +51,7 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallersCollectionModuleI
 
     protected override void ManagedAwake()
     {
-        _gemPurchaseButton.Clicked += () => _module.ShowConfirmPopup(
-            $"{_data.UnlockPrice:N0}", Signature, BallerScreenOpeningSource.BallerScreen, _data.Athlete.TemplateId, _backButtonFlow).Forget();
+        _gemPurchaseButton.Clicked += () => _question.ShowConfirmPopup();
         _gemPurchaseNotEnough.Clicked += () =>
             _module.SetupGetMoreGemsPopup(Signature, _data.UnlockPrice, NotEnoughGemsPopupType.FullScreen).Forget();
     }

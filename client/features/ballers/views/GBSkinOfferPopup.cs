@@ -7,10 +7,10 @@ using Scene.Widgets;
 namespace Client.Features.Ballers.Views;
 
 /// <summary>A skin to be bought or waited for, worn by its athlete.</summary>
-public sealed class GBSkinOfferPopup : GBBallerScreenPart<IAthleteSkinProvider>
+public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
 {
     [ViewPart] private readonly States _offer = null!;
-    [ViewPart] private readonly RarityPaint _paint = null!;
+    [ViewPart("skinPaint")] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly FigureView _athleteIcon = null!;
     [ViewPart] private readonly Label _name = null!;
     [ViewPart] private readonly Label _athleteName = null!;
@@ -19,7 +19,6 @@ public sealed class GBSkinOfferPopup : GBBallerScreenPart<IAthleteSkinProvider>
     [ViewPart("gemCostLabel")] private readonly List<Label> _costs = [];
     [ViewPart] private readonly Button _purchaseButton = null!;
     [ViewPart] private readonly Button _notEnoughGemsButton = null!;
-    [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly InnerPopup _confirmContainer = null!;
     [ViewPart] private readonly Label _confirmCost = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
@@ -32,20 +31,26 @@ public sealed class GBSkinOfferPopup : GBBallerScreenPart<IAthleteSkinProvider>
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _closeButton.Clicked += CloseView;
         _purchaseButton.Clicked += OnPurchaseButtonClicked;
         _notEnoughGemsButton.Clicked += NotEnoughGemsClicked;
         _confirmButton.Clicked += () => _module.PurchaseSkin(_skinId!).Forget();
         _closeConfirmButton.Clicked += _confirmContainer.Hide;
         SubscribeToEvent<ShowSkinOfferPopupEvent>(Show);
-        SubscribeToEvent<HideSkinOfferPopupEvent>(_ => CloseView());
+        SubscribeToEvent<HideSkinOfferPopupEvent>(_ => CloseWindow());
+    }
+
+    protected override void OnHidden()
+    {
+        _confirmContainer.SceneObject.SetActive(false);
+        _module.CloseSkinPopup(_athleteOwned);
     }
 
     private void Show(ShowSkinOfferPopupEvent e)
     {
-        if (_skinId is null)
+        if (_skinId != e.SkinId)
         {
             _paint.Show(e.Rarity);
+            _athleteIcon.Picture = e.Icon;
             _module.RequestSkin(e.SkinId, _athleteIcon.SceneObject.InstanceId).Forget();
         }
 
@@ -55,14 +60,9 @@ public sealed class GBSkinOfferPopup : GBBallerScreenPart<IAthleteSkinProvider>
         _costs.ForEach(label => label.Text = $"{e.Cost:N0}");
         _confirmCost.Text = $"{e.Cost:N0} gems?";
         _offer.Show(e.State == SkinState.Locked ? "locked" : e.OwnedGems >= e.Cost ? "purchasable" : "notEnoughGems");
-    }
-
-    private void CloseView()
-    {
-        if (!IsClosing)
+        if (!IsOpen)
         {
-            Close();
-            _module.CloseSkinPopup(_athleteOwned);
+            Open();
         }
     }
 
@@ -75,7 +75,7 @@ public sealed class GBSkinOfferPopup : GBBallerScreenPart<IAthleteSkinProvider>
         }
         else
         {
-            CloseView();
+            CloseWindow();
         }
     }
 
@@ -88,7 +88,7 @@ public sealed class GBSkinOfferPopup : GBBallerScreenPart<IAthleteSkinProvider>
         }
         else
         {
-            CloseView();
+            CloseWindow();
         }
     }
 }

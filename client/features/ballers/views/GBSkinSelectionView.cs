@@ -6,6 +6,7 @@ using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -16,6 +17,8 @@ namespace Client.Features.Ballers.Views;
 /// <param name="SkinId">The athlete's own id for the own look.</param>
 /// <param name="Name">What the athlete is called in it.</param>
 /// <param name="Tagline">What the athlete says in it.</param>
+/// <param name="Portrait">What it looks like.</param>
+/// <param name="Alignment">How the picture lies in its frame.</param>
 /// <param name="Rarity">How rare it is.</param>
 /// <param name="TemplateId">Whose it is.</param>
 /// <param name="RequiredRank">From which rank on it can be bought.</param>
@@ -25,6 +28,8 @@ public sealed record SkinSlotViewData(
     string SkinId,
     string Name,
     string Tagline,
+    FigureLook Portrait,
+    AlignmentParameters Alignment,
     AthleteRarity Rarity,
     string TemplateId,
     int RequiredRank,
@@ -175,7 +180,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
         if (_viewData?.SkinId != viewData.SkinId)
         {
             _paint.Show(viewData.Rarity);
-            _module.RequestPortrait(viewData.SkinId, _portrait.SceneObject.InstanceId).Forget();
+            _portrait.Show(viewData.Portrait, viewData.Alignment);
         }
 
         _viewData = viewData;
@@ -225,6 +230,6 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
     private IEnumerator<Wait> TapAndOffer()
     {
         yield return Wait.For(_animator.PlayToEnd("Tap"));
-        _module.ShowSkinOfferPopup(ViewData.SkinId, ViewData.TemplateId, ViewData.AthleteOwned).Forget();
+        _module.ShowSkinOfferPopup(ViewData.SkinId, ViewData.TemplateId, ViewData.AthleteOwned);
     }
 }

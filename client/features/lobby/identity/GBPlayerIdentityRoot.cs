@@ -55,27 +55,30 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         {
             // Whoever has no name yet has come to type one, also when the focus comes back from a screen that is still going.
             _nameInputField.FocusRule = FocusRule.First;
-            _nameInputField.BeginEditing();
+            if (showCoach)
+            {
+                // He says his word first.
+                World.Input.Focus.Set(_nameInputField);
+            }
+            else
+            {
+                _nameInputField.BeginEditing();
+            }
         }
     }
 
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _nameInputField.TextChanged += _ =>
-        {
-            // Whoever has begun needs no more advice.
-            _animator.TrySetBool("IsCoachShown", value: false);
-            ShowName();
-        };
-        _backButton.Clicked += Close;
+        _nameInputField.TextChanged += _ => ShowName();
+        _backButton.Clicked += ClosePopup;
         _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
-        SubscribeToEvent<ClosePopupEvent>(_ => Close());
+        SubscribeToEvent<ClosePopupEvent>(_ => ClosePopup());
         SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>
         {
             if (e.IsSuccessful)
             {
-                Close();
+                ClosePopup();
             }
             else
             {
@@ -85,10 +88,24 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     }
 
     /// <summary>The old name stands there until somebody wants to type another: letters one sees ought to go with a backspace.</summary>
-    protected override void Update() =>
+    protected override void Update()
+    {
         _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });
+        if (_nameInputField.IsEditing)
+        {
+            // Whoever begins needs no more advice.
+            _animator.TrySetBool("IsCoachShown", value: false);
+        }
+    }
 
-    protected override void ManagedCleanup() => _module.OnPopupClosed();
+    private void ClosePopup()
+    {
+        if (!IsClosing)
+        {
+            Close();
+            _module.OnPopupClosed();
+        }
+    }
 
     private void SubmitIfReady()
     {

@@ -11,9 +11,6 @@ public sealed class PlayerIdentityData : BaseDataRecord
     [JsonProperty("amountOfFlagsInIdentity")]
     public int AmountOfFlagsInIdentity { get; private set; } = 30;
 
-    /// <summary>The player's own, as long as the server has not taken it.</summary>
-    public string? HomeFlagSprite { get; set; }
-
     /// <summary>Of the last opponents, if they have one.</summary>
     public string? AwayFlagSprite { get; set; }
 

@@ -13,7 +13,8 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
 {
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly RollingNumber _teamPower = null!;
-    [ViewPart] private readonly GBReplaceAthletesPopUp _swapPopup = null!;
+    [ViewPart] private readonly GBBalance _starsBalance = null!;
+    [ViewPart] private readonly GBBalance _gemsBalance = null!;
     private SceneObject _stage = null!;
 
     /// <summary>Where the formation stands.</summary>
@@ -24,18 +25,7 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
     {
         base.ManagedAwake();
         _stage = World.Views.Create("LineUpStage");
-        _backButton.Clicked += () =>
-        {
-            // One step after the other: first the panel, then the screen.
-            if (_swapPopup.IsOpen)
-            {
-                _swapPopup.Close();
-            }
-            else
-            {
-                _module.OnBackButtonPressed();
-            }
-        };
+        _backButton.Clicked += _module.OnBackButtonPressed;
 
         // Its place stays free: the title does not move.
         SubscribeToEvent<BackButtonVisibilityEvent>(e => _backButton.SceneObject.GetComponent<Canvas>()!.IsEnabled = e.IsVisible);
@@ -43,12 +33,23 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
         SubscribeToEvent<PopulateLineUpEvent>(e =>
         {
             ShowPower(e.CardViewDatas);
+            ShowBalances(e.StarsBalance, e.GemsBalance);
             e.PopulateSource.EndWith(() => e.Formation.Populate(e.CardViewDatas)).Forget();
         });
-        SubscribeToEvent<RefreshAthletesDataEvent>(e => ShowPower(e.BallersData));
+        SubscribeToEvent<RefreshAthletesDataEvent>(e =>
+        {
+            ShowPower(e.BallersData);
+            ShowBalances(e.StarsBalance, e.GemsBalance);
+        });
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();
 
     private void ShowPower(IReadOnlyList<BallerLineUpCardViewData> team) => _teamPower.Value = team.Sum(card => card.Power);
+
+    private void ShowBalances(int stars, int gems)
+    {
+        _starsBalance.Show(stars);
+        _gemsBalance.Show(gems);
+    }
 }

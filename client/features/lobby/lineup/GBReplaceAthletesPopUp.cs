@@ -40,12 +40,10 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     private Animator Animator => SceneObject.GetComponentInChildren<Animator>()!;
 
-    public void Close() => _module.CloseReplaceAthletePopup();
-
     protected override void ManagedAwake()
     {
         _mostHeight = _availableAthletesContent.Size.Y;
-        _closeButton.Clicked += Close;
+        _closeButton.Clicked += _module.CloseReplaceAthletePopup;
         _confirmButton.Clicked += OnConfirmClicked;
         _showCurrentInfoButton.Clicked += () => _currentInfoClicked?.Invoke(_place.TemplateId!);
         _showSelectedInfoButton.Clicked += () => _selectedInfoClicked?.Invoke(_selected.CardViewData.TemplateId!);

@@ -3,8 +3,8 @@ using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Match;
 using Client.Server;
-using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Lobby.LineUp;
 
@@ -32,17 +32,22 @@ public sealed class LineUpData : BaseDataRecord
         }
     } = [];
 
+    /// <summary>What stands at the head of the screen.</summary>
+    [JsonProperty("components", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public JObject Components { get; private set; } = [];
+
+    [JsonIgnore]
+    public int StarsBalance => Components.BalanceOf("stars");
+
+    [JsonIgnore]
+    public int GemsBalance => Components.BalanceOf("gems");
+
     public Lineup? Lineup { get; private set; }
 
     /// <summary>The places, in the order of their widgets.</summary>
     public IReadOnlyList<LineUpAthleteSlot> AthleteSlots { get; private set; } = [];
 
     public override string GetJSONName() => JsonName;
-}
-
-public sealed class LineUpComponentsData : ComponentDataRecord
-{
-    public override string GetJSONName() => "lineupComponents";
 }
 
 /// <param name="Id">The server's name for the team.</param>

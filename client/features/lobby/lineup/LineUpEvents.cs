@@ -4,8 +4,14 @@ namespace Client.Features.Lobby.LineUp;
 /// <param name="Formation">Where its cards stand.</param>
 /// <param name="CardViewDatas">One for each place.</param>
 /// <param name="PopulateSource">Completed when every card shows who plays there.</param>
+/// <param name="StarsBalance">What the player has.</param>
+/// <param name="GemsBalance">The same of gems.</param>
 public sealed record PopulateLineUpEvent(
-    GBLineUpFormation Formation, IReadOnlyList<BallerLineUpCardViewData> CardViewDatas, TaskCompletionSource PopulateSource);
+    GBLineUpFormation Formation,
+    IReadOnlyList<BallerLineUpCardViewData> CardViewDatas,
+    TaskCompletionSource PopulateSource,
+    int StarsBalance,
+    int GemsBalance);
 
 /// <summary>The athletes on the cards may look different now.</summary>
 public sealed record RefreshAthleteModelsEvent
@@ -15,7 +21,10 @@ public sealed record RefreshAthleteModelsEvent
 }
 
 /// <summary>Something has changed about the athletes of the team, or about who could take their places.</summary>
-public sealed record RefreshAthletesDataEvent(IReadOnlyList<BallerLineUpCardViewData> BallersData);
+/// <param name="BallersData">One for each place.</param>
+/// <param name="StarsBalance">What it has left.</param>
+/// <param name="GemsBalance">The same of gems.</param>
+public sealed record RefreshAthletesDataEvent(IReadOnlyList<BallerLineUpCardViewData> BallersData, int StarsBalance, int GemsBalance);
 
 /// <param name="Left">The place as it is.</param>
 /// <param name="Right">Who is chosen until the player chooses.</param>

@@ -19,9 +19,11 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
     [ViewPart] private readonly SceneButtonComponentPlaceholder _drillzButton = null!;
     [ViewPart] private readonly SceneButtonComponentPlaceholder _questsButton = null!;
     [ViewPart] private readonly Button _profileButton = null!;
-    [ViewPart] private readonly Button _openSectionButton = null!;
-    [ViewPart] private readonly Button _closeSectionButton = null!;
-    [ViewPart] private readonly GBSection _section = null!;
+    [ViewPart("closeSectionButton")] private readonly List<Button> _closeSectionButtons = [];
+
+    /// <summary>Each opens the section at its own place in the list.</summary>
+    [ViewPart("openSectionButton")] private readonly List<Button> _openSectionButtons = [];
+    [ViewPart("section")] private readonly List<GBSection> _sections = [];
     [ViewPart] private readonly Button _menuLoginButton = null!;
     private bool _areSettingsOpen;
     private bool _isSectionOpen;
@@ -34,7 +36,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
     protected override void ManagedAwake()
     {
         _backButton.Clicked += Close;
-        _closeSectionButton.Clicked += Close;
+        _closeSectionButtons.ForEach(button => button.Clicked += Close);
         _backgroundButton.Clicked += () =>
         {
             // Still coming, it takes the second of two quick presses that have opened it.
@@ -43,7 +45,11 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
                 Close();
             }
         };
-        _openSectionButton.Clicked += () => SetSectionOpen(isOpen: true);
+        foreach (var (button, section) in _openSectionButtons.Zip(_sections))
+        {
+            button.Clicked += () => Show(section);
+        }
+
         _menuLoginButton.Clicked += _module.SwitchToLogin;
         _inboxButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Inbox);
         _drillzButton.Clicked += () => _module.SettingsButtonClicked(SettingsButtonType.Drillz);
@@ -67,7 +73,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
         }
 
         _areSettingsOpen = true;
-        SetSectionOpen(isOpen: false);
+        Show(section: null);
         ShowLogin();
         SetUsable(isUsable: true);
         SceneObject.SetActive(true);
@@ -79,7 +85,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
     {
         if (_isSectionOpen)
         {
-            SetSectionOpen(isOpen: false);
+            Show(section: null);
         }
         else
         {
@@ -97,18 +103,13 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
         }
     }
 
-    private void SetSectionOpen(bool isOpen)
+    /// <param name="section">None for the menu.</param>
+    private void Show(GBSection? section)
     {
-        _isSectionOpen = isOpen;
-        _menu.SetActive(!isOpen);
-        if (isOpen)
-        {
-            _section.OpenSection();
-        }
-        else
-        {
-            _section.CloseSection();
-        }
+        _isSectionOpen = section is not null;
+        _menu.SetActive(!_isSectionOpen);
+        _sections.ForEach(other => other.CloseSection());
+        section?.OpenSection();
     }
 
     private void SetUsable(bool isUsable) => (_group.IsInteractable, _group.BlocksTouches) = (isUsable, isUsable);

@@ -10,9 +10,6 @@ public interface IRanksModule
     /// <summary>The same from what the server said last.</summary>
     Task<bool> LoadFromLocalData();
 
-    /// <summary>The same with the road of somebody who has just come into a league. The player's own data stay as they are.</summary>
-    Task<bool> LoadExample();
-
     void SetRoomVisibility(bool isVisible);
 
     /// <summary>Whether the road shows what the ranks ahead bring.</summary>
@@ -48,6 +45,6 @@ public interface IRanksModuleInternal
 
     void Play();
 
-    /// <summary>Shows in an example what a new league brings, and then the player's own road again.</summary>
+    /// <summary>Shows in an example what a new league brings.</summary>
     void ShowExample();
 }

@@ -33,10 +33,13 @@ public sealed record UpdatePayTableEvent(DefaultPayTable PayTable, bool CanPlayH
 
 public sealed record CenterScrollOnChildIndex(int Index);
 
-/// <summary>The road runs past all that a new league will bring, and back to where the player stands.</summary>
+/// <summary>The part at this place leaves the road.</summary>
+public sealed record DetachWidgetByIndexEvent(int Index);
+
+/// <summary>The road runs past all that a new league will bring.</summary>
 /// <param name="Index">The last part of the road that is still ahead.</param>
 /// <param name="Duration">How long the way there takes, in seconds.</param>
-/// <param name="CompletionSource">Completed when the player has seen it.</param>
+/// <param name="CompletionSource">Completed when it is there.</param>
 public sealed record ShowRankMilestonesAnimationEvent(int Index, float Duration, TaskCompletionSource CompletionSource);
 
 /// <summary>The player has risen: the new league is stamped beside the old one.</summary>

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Back;
@@ -13,18 +14,17 @@ public abstract class RankRoomFlow : ScreenFlow
     [Neighbour] protected readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
 
-    protected RankRoomFlow(BaseClient client, string source, Func<IRanksModule, Task<bool>> load)
-        : base(client, source, "rank_room")
+    protected RankRoomFlow(BaseClient client, string source, string destination, Func<IRanksModule, Task<bool>> load)
+        : base(client, source, destination)
     {
         AddFallback(new CloseRankRoomFlow(client));
         AddNeeded(() => load(_ranks));
-        AddNext(_ranks.SetupAthletesInRewards);
     }
 
-    /// <summary>Shows the room that has been built.</summary>
-    protected void AddRoom(Action goBack, bool withRewards)
+    /// <summary>Shows the room that has been built. It leads back to the lobby.</summary>
+    protected void AddRoom(bool withRewards)
     {
-        AddNext(() => _backButton.SetBackButton(goBack));
+        AddNext(() => _backButton.SetBackButton(() => _flows.Create<CloseRankRoomFlow>().Execute()));
         AddNext(() => _backButton.SetButtonLocation(BackButtonCorner.Left));
         AddNext(_backButton.ShowButton);
         AddNext(() => _ranks.SetRewardsVisibility(withRewards));
@@ -36,14 +36,15 @@ public abstract class RankRoomFlow : ScreenFlow
 public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
 {
     public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
-        : base(client, entrySource, ranks =>
+        : base(client, entrySource, "rank_room", ranks =>
         {
             client.Modules.Get<IMissionModule>().HideQuests();
             return ranks.Load();
         })
     {
+        AddNext(_ranks.SetupAthletesInRewards);
         AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
-        AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
+        AddRoom(withRewards: true);
         AddNext(() =>
         {
             if (_ranks.IsLeagueNew)
@@ -70,20 +71,24 @@ public sealed class CloseRankRoomFlow : ScreenFlow
     }
 }
 
-/// <summary>From the player's own road to an example of what a new league brings. It leads back by itself.</summary>
+/// <summary>To an example of what a new league brings. The server tells the player's own road anew with the next visit.</summary>
 public sealed class OpenMockRankUpRoomFlow : RankRoomFlow
 {
-    public OpenMockRankUpRoomFlow(BaseClient client, string entrySource)
-        : base(client, entrySource, ranks => ranks.LoadExample())
-    {
-        AddRoom(() => _flows.Create<CloseMockRankUpRoomFlow>().Execute(), withRewards: false);
-        AddNext(() => _ranks.ShowLeagueUpWithAutoExit().Forget());
-    }
-}
+    private Task _leagueUp = Task.CompletedTask;
 
-public sealed class CloseMockRankUpRoomFlow : RankRoomFlow
-{
-    public CloseMockRankUpRoomFlow(BaseClient client)
-        : base(client, "rank_example", ranks => ranks.LoadFromLocalData()) =>
-        AddRoom(() => _flows.Create<CloseRankRoomFlow>().Execute(), withRewards: true);
+    public OpenMockRankUpRoomFlow(BaseClient client, string entrySource)
+        : base(client, entrySource, "lobby", ranks => ranks.LoadFromLocalData())
+    {
+        client.Services.Get<IDataRecordsServiceSetter>().SetRecords(client.Settings.Content.Need<FakeLeagueUp>(FakeLeagueUp.AssetName).Records);
+        AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
+        AddRoom(withRewards: false);
+        AddNext(() => { _leagueUp = _ranks.ShowLeagueUp(); });
+    }
+
+    /// <summary>It begins while the loading screen goes, and ends when the player has seen it.</summary>
+    public override async Task ExecuteAsync()
+    {
+        await base.ExecuteAsync();
+        await _leagueUp;
+    }
 }

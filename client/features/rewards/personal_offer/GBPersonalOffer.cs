@@ -60,6 +60,11 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         }
 
         _payload = payload;
+        if (payload.Packs.Count == 0)
+        {
+            return;
+        }
+
         _localRewardPlacement.UpdatePlacementId(payload.OfferInstanceId);
         ShowContents(payload);
         SetRightBanner(payload.Sale, payload.USDValue);

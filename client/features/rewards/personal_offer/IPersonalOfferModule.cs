@@ -3,10 +3,10 @@ namespace Client.Features.Rewards.PersonalOffer;
 /// <summary>Offers that are made to this player, now.</summary>
 public interface IPersonalOfferModule
 {
-    /// <summary>Shows what the server has just offered. Who has run out of energy is told so, whether there is an offer or not.</summary>
+    /// <summary>Shows what the server has just offered, and keeps it when it cannot be shown now.</summary>
     Task CreatePersonalOffer();
 
-    /// <summary>Shows an offer again, or any other that still holds.</summary>
+    /// <summary>Shows the first of the last offers again.</summary>
     Task ShowCachedPersonalOffer(string templateId);
 }
 

@@ -25,28 +25,10 @@ public sealed class PersonalOfferData : BaseEventDataRecord
     [JsonProperty("widgets")]
     public List<PersonalOffer> PersonalOffers { get; private set; } = [];
 
-    /// <summary>What the lobby's button may show again, until it is bought.</summary>
+    /// <summary>The last of them that came, for the lobby's button, which shows the first one.</summary>
     public List<PersonalOffer> CachedPersonalOffers { get; } = [];
 
     public override string GetJSONName() => "offers";
-
-    /// <summary>Each offer is dealt with once. Of one that came several times, the last word counts.</summary>
-    public IReadOnlyList<OfferPayload> Take()
-    {
-        var offers = PersonalOffers
-            .GroupBy(offer => (offer.Payload.OfferInstanceId, offer.Payload.Type)).Select(same => same.Last()).ToList();
-        PersonalOffers = [];
-        foreach (var offer in offers)
-        {
-            Forget(offer.Payload);
-            CachedPersonalOffers.Add(offer);
-        }
-
-        return offers.ConvertAll(offer => offer.Payload);
-    }
-
-    public void Forget(OfferPayload bought) =>
-        CachedPersonalOffers.RemoveAll(offer => offer.Payload.OfferInstanceId == bought.OfferInstanceId);
 }
 
 public sealed record PersonalOffer(OfferPayload Payload);

@@ -7,7 +7,6 @@ using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
-using Client.Features.Tutorial;
 using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -37,40 +36,52 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
-    [Neighbour] private readonly ITutorialModule _tutorial = null!;
 
     public async Task CreatePersonalOffer()
     {
-        var offers = _moduleData.Take();
-        var shown = OfferIsValid(offers) ? offers.FirstOrDefault(offer => !offer.IsOnCooldown) : null;
-        var isOutOfEnergy = offers.Any(
-            offer => offer.State == PurchasePayload.OutOfEnergyState || offer.Type == PersonalOfferData.OpenEnergyStore);
-        if (shown is not null && await ShowPersonalOffer(shown))
+        var offers = _moduleData.PersonalOffers;
+        if (offers.Count == 0)
         {
             return;
         }
 
-        if (isOutOfEnergy)
+        var picked = offers.Find(offer => !offer.Payload.IsOnCooldown);
+        _moduleData.CachedPersonalOffers.Clear();
+        _moduleData.CachedPersonalOffers.AddRange(offers);
+        if (picked is null)
         {
-            await _errors.ShowErrorPopUp(
-                ServerErrors.NotEnoughEnergy,
-                () => OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy),
-                buttonActive: false);
+            return;
         }
-        else if (shown is { State: PurchasePayload.LoginState, IsForSale: true })
+
+        if (!OfferIsValid())
         {
-            // The store was not ready. It may be in the next lobby.
-            _moduleData.PersonalOffers.Add(new PersonalOffer(shown));
+            offers.Clear();
+        }
+        else if (await PurchaseSetup(picked.Payload))
+        {
+            await ShowPersonalOffer(picked.Payload);
+            offers.Clear();
         }
     }
 
     public async Task ShowCachedPersonalOffer(string templateId)
     {
-        // It may have come while the player was in the lobby.
-        _moduleData.Take();
-        var cached = _moduleData.CachedPersonalOffers;
-        var offer = cached.Find(offer => offer.Payload.OfferInstanceId == templateId) ?? cached.FirstOrDefault();
-        if (offer is not null && !await _inputLock.During(() => ShowPersonalOffer(offer.Payload)))
+        if (_moduleData.CachedPersonalOffers is not [{ Payload: var offer }, ..] || !OfferIsValid())
+        {
+            return;
+        }
+
+        var isReady = await _inputLock.During(async () =>
+        {
+            var isReady = await PurchaseSetup(offer);
+            if (isReady)
+            {
+                await ShowPersonalOffer(offer);
+            }
+
+            return isReady;
+        });
+        if (!isReady)
         {
             OpenShop("main_lobby", ShopAnchor.Offers);
         }
@@ -90,72 +101,53 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     public void OnSceneLoaded(string scene)
     {
-        if (scene != LobbyData.JsonName)
-        {
-            return;
-        }
-
-        if (_tutorial.IsPlayingTutorial)
-        {
-            // It would cover what the coach points at. The lobby's button still leads to it.
-            _moduleData.Take();
-        }
-        else
+        if (scene == LobbyData.JsonName)
         {
             ShowLobbyOffer().Forget();
         }
     }
 
-    /// <summary>An offer over the lobby goes with it, or it would lie over the match.</summary>
-    public void OnSceneClosed(string scene)
+    /// <summary>Not when the server only sends the player to the shop. For energy, a popup says so.</summary>
+    private bool OfferIsValid()
     {
-        if (scene == LobbyData.JsonName)
+        var type = _moduleData.PersonalOffers.Select(offer => offer.Payload.Type)
+            .FirstOrDefault(type => type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
+        if (type == PersonalOfferData.OpenEnergyStore && !_errors.IsUp(ServerErrors.NotEnoughEnergy))
         {
-            Hide();
+            _errors.ShowErrorPopUp(
+                ServerErrors.NotEnoughEnergy,
+                () => OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy),
+                buttonActive: false).Forget();
         }
-    }
 
-    /// <summary>Not when the server only sends the player to the shop.</summary>
-    private static bool OfferIsValid(IEnumerable<OfferPayload> offers) => !offers.Any(
-        offer => offer.Type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
+        return type is null;
+    }
 
     /// <summary>Nobody presses what an offer is about to cover.</summary>
     private Task ShowLobbyOffer() => _inputLock.During(CreatePersonalOffer);
 
-    /// <returns>False when the store does not sell it now, and for offers that only the server understands.</returns>
-    private async Task<bool> ShowPersonalOffer(OfferPayload offer)
+    /// <summary>Nothing for offers that only the server understands.</summary>
+    private async Task ShowPersonalOffer(OfferPayload offer)
     {
-        var isOfLobby = _lobby.IsInLobby;
         var asset = offer.State switch
         {
             PurchasePayload.LoginState => PersonalOfferData.PersonalOfferStarterAssetName,
             PurchasePayload.OutOfEnergyState => PersonalOfferData.PersonalOfferOutOfEnergyAssetName,
             _ => null,
         };
-        if (asset is null || !await PurchaseSetup(offer))
+        if (asset is null)
         {
-            return false;
+            return;
         }
 
-        Hide();
         await OpenScreen<GBPersonalOffer>(asset);
-        if (isOfLobby && !_lobby.IsInLobby)
-        {
-            // The store took its time, and a match has begun. The lobby's button still leads to the offer.
-            Hide();
-            return true;
-        }
-
         Broadcaster.Broadcast(new PersonalOfferSetupEvent(offer));
         _server.Send(new ServerRequest(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
         _analytics.Track(OfferAnalytics.GenerateImpressionAnalyticsEvent(offer));
-        return true;
     }
 
     private async Task<bool> PurchaseSetup(OfferPayload offer) =>
         offer.IsForSale && await _purchases.SetupPurchasing(PurchasePayload.BacklogOf(offer));
-
-    private void Hide() => Broadcaster.Broadcast(new HidePersonalOfferEvent());
 
     private async Task ProcessPurchase(OfferPayload payload, string localPlacementId, bool retry)
     {
@@ -165,7 +157,7 @@ public sealed class PersonalOfferModule(BaseClient client)
             () => PurchaseAttempt(_purchases.GetPurchasable(payload.Signature), retry));
         if (result is not null)
         {
-            await PurchaseResult(payload, result, localPlacementId);
+            await PurchaseResult(result, localPlacementId);
         }
     }
 
@@ -173,7 +165,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         retry ? _purchases.TryAgainPurchase(purchasable) : _purchases.Purchase(purchasable);
 
     /// <summary>What was bought appears where it was offered. Then the offer goes, and the lobby begins anew without it.</summary>
-    private async Task PurchaseResult(OfferPayload payload, PurchaseResult result, string localPlacementId)
+    private async Task PurchaseResult(PurchaseResult result, string localPlacementId)
     {
         if (result.ValidationResponse is not { } goods)
         {
@@ -181,7 +173,6 @@ public sealed class PersonalOfferModule(BaseClient client)
             return;
         }
 
-        _moduleData.Forget(payload);
         try
         {
             _records.SetRecords(goods);
@@ -191,7 +182,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         finally
         {
             // Whatever comes of the goods: nobody pays for them twice.
-            Hide();
+            Broadcaster.Broadcast(new HidePersonalOfferEvent());
             if (_lobby.IsInLobby)
             {
                 _flows.Create<ReloadLobbyFlow>().Execute();

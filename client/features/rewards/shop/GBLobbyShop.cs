@@ -25,6 +25,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     [ViewPart] private readonly GBShopAnchorButton _gemsSectionAnchor = null!;
     [ViewPart] private readonly FlexPlaceholder _offersSectionWidgetPlaceholder = null!;
     [ViewPart] private readonly FlexPlaceholder _energySectionWidgetPlaceholder = null!;
+    [ViewPart] private readonly SceneObject _gemsSectionContainer = null!;
     [ViewPart] private readonly FlexPlaceholder _gemsTopSectionWidgetPlaceholder = null!;
     [ViewPart] private readonly FlexPlaceholder _gemsBottomSectionWidgetPlaceholder = null!;
     [ViewPart] private readonly SceneObject _offersGroup = null!;
@@ -40,6 +41,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 
     /// <summary>While it runs, the tabs do not follow.</summary>
     private Tween? _anchorJump;
+    private Tween? _fade;
 
     public IFlexPlaceholder OffersFlexPlaceholder => _offersSectionWidgetPlaceholder;
 
@@ -64,9 +66,9 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         Canvas.IsEnabled = false;
         _sections =
         [
-            new(ShopAnchor.Offers, _offersSectionAnchor, _offersGroup),
-            new(ShopAnchor.Energy, _energySectionAnchor, _energyGroup),
-            new(ShopAnchor.Gems, _gemsSectionAnchor, _gemsGroup),
+            new(ShopAnchor.Offers, _offersSectionAnchor, _offersGroup, _offersSectionWidgetPlaceholder.SceneObject),
+            new(ShopAnchor.Energy, _energySectionAnchor, _energyGroup, _energySectionWidgetPlaceholder.SceneObject),
+            new(ShopAnchor.Gems, _gemsSectionAnchor, _gemsGroup, _gemsSectionContainer),
         ];
         foreach (var section in _sections)
         {
@@ -107,19 +109,27 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     private void OnVisibilityChanged(ShopVisibilityEvent e)
     {
         // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
-        var wasVisible = Canvas.IsEnabled;
-        Canvas.IsEnabled = e.Visible;
-        if (e.Visible && !wasVisible)
+        var wasVisible = Canvas.IsEnabled && _mainBodyCanvas.IsInteractable;
+        (_mainBodyCanvas.IsInteractable, _mainBodyCanvas.BlocksTouches) = (e.Visible, e.Visible);
+        _fade?.Kill();
+        if (!e.Visible)
         {
-            _mainBodyCanvas.Alpha = 0f;
-            World.Tweens.Value(0f, 1f, FadeSeconds, alpha => _mainBodyCanvas.Alpha = alpha).InRealTime().For(_mainBodyCanvas);
+            _fade = Fade(_mainBodyCanvas.Alpha, 0f, FadeSeconds * _mainBodyCanvas.Alpha).Then(() => Canvas.IsEnabled = false);
+            return;
         }
 
-        if (e.Visible)
+        Canvas.IsEnabled = true;
+        _mainBodyCanvas.Alpha = wasVisible ? 1f : 0f;
+        if (!wasVisible)
         {
-            SelectAnchor(e.ShowedAnchor, keepsPlace: wasVisible);
+            _fade = Fade(0f, 1f, FadeSeconds);
         }
+
+        SelectAnchor(e.ShowedAnchor, keepsPlace: wasVisible);
     }
+
+    private Tween Fade(float from, float to, float seconds) =>
+        World.Tweens.Value(from, to, seconds, alpha => _mainBodyCanvas.Alpha = alpha).InRealTime().For(_mainBodyCanvas);
 
     private void SelectAnchor(ShopAnchor place, bool keepsPlace)
     {
@@ -166,20 +176,28 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         _anchorJump = _anchorJump == jump ? null : _anchorJump;
     }
 
-    /// <summary>The place that counts wanders from the row's left end to its right one, so that every tab has its turn.</summary>
+    /// <summary>The tab of the nearest section is the chosen one, and that of the gems where there is none.</summary>
     private void OnScrollRectScrolled(Vector2 position)
     {
-        if (_anchorJump is null)
+        if (_anchorJump is not null)
         {
-            var row = _shopScrollRect.Content!.Rect;
-            var place = row.X + (row.Width * position.X);
-            (Stocked.LastOrDefault(section => place >= section.Left) ?? Stocked.FirstOrDefault())?.Anchor.Select(invokeCallback: false);
+            return;
+        }
+
+        var (offers, energy, gems) = (DistanceOf(_sections[0]), DistanceOf(_sections[1]), DistanceOf(_sections[2]));
+        var nearest = offers < gems && offers < energy && _sections[0].Group.IsActive ? _sections[0]
+            : energy < gems && energy < offers && _sections[1].Group.IsActive ? _sections[1]
+            : _sections[2];
+        if (nearest.Group.IsActive)
+        {
+            nearest.Anchor.Select(invokeCallback: false);
         }
     }
 
+    /// <summary>The view's file says at which point each of them lies.</summary>
+    private float DistanceOf(Section section) =>
+        Vector3.Distance(section.Content.Transform.Position, _shopScrollRect.SceneObject.Transform.Position);
+
     /// <summary>A part of the row, and the tab that leads to it.</summary>
-    private sealed record Section(ShopAnchor Place, GBShopAnchorButton Anchor, SceneObject Group)
-    {
-        public float Left => Group.GetComponent<RectTransform>() is { } rect ? rect.LocalPosition.X + rect.Rect.X : 0f;
-    }
+    private sealed record Section(ShopAnchor Place, GBShopAnchorButton Anchor, SceneObject Group, SceneObject Content);
 }

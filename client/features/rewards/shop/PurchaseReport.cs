@@ -25,16 +25,17 @@ internal sealed class PurchaseReport(BaseClient client)
     private readonly ISingularService _singularService = client.Services.Get<ISingularService>();
 
     /// <summary>Somebody wants it.</summary>
-    public void TellStart(ShopWidgetPayload? offer, Purchasable? purchasable)
+    public async Task TellStart(ShopWidgetPayload? offer, Purchasable? purchasable)
     {
         if (offer is not null)
         {
+            await MeetAthletes(offer);
             _analyticsService.Track(Event(START, offer, purchasable));
             _singularService.TrackEvent("sng_content_view", Describe("sng_attr_price", offer, purchasable));
         }
     }
 
-    public void TellEnd(ShopWidgetPayload? offer, Purchasable? purchasable, PurchaseResult result)
+    public async Task TellEnd(ShopWidgetPayload? offer, Purchasable? purchasable, PurchaseResult result)
     {
         if (offer is null)
         {
@@ -42,6 +43,11 @@ internal sealed class PurchaseReport(BaseClient client)
         }
 
         var isPaid = result.ValidationResponse is not null;
+        if (isPaid)
+        {
+            await MeetAthletes(offer);
+        }
+
         var kind = isPaid ? SUCCESS : result.Result == PurchaseResultType.UserCancelled ? CANCEL : FAIL;
         _analyticsService.Track(Event(kind, offer, purchasable, result.Payment));
         if (isPaid)
@@ -62,13 +68,31 @@ internal sealed class PurchaseReport(BaseClient client)
         ["sng_attr_pack_name"] = purchasable?.ProductId ?? string.Empty,
     };
 
+    private static IEnumerable<AthleteReward> AthletesIn(ShopWidgetPayload offer) => offer.Packs.Select(pack => pack.Athlete).OfType<AthleteReward>();
+
+    /// <summary>They are told by the names that they have for the player.</summary>
+    private async Task MeetAthletes(ShopWidgetPayload offer)
+    {
+        if (!AthletesIn(offer).Any())
+        {
+            return;
+        }
+
+        var provider = client.Modules.Get<IAthletesProviderModule>();
+        await provider.UpdateOwnedAthletes();
+        foreach (var athlete in AthletesIn(offer))
+        {
+            athlete.AthleteMetaData = provider.GetAthleteData(athlete.Id);
+        }
+    }
+
     private PurchaseEventAnalyticEvent Event(
         string kind, ShopWidgetPayload offer, Purchasable? purchasable, StorePurchase? payment = null)
     {
         var signature = purchasable?.ItemSigniature ?? string.Empty;
         var currencies = offer.Packs.FirstOrDefault(pack => pack.Type == RewardType.Currency);
         var skills = offer.Packs.Where(pack => pack.Type == RewardType.SkillsPacks).ToList();
-        var athletes = offer.Packs.Select(pack => pack.Athlete).OfType<AthleteReward>().ToList();
+        var athletes = AthletesIn(offer).ToList();
         return new PurchaseEventAnalyticEvent(
             kind,
             signature[..Math.Min(signature.Length, kind == SUCCESS ? BoughtSignatureLength : SignatureLength)],
@@ -78,7 +102,8 @@ internal sealed class PurchaseReport(BaseClient client)
             (int)(currencies?.GetCurrency(CurrencyType.AthleteXP)?.Amount ?? 0f),
             athletes.Count,
             skills.Count,
-            string.Join(',', athletes.Select(athlete => _athletes.AthletesCatalog.GetBallerName(athlete.TemplateId))),
+            string.Join(',', athletes.Select(
+                athlete => athlete.AthleteMetaData?.Name ?? _athletes.AthletesCatalog.GetBallerName(athlete.TemplateId))),
             string.Join(',', skills.Select(pack => pack.Rarity)),
             offer.Name,
             (float)offer.USDValue,

@@ -59,7 +59,16 @@ public sealed class ShopModule(BaseClient client)
         Broadcaster.Broadcast(new CloseShopEvent());
     }
 
-    public void SetVisibility(ShopVisibilityEvent visibility) => Broadcaster.Broadcast(visibility);
+    public void SetVisibility(ShopVisibilityEvent visibility)
+    {
+        if (visibility.Visible)
+        {
+            // A pack that was bought here may have led the player back for more.
+            SetInputBlocked(isBlocked: false);
+        }
+
+        Broadcaster.Broadcast(visibility);
+    }
 
     public void SetBackFlow(SequenceFlow backFlow) => _moduleData.BeginVisit(backFlow);
 
@@ -127,7 +136,7 @@ public sealed class ShopModule(BaseClient client)
 
         // Counted with those that the store does not sell, so that a card stands in the same row today and tomorrow.
         var upperGems = rooms["gems"].Take(rooms["gems"].Count() / 2).ToHashSet();
-        var offerIds = new HashSet<string>();
+        var offerIds = widgets.Select(widget => (string?)widget.Payload["offerId"]).OfType<string>().ToHashSet();
         foreach (var widget in widgets)
         {
             var placeholder = widget.RoomID switch
@@ -143,9 +152,9 @@ public sealed class ShopModule(BaseClient client)
             }
 
             await TakeTurn();
-            if ((string?)widget.Payload["offerId"] is { } offerId && await PlaceOfferWidget(offerId, widget, placeholder))
+            if ((string?)widget.Payload["offerId"] is { } offerId)
             {
-                offerIds.Add(offerId);
+                await PlaceOfferWidget(offerId, widget, placeholder);
             }
         }
 
@@ -161,28 +170,27 @@ public sealed class ShopModule(BaseClient client)
     }
 
     /// <summary>A card that is there already stays, and shows the offer as it is now.</summary>
-    /// <returns>Whether there is one.</returns>
-    private async Task<bool> PlaceOfferWidget(string offerId, ServerWidgetData widgetData, IFlexPlaceholder placeholder)
+    private async Task PlaceOfferWidget(string offerId, ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
+        if (!CanBeBought(widgetData))
+        {
+            return;
+        }
+
         var find = new FindPurchaseWidgetEvent(offerId);
         Broadcaster.Broadcast(find);
-        if (find.FlexWidget is { } known && CanBeBought(widgetData) && _flexibleFrameService.Map(widgetData) is { } data)
+        if (find.FlexWidget is { } known && _flexibleFrameService.Map(widgetData) is { } data)
         {
             known.Populate(data);
 
             // Each goes to the end in its turn, and so a new one, too, comes to stand in its place.
             known.SceneObject.SiblingIndex = int.MaxValue;
             _flexWidgetInitializer.Initialize(known);
-            return true;
         }
-
-        if (await CreateOfferWidgetInternal(widgetData, placeholder) is not { } card)
+        else if (await CreateOfferWidgetInternal(widgetData, placeholder) is { } card)
         {
-            return false;
+            Broadcaster.Broadcast(new AddPurchaseWidgetEvent(offerId, card));
         }
-
-        Broadcaster.Broadcast(new AddPurchaseWidgetEvent(offerId, card));
-        return true;
     }
 
     private async Task<PurchaseWidget?> CreateOfferWidgetInternal(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
@@ -210,10 +218,10 @@ public sealed class ShopModule(BaseClient client)
         ShopWidgetPayload? parsedWidget, Purchasable? purchasable, PurchaseWidget purchaseWidget, bool retry)
     {
         PurchaseResult? result = null;
-        await _payment.Run(async () => result = await _loadingScreen.During("purchase", "shop", () =>
+        await _payment.Run(async () => result = await _loadingScreen.During("purchase", "shop", async () =>
         {
-            _report.TellStart(parsedWidget, purchasable);
-            return retry ? _purchaseService.TryAgainPurchase(purchasable) : _purchaseService.Purchase(purchasable);
+            await _report.TellStart(parsedWidget, purchasable);
+            return await (retry ? _purchaseService.TryAgainPurchase(purchasable) : _purchaseService.Purchase(purchasable));
         }));
         if (result is null)
         {
@@ -221,15 +229,18 @@ public sealed class ShopModule(BaseClient client)
         }
 
         // No longer a part of the payment: from a pack in it the player can come back here for more.
-        _report.TellEnd(parsedWidget, purchasable, result);
-        if (await HandlePurchaseResult(purchaseWidget, result))
+        await BlockInputDuring(async () =>
         {
-            _shopPurchaseController.OnPurchaseSuccess();
-        }
-        else
-        {
-            _shopPurchaseController.OnPurchaseFail();
-        }
+            await _report.TellEnd(parsedWidget, purchasable, result);
+            if (await HandlePurchaseResult(purchaseWidget, result))
+            {
+                _shopPurchaseController.OnPurchaseSuccess();
+            }
+            else
+            {
+                _shopPurchaseController.OnPurchaseFail();
+            }
+        });
     }
 
     /// <returns>Whether something was bought.</returns>
@@ -249,9 +260,7 @@ public sealed class ShopModule(BaseClient client)
         await _rewardsModule.ShowRewards(
             _moduleData.RewardedPacks, purchaseWidget.Signature, showOpaqueBackground: true, rewardOrigin: "store");
         await _unlocks.ShowProgression();
-
-        // Until here it was the goods that kept the player from the shelves: a pack among them may lead back here for more.
-        await BlockInputDuring(() => Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time));
+        await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
         if (IsOpen)
         {
             Reload();

@@ -22,8 +22,8 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     [ViewPart] private readonly ViewItem _prize = null!;
     [ViewPart] private readonly TimerFlexField _expiresAt = null!;
 
-    // The player sees which one has gone before the others move up.
-    [ViewSetting] private readonly float _closeDelay = 2f;
+    // The player sees which one has gone before the others move up, and can claim the next one then.
+    [ViewSetting] private readonly float _closeDelay = 0.1f;
     private Action<BaseInboxClaimableWidget, string, string, Action<bool>>? _onClaimPressedCallback;
     private Action? _onWidgetClosedCallback;
     private Func<bool> _canClaimCheckerFunction = () => true;

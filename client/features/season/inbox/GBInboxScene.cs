@@ -1,9 +1,14 @@
+using Client.Features.Lobby;
 using Client.Ui.Screens;
 using Client.Ui.Widgets;
+using Scene.Layout;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Season.Inbox;
+
+/// <summary>What the player has of one currency.</summary>
+public sealed class GBInboxTopBar : GBBalance;
 
 /// <summary>The prizes in a row. Where there are few, free places follow them.</summary>
 public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
@@ -24,6 +29,8 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
 
     public IFlexPlaceholder StatusPlaceholder => _status;
 
+    private Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
+
     private BaseInboxClaimableWidget[] Widgets =>
         [.. _flexPlaceholder.SceneObject.GetComponentsInChildren<BaseInboxClaimableWidget>()];
 
@@ -43,6 +50,8 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         _closeSceneButton.Clicked += _module.ExitInbox;
         _tooltipButton.Clicked += _tooltip.Show;
         SubscribeToEvent<InboxClosedEvent>(_ => Close());
+        SubscribeToEvent<InboxClaimBallerOpenedEvent>(_ => Canvas.IsEnabled = false);
+        SubscribeToEvent<InboxClaimBallerClosedEvent>(_ => Canvas.IsEnabled = true);
         SubscribeToEvent<ClaimableWidgetClosedEvent>(e => UpdateEnabledElements(e.NewAmountOfWidgets));
         SubscribeToEvent<InboxClaimAllRewardsEvent>(e =>
         {

@@ -5,6 +5,11 @@ namespace Client.Features.Season.Inbox;
 
 public sealed record InboxClosedEvent;
 
+/// <summary>Somebody new is presented, and the inbox makes way.</summary>
+public sealed record InboxClaimBallerOpenedEvent;
+
+public sealed record InboxClaimBallerClosedEvent;
+
 /// <summary>A prize has gone: claimed, or over.</summary>
 public sealed record ClaimableWidgetClosedEvent(int NewAmountOfWidgets);
 

@@ -16,7 +16,8 @@ namespace Client.Features.Season.Inbox;
 
 [RegisteredAs<IInboxModule>]
 public sealed class InboxModule(BaseClient client)
-    : ServerScreenModule<InboxData, InboxComponentData>(client), IInboxModule, IInboxModuleInternal, IInitializeFlexWidgets
+    : ServerScreenModule<InboxData, InboxComponentData>(client), IInboxModule, IInboxModuleInternal, IInitializeFlexWidgets,
+        IClaimBallerViewController
 {
     private const string Origin = "inbox";
 
@@ -80,11 +81,16 @@ public sealed class InboxModule(BaseClient client)
         if (widget is BaseInboxClaimableWidget message)
         {
             message.AddClaimButtonPressedCallback(OnInboxWidgetClaimButtonPressed);
-            message.AddWidgetClosedCallback(OnWidgetClosed);
+            message.AddWidgetClosedCallback(
+                () => Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen)));
             message.SetCanClaimCheckerFunction(() => !_moduleData.IsClaimingReward);
             message.Expired += () => UpdateRoomComponents().Forget();
         }
     }
+
+    public void OnClaimBallerOpened() => Broadcaster.Broadcast(new InboxClaimBallerOpenedEvent());
+
+    public void OnClaimBallerClosed() => Broadcaster.Broadcast(new InboxClaimBallerClosedEvent());
 
     protected override Task OnGameLoadedAndInitialised()
     {
@@ -140,13 +146,13 @@ public sealed class InboxModule(BaseClient client)
         isClaimed |= isTold && _moduleData.Messages.All(waiting => waiting.Id != widget.Data!.Id);
         if (isClaimed && widget.IsAlive())
         {
-            // The next one can be claimed while this one leaves.
+            // The next one has its turn when this one has left, whoever takes it away.
+            var gone = new TaskCompletionSource();
+            widget.AddWidgetClosedCallback(gone.LetGoOn);
             widget.OnClaimStarted();
+            await _scene!.WaitFor(gone.Task);
         }
     }
-
-    private void OnWidgetClosed() =>
-        Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen));
 
     private async Task PerformClaimAll()
     {
@@ -172,7 +178,9 @@ public sealed class InboxModule(BaseClient client)
         }
 
         await _client.Attempt(_ballerUnlockModule.ShowProgression);
-        var unseen = packs.Where(pack => pack.Type != RewardType.Currency);
+
+        // Nobody has been told of new clothes yet.
+        var unseen = packs.Where(pack => pack.Type is RewardType.SkillsPacks or RewardType.AthleteSkin);
         if (await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin))
         {
             // A pack also leads to where stars are spent.

@@ -36,7 +36,7 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
         _bannerImage.Sprite = banner ?? _bannerImage.Sprite;
         _milestonesTitle.Text = next is null ? $"You are {steps[^1].Label}" : $"{next.Threshold - points:N0} points to {next.Label}";
         _sliderHandleText.Text = $"{points}";
-        _way.SetTargetValue(ShareOf(steps, points));
+        _way.SetTargetValue(ShareOf(milestones, steps));
         var width = _milestonesSlider.SceneObject.GetComponent<RectTransform>()!.Size.X / steps.Count;
         for (var i = 0; i < steps.Count; i++)
         {
@@ -60,16 +60,18 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
     }
 
     /// <summary>How much of the way is done. All steps are equally long on it.</summary>
-    private static float ShareOf(List<Milestone> steps, int points)
+    private static float ShareOf(Milestones way, List<Milestone> steps)
     {
-        var done = steps.FindIndex(step => step.Threshold > points);
-        if (done < 0)
+        var next = steps.FindIndex(step => step.Threshold > way.Points);
+        if (next < 0)
         {
             return 1f;
         }
 
-        var start = done == 0 ? 0 : steps[done - 1].Threshold;
-        return (done + (points - start).ShareOf(steps[done].Threshold - start)) / steps.Count;
+        // A step that does not fit the points would lead beside the bar.
+        var current = way.All.ElementAtOrDefault(way.Current + 1) == steps[next] ? way.Current : next;
+        var start = next == 0 ? 0 : steps[next - 1].Threshold;
+        return (current + (way.Points - start).ShareOf(steps[next].Threshold - start)) / steps.Count;
     }
 
     private static void Place(SceneObject part, float x)

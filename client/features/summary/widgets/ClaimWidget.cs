@@ -20,6 +20,9 @@ public abstract class ClaimWidget : MatchSummaryWidget
     private List<List<FieldData>> _listOfClaims = [];
     private string? _stateAfterUnlocking;
 
+    /// <summary>The player sees that something waits.</summary>
+    public event Action? ClaimOffered;
+
     public bool HasClaimableRewards => _listOfClaims.Count > 0;
 
     /// <summary>Whether the player sees that something waits.</summary>
@@ -36,8 +39,14 @@ public abstract class ClaimWidget : MatchSummaryWidget
     /// <summary>From so many prizes on, their number stands at the button.</summary>
     protected virtual int LeastCounted => 2;
 
-    /// <summary>Shows what comes next, as far as there is anything.</summary>
+    /// <summary>Shows what comes next, or that there is nothing more.</summary>
     protected virtual string TriggerClaimed => "Claimed";
+
+    /// <summary>Lets the lock spring off, and ends with <see cref="OnLockLeft"/>.</summary>
+    protected virtual string TriggerUnlock => "Activate";
+
+    /// <summary>Whether a card that stays locked wakes like the others.</summary>
+    protected virtual bool WakesLocked => false;
 
     public override void Populate(WidgetData data)
     {
@@ -47,19 +56,27 @@ public abstract class ClaimWidget : MatchSummaryWidget
         var state = GetState(data);
         _stateAfterUnlocking = IsUnlocking(data) ? state : null;
         _state.Show(_stateAfterUnlocking is null ? state : "locked");
-        _lockedCard.OnActivationAnimationFinishedCallback += Unlock;
+        _lockedCard.OnActivationAnimationFinishedCallback += OnLockLeft;
+        _lockedCard.OnHideAnimationFinishedCallback += OnLockLeft;
         ProgressionCard.OnActivationAnimationFinishedCallback += OnActivationAnimationFinished;
     }
+
+    /// <summary>Lets the button be pressed again: the next prize is there, or this one was refused.</summary>
+    public void OfferAgain() => _claimButton.IsInteractable = true;
 
     protected override void Awake() => _claimButton.Clicked += OnClaimButtonPressed;
 
     protected override void Activate()
     {
-        if ((_stateAfterUnlocking is null && _lockedCard.SceneObject.IsActive) || !ShownCard.Animator.TrySetTrigger("Activate"))
+        var isAsleep = _lockedCard.SceneObject.IsActive && _stateAfterUnlocking is null && !WakesLocked;
+        if (isAsleep || !ShownCard.Animator.TrySetTrigger(_stateAfterUnlocking is null ? "Activate" : TriggerUnlock))
         {
             OnActivationAnimationFinished();
         }
     }
+
+    /// <summary>Until <see cref="OfferAgain"/>.</summary>
+    protected void SwitchOffClaim() => _claimButton.IsInteractable = false;
 
     protected virtual string GetState(WidgetData data) => data.GetFieldData<bool>("is_locked") ? "locked" : "open";
 
@@ -82,6 +99,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     {
         InterfaceSound.Play("pop");
         PopulateClaimableReward(_listOfClaims[0]);
+        ClaimOffered?.Invoke();
     }
 
     /// <summary>Shows what the button claims now.</summary>
@@ -101,6 +119,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     protected virtual void OnClaimRewardsCompleted()
     {
         AdvanceToNextClaimable();
+        OfferAgain();
         if (HasClaimableRewards)
         {
             PopulateClaimableReward(_listOfClaims[0]);
@@ -113,14 +132,20 @@ public abstract class ClaimWidget : MatchSummaryWidget
         }
     }
 
-    private void Unlock()
+    private void OnLockLeft()
     {
-        _state.Show(_stateAfterUnlocking!);
+        if (_stateAfterUnlocking is not { } state)
+        {
+            // It has only woken up.
+            OnActivationAnimationFinished();
+            return;
+        }
+
+        _state.Show(state);
         _stateAfterUnlocking = null;
         Activate();
     }
 
-    // The button stays as it is: keys would go on to another one, and press that.
     private void OnClaimButtonPressed()
     {
         if (HasClaimableRewards)

@@ -64,14 +64,14 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
     {
         if (gathering?.Packs?.FirstOrDefault()?.Shard?.Id is not { } skillId
             || skills.GetSkillData(skillId) is not { } skill
-            || cards.GetCardDataBySkillId(skillId) is not { } card
-            || await cards.GetPreviewCard(card.ActionLabelFromServer, parent: null) is not { } preview)
+            || cards.GetCardDataBySkillId(skillId) is not { } card)
         {
             return false;
         }
 
-        // Only the widget's own copy of it is seen.
-        preview.SceneObject.SetActive(false);
+        // Only the widget's own copy of it is seen. A skill without a picture has its widget all the same.
+        var preview = await cards.GetPreviewCard(card.ActionLabelFromServer, parent: null);
+        preview?.SceneObject.SetActive(false);
         widget.AddField(previewId, preview);
         widget.AddField($"{place}_progress_from", gathering.Progress.From);
         widget.AddField($"{place}_progress_to", gathering.Progress.To);

@@ -41,6 +41,12 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     /// </summary>
     public event Action<string, string, Action>? OnClaimCallback;
 
+    /// <summary>It has told everything, and the last prize of a cup that goes on is claimed.</summary>
+    public event Action? OnTournamentAnimationsFinishedCallback;
+
+    /// <summary>It is only there for the last cup's prizes, and goes with them.</summary>
+    public bool IsOfLastCup => _widgetStatus == TournamentWidgetState.OldClaim;
+
     /// <summary>Whether the lock is there to be seen, be it only to spring off.</summary>
     public bool IsLocked => Data!.GetFieldData<bool>("tournament_locked_card");
 
@@ -50,8 +56,13 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     protected override string TriggerClaimed => IsOfLastCup ? "Hide" : base.TriggerClaimed;
 
-    /// <summary>It is only there for the last cup's prizes, and goes with them.</summary>
-    private bool IsOfLastCup => _widgetStatus == TournamentWidgetState.OldClaim;
+    protected override string TriggerUnlock => "Hide";
+
+    protected override bool WakesLocked => true;
+
+    /// <summary>Whoever is still on the way in need not claim first.</summary>
+    private bool IsThrough =>
+        !HasClaimableRewards || _widgetStatus is TournamentWidgetState.NotEligible or TournamentWidgetState.JustQualified;
 
     public override void Populate(WidgetData data)
     {
@@ -59,6 +70,13 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
         _rewardsThreshold = data.GetFieldData<int>("RewardsThreshold");
         base.Populate(data);
         _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
+        OnActivationAnimationFinishedCallback += () =>
+        {
+            if (IsThrough && !IsOfLastCup)
+            {
+                OnTournamentAnimationsFinishedCallback?.Invoke();
+            }
+        };
         _infoButton.SceneObject.SetActive(false);
         ShowTimeLeft(data);
         switch (_widgetStatus)
@@ -84,8 +102,20 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     /// <summary>Makes room for another card.</summary>
     public void TransitionToNextWidget(Action goOn) => StartRoutine(ActivateHideCardWithDelay(goOn));
 
-    protected override void RequestClaim(string signature, string localPlacementId) =>
+    protected override void RequestClaim(string signature, string localPlacementId)
+    {
         OnClaimCallback?.Invoke(signature, localPlacementId, OnClaimRewardsCompleted);
+        SwitchOffClaim();
+    }
+
+    protected override void OnClaimRewardsCompleted()
+    {
+        base.OnClaimRewardsCompleted();
+        if (_widgetStatus == TournamentWidgetState.InTournament && !HasClaimableRewards)
+        {
+            OnTournamentAnimationsFinishedCallback?.Invoke();
+        }
+    }
 
     protected override string GetState(WidgetData data) => Array.Find(Cards, data.GetFieldData<bool>) ?? "locked";
 

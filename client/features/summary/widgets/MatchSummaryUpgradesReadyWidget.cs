@@ -19,7 +19,7 @@ public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
 
     public event Action? WidgetClosed;
 
-    public bool IsShown => _content.IsActive;
+    public bool IsShown => _content.IsActiveInHierarchy;
 
     /// <summary>It waits to be shown.</summary>
     public void Activate() => _content.SetActive(false);
@@ -39,14 +39,24 @@ public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
         }
         else
         {
-            _content.SetActive(false);
+            SceneObject.SetActive(false);
         }
     }
 
     public Task RequestRenderAthlete(IAthleteUIRendererModule renderer) => renderer.RequestRenderedAthleteByTemplateId(
         Data!.GetFieldData<string>("athlete_to_show_id")!, SceneObject.InstanceId, ScreensWithAthletes.EmsUpgradesReadyWidget);
 
-    public void SubscribeOpenUpgradesClick(Action openUpgrades) => _openUpgradesButton.Clicked += openUpgrades;
+    /// <summary>For one press: the way there takes its time.</summary>
+    public void SubscribeOpenUpgradesClick(Action openUpgrades)
+    {
+        _openUpgradesButton.Clicked += OpenUpgrades;
+
+        void OpenUpgrades()
+        {
+            _openUpgradesButton.Clicked -= OpenUpgrades;
+            openUpgrades();
+        }
+    }
 
     [Operation]
     public void OnWidgetOpened() => WidgetOpened?.Invoke();
@@ -57,6 +67,6 @@ public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
     private IEnumerator<Wait> WaitForCloseAnimation()
     {
         yield return Wait.For(_animator.PlayToEnd("Hide"));
-        _content.SetActive(false);
+        SceneObject.SetActive(false);
     }
 }

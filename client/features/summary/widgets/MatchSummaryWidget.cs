@@ -3,6 +3,7 @@ using Client.Ui.Sound;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
@@ -13,6 +14,7 @@ public abstract class MatchSummaryWidget : FlexWidget
 {
     private const float SecondsBetweenClicks = 0.05f;
 
+    [ViewPart] private readonly CanvasGroup _canvasGroup = null!;
     [ViewSetting] private readonly float _activationStartDelay = 0f;
     private bool _isStarted;
     private bool _isFinished;
@@ -44,6 +46,11 @@ public abstract class MatchSummaryWidget : FlexWidget
         _isHurried = _isPressed = true;
         FinishInHurry();
     }
+
+    public void Show() => SetVisible(isVisible: true);
+
+    /// <summary>Makes room for another card. It goes on meanwhile.</summary>
+    public void HideWidget() => SetVisible(isVisible: false);
 
     /// <summary>Begins to show it. Whoever does so calls <see cref="OnActivationAnimationFinished"/> at its end.</summary>
     protected abstract void Activate();
@@ -91,6 +98,9 @@ public abstract class MatchSummaryWidget : FlexWidget
             bar.JumpToTargetValue();
         }
     }
+
+    private void SetVisible(bool isVisible) =>
+        (_canvasGroup.Alpha, _canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
 
     private void FinishInHurry()
     {

@@ -8,7 +8,7 @@ namespace Client.Features.Summary.Widgets;
 /// <param name="Next">What follows, when that one is done.</param>
 /// <param name="IsUnlockedNow">The match has opened missions of this kind to the player.</param>
 /// <param name="UnlockAtRank">From this rank on there are any.</param>
-public sealed record MissionProgressionPayload(
+public record MissionProgressionPayload(
     OverviewData? Current, OverviewData? Next, bool IsUnlockedNow = false, int UnlockAtRank = 0);
 
 public sealed record OverviewData(MissionPayloadData Mission);
@@ -21,11 +21,7 @@ public sealed record OverviewData(MissionPayloadData Mission);
 /// <param name="Saga">That round.</param>
 /// <param name="CompleteUntil">Its own end.</param>
 public sealed record MissionPayloadData(
-    string Id, string Type, ProgressData Progress, List<PackedReward>? Packs, MissionChapter? Chapter, SagaData? Saga, DateTime? CompleteUntil)
-{
-    /// <summary>With nothing to show that is new.</summary>
-    public MissionPayloadData AsItStands() => this with { Progress = Progress with { From = Progress.To } };
-}
+    string Id, string Type, ProgressData Progress, List<PackedReward>? Packs, MissionChapter? Chapter, SagaData? Saga, DateTime? CompleteUntil);
 
 public sealed record SagaData(DateTime EndsAt);
 

@@ -5,7 +5,7 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Summary.Widgets;
 
-/// <summary>Tells what a match has done for missions of one kind. Where there is nothing to tell, there is no widget.</summary>
+/// <summary>Tells what a match has done for missions of one kind.</summary>
 public abstract class MissionWidgetMapper<TPayload>(string type) : IFlexWidgetMapper
     where TPayload : MissionWidgetPayload
 {
@@ -14,11 +14,6 @@ public abstract class MissionWidgetMapper<TPayload>(string type) : IFlexWidgetMa
     public WidgetData? Map(ServerWidgetData serverData)
     {
         var payload = serverData.Payload.Read<TPayload>()!;
-        if (payload is { First: null, Locked: null })
-        {
-            return null;
-        }
-
         var widget = new WidgetData { Asset = serverData.Asset ?? string.Empty, Id = serverData.Id ?? string.Empty };
         AddMissions(widget, payload);
         AddClaims(widget, payload);
@@ -48,10 +43,10 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
 {
     protected override void AddMissions(WidgetData widget, TPayload payload)
     {
-        if (payload.First is { } first)
+        if (payload.Current is { } current)
         {
-            AddMission(widget, "current", first);
-            widget.AddRewards(first.Packs ?? [], "Current");
+            AddMission(widget, "current", current);
+            widget.AddRewards(current.Packs ?? [], "Current");
         }
 
         widget.AddField($"has_next_{kind}", payload.Next is not null);
@@ -123,11 +118,11 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
 
     protected override void AddMissions(WidgetData widget, SkillzPackPayloadData payload)
     {
-        if (payload.First is { } first)
+        if (payload.Current is { } current)
         {
-            AddMission(widget, "current", first);
-            widget.AddField("has_progress", first.Progress.Gained > 0);
-            widget.AddField("progress_amount", $"{first.Progress.Gained}");
+            AddMission(widget, "current", current);
+            widget.AddField("has_progress", current.Progress.Gained > 0);
+            widget.AddField("progress_amount", $"{current.Progress.Gained}");
         }
 
         widget.AddField("has_next", payload.Next is not null);
@@ -136,7 +131,7 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
             AddMission(widget, "next", next);
         }
 
-        widget.AddField("is_unlocked_with_rewards", payload.Claims.Any() && payload.Locked is null);
+        widget.AddField("is_unlocked_with_rewards", payload.Claims.Any() && payload.Lock is null);
     }
 
     protected override void AddClaims(WidgetData widget, SkillzPackPayloadData payload)

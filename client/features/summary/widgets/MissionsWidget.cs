@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Ui.Toolkit;
@@ -43,7 +44,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
     public override void Populate(WidgetData data)
     {
         base.Populate(data);
-        _progressionCard.OnAnimateCodeElements += () => StartRoutine(ShowProgress());
+        _progressionCard.OnAnimateCodeElements += ShowProgress;
         _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
         _currentHasSlider = data.GetFieldData<bool>("current_uses_slider");
         (_currentFromValue, _currentToValue, _currentTargetValue) = ReadProgress("current");
@@ -72,16 +73,31 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
 
     protected override void RequestClaim(string signature, string localPlacementId) => _onClaimClickAction?.Invoke(signature, localPlacementId);
 
-    private IEnumerator<Wait> ShowProgress()
+    protected override void OnClaimRewardsCompleted()
+    {
+        _progressionCard.Animator.TrySetBool("HasNextReward", Data!.GetFieldData<bool>($"has_next_{kind}"));
+        base.OnClaimRewardsCompleted();
+    }
+
+    /// <summary>The card turns to what was won when the number has come there.</summary>
+    private void ShowProgress()
     {
         if (_currentToValue != _currentFromValue)
         {
             World.Tweens.PunchScale(SceneObject, _scalePunchSize, _scalePunchDuration, _scalePunchVibrato);
         }
 
+        StartRoutine(CountProgress(isTurning: HasClaimableRewards && _progressionCard.Animator.TrySetTrigger("Claimable")));
+    }
+
+    private IEnumerator<Wait> CountProgress(bool isTurning)
+    {
         var seconds = _currentHasSlider ? SliderSeconds : _labelProgressionAnimationDuration;
         yield return Wait.For(Count(_currentFromValue, _currentToValue, ShowDone, seconds, [_currentProgressSlider], _animationEase));
-        SwitchProgressToClaimable();
+        if (!isTurning)
+        {
+            _progressionCard.OnActivationAnimationFinished();
+        }
     }
 
     private void ShowDone(float done) => _currentProgressLabel.Text = $"{(int)done}/{_currentTargetValue}";

@@ -54,6 +54,9 @@ public sealed class GBShowProgressionCard : SummaryCard
     /// <summary>It is time for a place to roll.</summary>
     public event Action? OnPlayReelAnimation;
 
+    /// <summary>It has made room for another card.</summary>
+    public event Action? OnHideAnimationFinishedCallback;
+
     public event Action? OnClaimButtonShownCallback;
 
     [Operation]
@@ -61,6 +64,9 @@ public sealed class GBShowProgressionCard : SummaryCard
 
     [Operation]
     public void PlayReelAnimation() => OnPlayReelAnimation?.Invoke();
+
+    [Operation]
+    public void OnHideAnimationFinished() => OnHideAnimationFinishedCallback?.Invoke();
 
     [Operation]
     public void OnClaimButtonShown() => OnClaimButtonShownCallback?.Invoke();

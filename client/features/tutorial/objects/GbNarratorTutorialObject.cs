@@ -43,7 +43,6 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     [ViewPart] private readonly List<RectTransform> _tail = [];
     [ViewPart] private readonly KeySign? _key = null;
 
-    private IReadOnlyList<string> _targets = [];
     private bool _standsOnTheRight;
     private bool _skipCurrentTextAnimation;
     private bool _waitsForButton;
@@ -59,7 +58,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     /// <summary>The lesson's words take the place of the view's.</summary>
     public override void Prepare(TutorialEvent tutorialEvent)
     {
-        _targets = tutorialEvent.Targets;
+        base.Prepare(tutorialEvent);
         if (tutorialEvent.Text is { } text && _dialogueParts.Find(part => part.Label is not null) is { } first)
         {
             first.Label!.Text = text;
@@ -107,7 +106,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     /// <summary>The coach never hides what he talks about.</summary>
     private void MakeRoom()
     {
-        if (_module.Find(_targets)?.GetComponent<RectTransform>() is not { } target)
+        if (_module.Find(Targets)?.GetComponent<RectTransform>() is not { } target)
         {
             return;
         }
@@ -165,7 +164,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
 
         // What lies behind him can be reached at once.
         SceneObject.GetComponent<CanvasGroup>()?.BlocksTouches = false;
-        if (_hasExitAnimation)
+        if (_hasExitAnimation && IsActiveAndEnabled)
         {
             StartRoutine(Leave());
         }

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Bridge;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
@@ -10,6 +11,7 @@ namespace Client.Match.Actors.Ui;
 public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIModuleInternal>
 {
     [ViewPart] private readonly SceneObject _markers = null!;
+    [ViewPart("markers")] private readonly CanvasGroup _sight = null!;
     [ViewPart] private readonly GBStaminaSlider _staminaSlider = null!;
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
@@ -33,13 +35,16 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
 
     private IEnumerator<Wait> Follow()
     {
-        IPitchMarker[] markers = [_staminaSlider, _homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
+        IPitchMarker[] markers = [_homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
         while (true)
         {
             // The camera moves last.
             yield return Wait.EndOfStep;
+            _staminaSlider.Follow();
             if (_markers.IsActive)
             {
+                // A cutscene has athletes of its own, and nobody is marked there.
+                _sight.Alpha = _module.MatchCamera.ShownLayers is null ? 1f : 0f;
                 Array.ForEach(markers, marker => marker.Follow());
                 _awayTeamPointer.MakeRoomFor(_homeTeamPointer);
             }

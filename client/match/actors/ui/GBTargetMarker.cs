@@ -32,8 +32,7 @@ public sealed class GBTargetMarker : BaseSceneBehaviour<IMatchActorsUIModuleInte
 
     private RectTransform Marker => _targetType == TargetType.Athlete ? _athleteParent : _staticParent;
 
-    private Vector3 Target =>
-        _targetType == TargetType.Athlete ? _module.GetAthletePosition(_athleteID!, BodyPart.Head) : _staticTarget;
+    private Vector3 Target => _targetType == TargetType.Athlete ? _module.GetAthletePosition(_athleteID!) : _staticTarget;
 
     public void Follow()
     {

@@ -73,8 +73,11 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public float GetStamina() => GetSelectedAthlete() is { } athlete ? GetStamina(athlete) : 0f;
 
-    // The engine hears the time with every decision, many times a second: a marker need not tell it as well.
-    public float GetStamina(string athleteId) => _matchModule.GetStamina(athleteId, AthleteStaminaType.Sprint);
+    public float GetStamina(string athleteId)
+    {
+        _matchModule.RefreshBoard();
+        return _matchModule.GetStamina(athleteId, AthleteStaminaType.Sprint);
+    }
 
     public IEnumerable<AthleteModel> GetOutfielders() => _matchModule.GetOutfielders(TeamSide.Home);
 

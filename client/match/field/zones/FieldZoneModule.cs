@@ -1,8 +1,6 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Tools;
-using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Selection;
 
@@ -14,7 +12,6 @@ public sealed class FieldZoneModule(BaseClient client)
 {
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IMatchSelectionModule _selection = null!;
-    [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IFieldZoneController _listeners = null!;
 
     public async Task Setup()
@@ -37,9 +34,6 @@ public sealed class FieldZoneModule(BaseClient client)
     public void ZoneLeft(string zoneId, string athleteId) => _listeners.OnZoneLeft(zoneId, athleteId);
 
     public bool ShouldSelect(string actorId) => _selection.SelectedActor?.ID == actorId;
-
-    public (string Id, Vector3 Position)? GetSelected() =>
-        _selection.SelectedActor is { } athlete ? (athlete.ID, _actors.GetPositionData(athlete.ID).Position) : null;
 
     public Task OnMatchStateChanged(MatchState state)
     {

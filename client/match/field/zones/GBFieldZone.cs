@@ -1,60 +1,39 @@
-using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
+using Client.Match.Actors;
 using Scene.Objects;
+using Scene.Physics;
 using Scene.Rendering;
 using Scene.Views;
 
 namespace Client.Match.Field.Zones;
 
-/// <summary>A rectangle on the pitch. It lights up while the user's athlete stands in it.</summary>
+/// <summary>A rectangle on the pitch, not far from a square. It lights up while the user's athlete stands in it.</summary>
 public sealed class GBFieldZone : BaseSceneBehaviour<IFieldZoneModuleInternal>
 {
     [ViewPart("part")] private readonly List<GroundMark> _zoneParts = [];
     [ViewPart] private readonly SceneObject _onEnterEffect = null!;
 
-    private float _halfWidth;
-    private float _halfDepth;
-    private string? _visitor;
-
-    public string Id { get; set; } = string.Empty;
+    [ViewSetting] private readonly bool _hasOnEnterLogic = true;
+    private int _detectionRadius;
 
     public void SetSize(Vector2Int tiles)
     {
-        (_halfWidth, _halfDepth) = (tiles.X / 2f, tiles.Y / 2f);
+        _detectionRadius = Math.Max(tiles.X, tiles.Y) / 2;
         foreach (var part in _zoneParts)
         {
-            (part.Radius, part.Depth) = (_halfWidth, _halfDepth);
+            (part.Radius, part.Depth) = (tiles.X / 2f, tiles.Y / 2f);
         }
     }
 
     protected override void Update()
     {
-        if (!IsInitialized)
+        if (IsInitialized && _hasOnEnterLogic)
         {
-            return;
+            _onEnterEffect.SetActive(World.Space.OverlapSphere(Transform.Position, _detectionRadius, Layers.AthleteBodyParts).Any(IsUsers));
         }
-
-        var visitor = _module.GetSelected() is { } athlete && Contains(athlete.Position) ? athlete.Id : null;
-        if (visitor == _visitor)
-        {
-            return;
-        }
-
-        if (_visitor != null)
-        {
-            _module.ZoneLeft(Id, _visitor);
-        }
-
-        if (visitor != null)
-        {
-            _module.ZoneEntered(Id, visitor);
-        }
-
-        _visitor = visitor;
-        _onEnterEffect.SetActive(visitor != null);
     }
 
-    private bool Contains(Vector3 place) =>
-        MathF.Abs(place.X - Transform.Position.X) <= _halfWidth && MathF.Abs(place.Z - Transform.Position.Z) <= _halfDepth;
+    private bool IsUsers(Collider body) =>
+        body.SceneObject.GetComponentInParent<GBMatchAthleteActor>() is { } athlete && _module.ShouldSelect(athlete.ID);
 }

@@ -27,7 +27,6 @@ public sealed class GBFieldZoneModule : BaseSceneBehaviour<IFieldZoneModuleInter
     private void Create(CreateZoneEvent request)
     {
         var zone = _zonePrefab.Create<GBFieldZone>();
-        zone.Id = request.Id;
         zone.Transform.Position = request.Center;
         zone.Initialize(_genericModule);
         zone.SetSize(request.Scale);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Core.Tools;
 
 namespace Client.Match.Field.Zones;
@@ -26,9 +25,6 @@ public interface IFieldZoneModuleInternal
 
     /// <summary>Whether the user controls this athlete.</summary>
     bool ShouldSelect(string actorId);
-
-    /// <summary>The user's athlete and where it is, if one is selected.</summary>
-    (string Id, Vector3 Position)? GetSelected();
 }
 
 public enum FieldZoneType

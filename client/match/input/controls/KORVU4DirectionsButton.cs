@@ -3,7 +3,6 @@ using Client.Core.Animation;
 using Client.Ui.Toolkit;
 using Scene.Animation;
 using Scene.Input;
-using Scene.Layout;
 using Scene.Objects;
 
 namespace Client.Match.Input.Controls;
@@ -25,7 +24,7 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 {
     private const string ReleaseName = "Release";
 
-    // In units of the screen.
+    // In pixels of the screen.
     private const float SlideThreshold = 50f;
 
     private Action<Direction>? _action;
@@ -52,15 +51,9 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     public override void OnPointerDown(PointerEvent touch)
     {
-        if (!IsInteractable)
+        if (!IsInteractable || _isReleasing)
         {
             return;
-        }
-
-        if (_isReleasing)
-        {
-            // Two taps in a row: the first one counts at once, so that the second one is not lost.
-            Act();
         }
 
         StopAllRoutines();
@@ -143,7 +136,7 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     private Direction Read(PointerEvent touch)
     {
-        var way = (touch.Position - _startPosition) / PowerfulCanvasScaler.Fit(World.Screen.Size);
+        var way = touch.Position - _startPosition;
         return way switch
         {
             _ when way.Length() < SlideThreshold => Direction.Center,
@@ -157,11 +150,6 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
         _isReleasing = true;
         Animator.TrySetBool(ReleaseName, value: true);
         yield return Wait.For(Animator.WaitForAnimationEnd(ReleaseName));
-        Act();
-    }
-
-    private void Act()
-    {
         _isReleasing = false;
         _action?.Invoke(SlideDirection);
         _isSliding = false;

@@ -11,7 +11,6 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
 {
     private readonly HashSet<TaskCompletionSource> _open = [];
 
-    [ViewPart] private readonly SceneObject _content = null!;
     [ViewPart("objective")] private readonly List<GBMissionObjective> _objectives = [];
     [ViewPart("failure")] private readonly List<GBMissionFailure> _failures = [];
 
@@ -22,17 +21,19 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
         SubscribeToEvent<ClearMissionEvent>(e => End(e, card => card.HideObjective(), e.Immediate));
         SubscribeToEvent<ShowFailurePromptEvent>(e => Play(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
         SubscribeToEvent<HideFailurePromptsEvent>(_ => _failures.ForEach(failure => failure.SceneObject.SetActive(false)));
-        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => _content.SetActive(e.IsVisible));
+        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
     }
 
-    // The lesson must go on, whatever became of its cards.
-    protected override void ManagedCleanup()
+    // The lesson must go on, also when nobody sees its cards any more.
+    protected override void OnDisable()
     {
         foreach (var source in _open.ToArray())
         {
             source.TrySetResult();
         }
+
+        _open.Clear();
     }
 
     private GBMissionObjective? CardOf(MatchMissionType type) => _objectives.Find(card => card.MissionType == type);
@@ -51,10 +52,10 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
         Play(request, card is null ? null : animation(card));
     }
 
-    /// <summary>On this object, not on the card: a card that is switched off takes its routines with it.</summary>
+    /// <summary>On this object, not on the card: a card that is switched off takes its routines with it. Hidden, nothing moves.</summary>
     private void Play(MissionAnimationEvent request, IEnumerator<Wait>? animation)
     {
-        if (animation is null)
+        if (animation is null || !IsActiveAndEnabled)
         {
             request.Source.TrySetResult();
             return;

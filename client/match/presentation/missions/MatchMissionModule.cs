@@ -8,8 +8,7 @@ namespace Client.Match.Presentation.Missions;
 
 [RegisteredAs<IMatchMissionModule>]
 public sealed class MatchMissionModule(BaseClient client)
-    : BaseModule<MatchMissionRecord>(client), IMatchMissionModule, IMatchMissionModuleInternal, IMatchUIVisibilityController,
-    IMatchStateController
+    : BaseModule<MatchMissionRecord>(client), IMatchMissionModule, IMatchMissionModuleInternal, IMatchUIVisibilityController
 {
     [Neighbour] private readonly IFieldZoneModule _zones = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
@@ -91,17 +90,6 @@ public sealed class MatchMissionModule(BaseClient client)
     public void OnShowMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: true));
 
     public void OnHideMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: false));
-
-    public Task OnMatchStateChanged(MatchState state)
-    {
-        if (state == MatchState.MatchCompleted)
-        {
-            _moduleData.CurrentMissions.Clear();
-            Destroy();
-        }
-
-        return Task.CompletedTask;
-    }
 
     /// <summary>Without a view nobody would ever say that the animation is over.</summary>
     private Task Show<T>(T request)

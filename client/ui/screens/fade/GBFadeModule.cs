@@ -13,7 +13,7 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
 
     [ViewPart] private readonly OldPicture _fadingImage = null!;
     [ViewPart] private readonly CanvasGroup _fadeColor = null!;
-    [ViewSetting] private readonly float _fadeInDuration = 0.25f;
+    [ViewSetting] private readonly float _fadeInDuration = 0f;
     [ViewSetting] private readonly float _fadeOutDuration = 0.25f;
     private TweenSequence? _fade;
     private TweenSequence? _colorFade;
@@ -63,9 +63,8 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
         _colorFade?.Kill();
         _fadeColor.SceneObject.SetActive(true);
 
-        // Late at first: whoever looks at something still sees where it goes.
         _colorFade = World.Tweens.Sequence()
-            .Append(World.Tweens.Value(0f, 1f, _fadeInDuration, SetAlpha).With(Ease.In))
+            .Append(World.Tweens.Value(0f, 1f, _fadeInDuration, SetAlpha))
             .Wait(Math.Max(seconds - ((_fadeInDuration + _fadeOutDuration) / 2f), 0f))
             .Append(World.Tweens.Value(1f, 0f, _fadeOutDuration, SetAlpha))
             .Call(() => _fadeColor.SceneObject.SetActive(false))

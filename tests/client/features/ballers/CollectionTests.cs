@@ -94,6 +94,7 @@ public sealed class CollectionTests
         Click<GBSkinOfferPopup>(game, "confirmButton");
         Click<GBErrorUIModule>(game, "button");
         Click<GBSkinClaim>(game, "equipButton");
+        Click<GBBallerScreen>(game, "showSkinsButton");
 
         Assert.Equal(gems - 450, Gems(game));
         Assert.NotEqual("equipped", game.World.All<GBSkinSlot>()[0].SceneObject.GetComponent<States>()!.Current);
@@ -147,7 +148,7 @@ public sealed class CollectionTests
     public void Whoever_has_bought_an_athlete_does_not_leave_before_the_page_has_changed()
     {
         using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out var way);
-        way.Delay = method => method == "getAthleteScene" ? 3f : 0f;
+        way.Delay = method => method == "getAthleteScene" ? 6f : 0f;
         Click<GBBallerScreen>(game, "gemPurchaseButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
@@ -156,9 +157,8 @@ public sealed class CollectionTests
         new Player(game.World).Tap(Key.Escape);
         game.Step(60);
         new Player(game.World).Tap(Key.Escape);
-        game.Step(300);
 
-        Assert.Single(game.World.All<GBBallerScreen>());
+        game.Until(() => game.World.All<GBBallerScreen>().Count == 1);
         Assert.Empty(game.World.All<GBBallersCollectionRoot>());
     }
 
@@ -167,13 +167,11 @@ public sealed class CollectionTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
-        var before = Assert.Single(game.World.All<GBBallersCollectionRoot>());
 
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
-        game.Step(120);
-        Assert.Equal(before, Assert.Single(game.World.All<GBBallersCollectionRoot>()));
+        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 0);
         Click<GBBallerUnlockClaim>(game, "closeButton");
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());
@@ -299,6 +297,7 @@ public sealed class CollectionTests
         Click<GBSkinOfferPopup>(game, "purchaseButton");
         Click<GBSkinOfferPopup>(game, "confirmButton");
         Click<GBSkinClaim>(game, "equipButton");
+        Click<GBBallerScreen>(game, "showSkinsButton");
         Slot(game, "equipped");
     }
 
@@ -315,7 +314,7 @@ public sealed class CollectionTests
         Assert.Single(game.World.All<GBSkinOfferPopup>());
         Click<GBSkinOfferPopup>(game, "closeButton");
         new Player(game.World).Click(slot);
-        game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => !offer.IsClosing));
+        game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => offer.IsOpen));
     }
 
     [Fact]
@@ -376,7 +375,7 @@ public sealed class CollectionTests
         });
 
         Assert.Equal(baller.Athlete.Level + 1, game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Athlete.Level);
-        Assert.False(Assert.Single(game.World.All<GBEquipSkillPopup>()).IsClosing);
+        Assert.True(Assert.Single(game.World.All<GBEquipSkillPopup>()).IsOpen);
     }
 
     [Fact]
@@ -514,26 +513,22 @@ public sealed class CollectionTests
         Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
     }
 
+    /// <summary>The question stands on the card, and the price beside it: a second press there is no answer.</summary>
     [Fact]
-    public void Whoever_presses_back_before_a_question_is_there_or_after_the_answer_stays_in_the_collection()
+    public void Whoever_presses_a_price_twice_is_asked_and_stays_in_the_collection_after_the_answer()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason, prepare: SlowComputer.Prepare).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
         game.Step(60);
         var collection = game.World.All<GBBallersCollectionRoot>()[0].SceneObject;
-        var (buy, back) = (Button("purchaseWithGemsButton"), Button("backButton"));
 
         var player = new Player(game.World);
-        player.Click(buy);
-        player.Click(buy);
-        player.Click(back);
-        game.Step(300);
+        player.DoubleClick(Button("purchaseWithGemsButton"));
+        game.Step(60);
+        Assert.True(Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).IsOpen);
 
-        var question = Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).SceneObject;
-        Assert.True(collection.IsAlive());
-
-        player.Click(question.GetComponentsInChildren<Button>().First(button => button.Name == "confirmButton"));
-        player.Click(back);
+        player.Click(Button("confirmButton"));
+        player.Click(Button("backButton"));
         Click<GBBallerUnlockClaim>(game, "closeButton");
         game.Step(300);
         Assert.False(game.Module<ILobbyModule>().IsInLobby);

@@ -41,6 +41,23 @@ public sealed class LevelProgressionTests
         }
     }
 
+    [Fact]
+    public void On_the_highest_level_the_way_stays_full()
+    {
+        var world = new World();
+        var way = world.Views.Create("baller_facts").GetComponentInChildren<GBBallerLevelProgression>()!;
+        way.SetLevelProgression(new XP(80, 100), On(level: 29));
+
+        way.PlayLevelProgression(levelsXp: null, On(level: 30));
+        for (var i = 0; i < 240; i++)
+        {
+            world.Step();
+        }
+
+        Assert.Equal("100 / 100", way.SceneObject.Find("ballerLevelProgressionLabel")!.GetComponent<Label>()!.Text);
+        Assert.True(way.SceneObject.IsActiveInHierarchy);
+    }
+
     private static AthleteMetaData On(int level) =>
         new() { Level = level, CatalogData = new CatalogAthleteData { LevelData = new LevelData(1, 30) } };
 }

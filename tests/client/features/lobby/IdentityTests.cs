@@ -55,7 +55,6 @@ public sealed class IdentityTests
         var call = Assert.Single(way.Heard, call => (string?)call["method"] == "updateProfile");
         Assert.Equal((string?)call.SelectToken("params.flag"), game.Module<IPlayerIdentityModule>().HomeFlagSprite);
         Assert.Equal("Far too long a name", game.Module<IPlayerIdentityModule>().PlayerName);
-        Assert.Equal("gone:shield-halves:star:0", session.HomeFlagSignature);
     }
 
     [Fact]

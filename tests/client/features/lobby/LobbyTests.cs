@@ -101,7 +101,7 @@ public sealed class LobbyTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         var bets = game.Root.GetRecord<LobbyData>();
-        var other = bets.Bets.ToList().FindIndex(bet => !bet.IsSelected);
+        var other = bets.Bets.ToList().FindIndex(bet => !bet.IsSelected && bet.Type == BetType.PVEMatch);
         Assert.NotEqual(other, bets.CurrentlySelectedBetIndex);
         game.Do(() => ((IBetChooser)game.Module<ILobbyModule>()).ChooseBet(other));
 

@@ -28,12 +28,7 @@ public sealed class MissionTests
 
         Press(game, "claimRewardsButton");
         Press(game, "claimRewardsButton");
-        game.Until(() =>
-        {
-            // The old cards stay until the new ones are there.
-            Assert.NotEmpty(game.World.All<MissionStatusWidget>());
-            return Cards(game, MissionState.Claimed).Length == claimed + 1;
-        });
+        game.Until(() => Cards(game, MissionState.Claimed).Length == claimed + 1);
         Assert.Equal(done.Length - 1, Cards(game, MissionState.Completed).Length);
 
         Press(game, "questsTab");

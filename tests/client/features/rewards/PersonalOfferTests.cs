@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
@@ -53,17 +52,6 @@ public sealed class PersonalOfferTests
     }
 
     [Fact]
-    public void An_offer_that_comes_while_the_player_is_in_the_lobby_can_be_opened_there()
-    {
-        using var game = new TestClient().UntilStarted();
-        Offer(game);
-
-        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer("starter"));
-
-        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
-    }
-
-    [Fact]
     public void An_offer_for_which_the_store_was_not_ready_comes_in_the_next_lobby()
     {
         EmptyHandedStore store = null!;
@@ -91,22 +79,6 @@ public sealed class PersonalOfferTests
         game.Step(60);
 
         Assert.Empty(game.World.All<GBStorePurchase>());
-        Assert.Empty(game.World.All<GBPersonalOffer>());
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(60)]
-    public void An_offer_over_the_lobby_does_not_come_along_into_the_match(int stepsBetween)
-    {
-        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
-        game.Step(stepsBetween);
-
-        // From another room, a match can begin without a press in the lobby.
-        game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
-        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
-
         Assert.Empty(game.World.All<GBPersonalOffer>());
     }
 

@@ -1,13 +1,21 @@
 using Client.Core;
+using Client.Core.Flows;
+using Client.Core.Records;
+using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Ballers.Views;
 using Client.Features.Lobby.Settings;
+using Client.Features.Missions;
 using Client.Features.Rewards;
+using Client.Features.Season.Inbox;
+using Client.Features.Skills;
 using Client.Server;
 using Client.Ui.Screens.Errors;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
 using Tests.Scene.Input;
@@ -17,24 +25,23 @@ namespace Tests.Client.Features.Rewards;
 public sealed class RewardsModuleTests
 {
     [Fact]
-    public void A_pack_is_opened_card_by_card_and_whoever_waits_goes_on_when_it_is_collected()
+    public void One_reward_is_shown_after_the_other_and_what_comes_meanwhile_is_booked_only()
     {
         using var game = new TestClient().UntilStarted();
         var ends = new List<string>();
-        var first = Show(game, [SampleRewards.SkillPack], () => ends.Add("pack"));
-        var second = Show(game, [SampleRewards.Currencies], () => ends.Add("currencies"));
+        var shown = Show(game, [SampleRewards.SkillPack, SampleRewards.Currencies], () => ends.Add("rewards"));
+        var refused = Show(game, [SampleRewards.Currencies], () => ends.Add("more"));
+        Assert.True(refused.IsCompleted);
+        Assert.Equal(["more"], ends);
 
         game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("closeButton"));
-        Assert.Equal(5, game.World.All<SkillRewardCardParent>().Count);
-        game.Until(() => first.IsCompleted);
-        Assert.Equal(["pack"], ends);
-
         game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
+        Assert.False(shown.IsCompleted);
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
-        game.Until(() => second.IsCompleted);
-        Assert.Equal(["pack", "currencies"], ends);
+        game.Until(() => shown.IsCompleted);
+        Assert.Equal(["more", "rewards"], ends);
         Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
     }
 
@@ -46,14 +53,15 @@ public sealed class RewardsModuleTests
         using var game = new TestClient().UntilStarted();
         Show(game, [SampleRewards.SkillPack], () => { }).Forget();
         game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
-        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 1);
+        game.Until(() => game.World.All<ActionCardPreview>().Count == 1);
 
         game.Until(() => game.Press<SkillzRewardWidget>(button));
-        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 5);
+        game.Until(() => game.World.All<ActionCardPreview>().Count == 5);
 
         game.Step(30);
-        Assert.Equal(expected, game.World.All<SkillRewardCardParent>()
-            .Count(card => card.SceneObject.GetComponentInChildren<CanvasGroup>()!.Alpha == 1f));
+        Assert.Contains(game.World.All<ActionCardPreview>(), card => card.Rarity == SkillRarity.Rare);
+        Assert.Equal(expected, game.World.All<ActionCardPreview>()
+            .Count(card => card.SceneObject.Find("canvasGroup")!.GetComponent<CanvasGroup>()!.Alpha == 1f));
     }
 
     [Fact]
@@ -61,22 +69,22 @@ public sealed class RewardsModuleTests
     {
         using var game = new TestClient().UntilStarted();
         Show(game, [SampleRewards.SkillPack], () => { }).Forget();
-        game.Until(() => game.World.All<SkillRewardCardParent>().Count == 3);
+        game.Until(() => game.World.All<ActionCardPreview>().Count == 3);
         Assert.Equal(["Laser", "Rainbow", "Comet"], Names());
 
         game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
-        game.Until(() => game.World.All<SkillRewardCardParent>().All(card => card.SceneObject.Find("cardBack")!.IsActive));
-        Assert.Equal(3, game.World.All<SkillRewardCardParent>().Count);
+        game.Until(() => game.World.All<ActionCardPreview>().All(card => card.SceneObject.Find("cardBack")!.IsActive));
+        Assert.Equal(3, game.World.All<ActionCardPreview>().Count);
 
         IEnumerable<string> Names() =>
-            game.World.All<SkillRewardCardParent>().Select(card => card.SceneObject.Find("displayName")!.GetComponent<Label>()!.Text);
+            game.World.All<ActionCardPreview>().Select(card => card.SceneObject.Find("displayName")!.GetComponent<Label>()!.Text);
     }
 
     [Fact]
     public void From_a_pack_the_player_goes_to_the_upgrades_and_back()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var shown = Show(game, [SampleRewards.SkillPack], () => { });
+        var shown = Show(game, Claimed(game), () => { });
         game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
 
@@ -98,7 +106,7 @@ public sealed class RewardsModuleTests
     public void Of_two_fingers_on_a_pack_the_first_one_has_its_way(string first, string second, bool isCollected)
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var shown = Show(game, [SampleRewards.SkillPack], () => { });
+        var shown = Show(game, Claimed(game), () => { });
         game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => Button(second).IsUsable);
@@ -147,7 +155,7 @@ public sealed class RewardsModuleTests
 
         Assert.False(game.Complete(() => Rewards(game).ShowRewards([], onComplete: () => ends++)));
         var league = new PackedReward { Type = RewardType.League };
-        Assert.False(game.Complete(() => Rewards(game).ShowRewards([league], onComplete: () => ends++)));
+        Assert.True(game.Complete(() => Rewards(game).ShowRewards([league], onComplete: () => ends++)));
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("nonsense") { OnComplete = () => ends++ })));
 
         Assert.Equal(2, ends);
@@ -159,7 +167,7 @@ public sealed class RewardsModuleTests
         using var game = new TestClient().UntilStarted();
         var ends = 0;
 
-        Assert.False(game.Complete(() => Rewards(game).ShowRewards([null!], onComplete: () => ends++)));
+        game.Complete(() => Rewards(game).ShowRewards([null!], onComplete: () => ends++));
         game.Expect(failure => failure.Owner == "rewards");
         Assert.Equal(1, ends);
 
@@ -243,7 +251,53 @@ public sealed class RewardsModuleTests
         Assert.True(settings.IsButtonVisible);
     }
 
+    [Fact]
+    public void The_room_behind_somebody_new_makes_way_and_is_back_before_they_have_gone()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        AssertMakesWay<OpenMissionsFlow, GBMissionLobbyRoot>();
+        game.Run<CloseQuestsToLobbyFlow>();
+        AssertMakesWay<OpenInboxFlow, GBInboxScene>();
+        game.Run<CloseInboxFlow>();
+        AssertMakesWay<OpenBallersCollectionFlow, GBBallersCollectionRoot>();
+
+        void AssertMakesWay<TFlow, TRoom>()
+            where TFlow : SequenceFlow
+            where TRoom : Component
+        {
+            game.Run<TFlow>();
+            var words = Assert.Single(game.World.All<TRoom>()).SceneObject.GetComponentsInChildren<Label>().ToArray();
+            Assert.Contains(words, word => IsSeen(word.SceneObject));
+            game.Do(() => Rewards(game).ShowAthleteClaim("baller:rika").Forget());
+            game.Until(() => !Array.Exists(words, word => IsSeen(word.SceneObject)));
+
+            game.Until(() => game.Press<GBBallerUnlockClaim>("closeButton"));
+
+            game.Until(() => Array.Exists(words, word => IsSeen(word.SceneObject)));
+            Assert.Single(game.World.All<GBBallerUnlockClaim>());
+            game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 0);
+        }
+
+        static bool IsSeen(SceneObject? part) => part is null
+            || (part.IsActive
+                && part.GetComponent<CanvasGroup>() is null or { Alpha: > 0f }
+                && part.GetComponent<Canvas>() is null or { IsEnabled: true }
+                && IsSeen(part.Parent));
+    }
+
     private static IRewardsModule Rewards(TestClient game) => game.Module<IRewardsModule>();
+
+    /// <summary>From the last claim, a pack leads to where its cards are used.</summary>
+    private static PackedReward[] Claimed(TestClient game)
+    {
+        var prizes = JObject.Parse("""
+            { "packs": [{
+                "type": "skills-packs", "packAsset": "closed_skillz_packs", "rarity": "epic", "cta": [{ "action": "open_manage_team_scene" }],
+                "shards": [{ "id": "skill:laser", "amount": 12 }, { "id": "skill:comet", "amount": 6, "isNew": true }] }] }
+            """);
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(new Dictionary<string, JObject?> { ["prizes"] = prizes }));
+        return game.Root.GetRecord<MissionPacksData>().Packs!;
+    }
 
     private static Task<bool> Show(TestClient game, PackedReward[] packs, Action onComplete)
     {

@@ -99,7 +99,6 @@ public sealed class SeasonPassTests
 
         Open(game);
 
-        game.Expect(failure => failure.Exception is KeyNotFoundException);
         Assert.Equal(TrackStatus.Unclaimed, game.World.All<GBSeasonPassMilestone>().First(level => level.IsReady).FreeStatus);
         Assert.True(game.World.All<GBSeasonPassBonus>().Single().SceneObject.IsActive);
     }

@@ -85,8 +85,9 @@ public sealed class LessonObjectTests : IDisposable
         SceneObject view = null!;
         _game.Do(() => view = ViewSource.Make(_game.World, """
             <panel>
-              <Canvas/><GBSpotlightableObject id="target"/><SpotlightObjectsGroup spotlightState="Spotlight" objects="badge lock"/>
-              <panel name="badge"/><panel name="lock" active="false"/>
+              <Canvas/><GBSpotlightableObject id="target"/>
+              <SpotlightObjectsGroup spotlightState="Spotlight" objects="badge lock" canvases="shine"/>
+              <panel name="badge"/><panel name="lock" active="false"/><panel name="shine"><Canvas/></panel>
             </panel>
             """));
 
@@ -94,8 +95,28 @@ public sealed class LessonObjectTests : IDisposable
         {
             _game.Do(() => _game.Module<IUISpotlighterModule>().ChangeElementSpotlightState("target", state));
             Assert.Equal(state == SpotlightState.Default, view.Find("badge")!.IsActive);
+            Assert.Equal(state == SpotlightState.Default, view.Find("shine")!.GetComponent<Canvas>()!.IsEnabled);
             Assert.False(view.Find("lock")!.IsActive);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_coach_keeps_out_of_sight_until_what_he_speaks_of_is_there(bool comes)
+    {
+        Task speech = null!;
+        _game.Do(() => speech = Lessons.OnPlayEvent(
+            new(TutorialEventAction.Create) { AssetName = "coach_dialogue", Text = "Look!", Targets = ["late"] }));
+        _game.Step(60);
+        Assert.Empty(_game.World.All<GbNarratorTutorialObject>());
+        if (comes)
+        {
+            _game.Do(() => ViewSource.Make(_game.World, "<panel><Canvas/><GBSpotlightableObject id='late'/></panel>"));
+        }
+
+        _game.Until(() => speech.IsCompletedSuccessfully);
+        Assert.Equal(comes, _game.World.All<GbNarratorTutorialObject>().Any());
     }
 
     /// <summary>Whoever was listening knows that it is their turn.</summary>

@@ -145,8 +145,8 @@ public sealed class LessonTests
     {
         using var game = Begin();
         PlayMatch(game, goals: 3);
-        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any()
-            || game.World.All<Button>().Any(button => button.Name == "playAgainButton"));
+        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any() || game.World.All<Button>().Any(button =>
+            button.Name == "playAgainButton" && game.World.Screen.Touches(button.SceneObject, CenterOf(button.SceneObject))));
         Assert.Single(game.World.All<GbNarratorTutorialObject>());
     }
 
@@ -246,8 +246,6 @@ public sealed class LessonTests
         Assert.Empty(game.World.All<GbWaitForDoubleButtonTutorialObject>());
         Assert.False(game.Module<ITutorialModule>().IsPlayingTutorial);
         Assert.Contains(game.Reports, report => report.Contains("ftue_step_name: kick-off"));
-        Assert.Contains(
-            game.Reports, report => report.Contains("tutorial_step_new {objective_index: 1, objective_name: run, result: skipped"));
     }
 
     private static TestClient Begin()

@@ -36,6 +36,7 @@ public sealed class MarkerTests : IDisposable
             if (IsShown("homeTeamPointer"))
             {
                 Assert.InRange(Part("homeTeamPointer").Transform.Position.X - HeadOnScreen(Selected.ID).X, -1f, 1f);
+                Assert.Contains($">{Selected.Level}<", Part("homeTeamPointer/sign").GetComponentInChildren<Label>()!.Text);
             }
         }
     }
@@ -99,7 +100,7 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void Stamina_shows_while_it_is_spent_and_goes_with_the_interface()
+    public void Stamina_shows_while_it_is_spent_and_stays_when_the_other_markers_go()
     {
         Assert.False(IsShown("staminaSlider"));
         _match.Tap(Key.J).Hold(Key.D, Key.Shift);
@@ -107,7 +108,7 @@ public sealed class MarkerTests : IDisposable
 
         var visibility = _match.Game.Root.Controllers.Get<IMatchUIVisibilityController>();
         _match.Game.Do(visibility.OnHideMatchUI);
-        Assert.False(IsShown("staminaSlider"));
+        Assert.True(IsShown("staminaSlider"));
         Assert.False(IsShown("homeTeamPointer"));
     }
 

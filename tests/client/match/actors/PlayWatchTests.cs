@@ -1,5 +1,7 @@
+using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Bridge;
+using Client.Match.Input;
 
 namespace Tests.Client.Match.Actors;
 
@@ -40,5 +42,23 @@ public sealed class PlayWatchTests
         stage.Game.Do(() => others.ForEach(stage.Pitch.ClearAction));
 
         stage.Game.Until(() => others.TrueForAll(id => stage.Actors.GetCurrentAction(id) != null));
+    }
+
+    [Fact]
+    public void A_lunge_that_cannot_begin_gives_the_stick_back()
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        stage.KickOff();
+        stage.ReleaseBall();
+        stage.Game.Do(() =>
+        {
+            stage.Match.UpdateBallPosition(new(20, 0));
+            stage.Pitch.ReportBallLoose();
+        });
+
+        // Until the ball is back in play, nobody may go for it.
+        stage.Game.Do(stage.Game.Module<IPlayerActionModule>().Tackle);
+        Assert.Equal(ActionState.Tackle, stage.Actors.GetCurrentAction(stage.Selected)?.State);
+        Assert.InRange(stage.StepsUntil(() => stage.Actors.GetCurrentAction(stage.Selected) == null), 1, 12);
     }
 }

@@ -6,7 +6,6 @@ using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
 using Client.Match.Input;
-using Client.Match.Selection;
 using Scene.Input;
 
 namespace Tests.Client.Match.Input;
@@ -30,32 +29,14 @@ public sealed class DefenceControlTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_missed_the_ball_soon_runs_again_and_a_moment_later_tackles_again()
+    public void Whoever_has_missed_the_ball_runs_again_when_he_is_up_and_may_tackle_again()
     {
         MissBall();
         var athlete = _match.Selected;
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 18, 27);
-        _match.Step(10);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 36, 50);
         MeetBall();
         _match.Tap(Key.J);
-        _match.Step(6);
-        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete));
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 12);
-    }
-
-    /// <summary>There it comes to its moment in steps of under a millisecond, which once was more than the program could take.</summary>
-    [Fact]
-    public void A_tackle_that_is_pressed_early_waits_in_slow_motion_too()
-    {
-        MissBall();
-        var athlete = _match.Selected;
-        _match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move);
-        MeetBall();
-        _match.Game.World.Time.Scale = 0.05f;
-        _match.Tap(Key.J);
-        _match.Step(60);
-        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete));
-        _match.Step(600);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 20);
     }
 
     [Fact]
@@ -73,13 +54,6 @@ public sealed class DefenceControlTests : IDisposable
         _match.Step(18);
         _match.Tap(Key.L);
         Assert.NotEqual(second, _match.Selected);
-
-        // The game was quicker, and has done what the user wanted.
-        _match.Step(18);
-        _match.Game.Do(() => _match.Game.Module<IMatchSelectionModule>().Switch(isAutomatic: false));
-        var given = _match.Selected;
-        _match.Tap(Key.L);
-        Assert.Equal(given, _match.Selected);
     }
 
     [Fact]

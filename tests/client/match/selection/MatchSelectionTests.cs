@@ -10,34 +10,6 @@ namespace Tests.Client.Match.Selection;
 public sealed class MatchSelectionTests
 {
     [Fact]
-    public void Whoever_is_down_gives_the_control_to_somebody_who_is_sooner_at_the_ball()
-    {
-        using var match = new PlayedMatch();
-        var selection = match.Game.Module<IMatchSelectionModule>();
-
-        // Whoever only stands there with the ball is soon attacked.
-        match.Tap(Key.J);
-        match.Game.Until(() => match.Pitch.GetCurrentState(selection.SelectedActor!.ID) == ActionState.DefendBall);
-        var victim = selection.SelectedActor!;
-
-        SwitchWithOthersAt(tilesFromBall: 12);
-        Assert.Equal(victim.ID, selection.SelectedActor!.ID);
-        SwitchWithOthersAt(tilesFromBall: 6);
-        Assert.NotEqual(victim.ID, selection.SelectedActor!.ID);
-
-        void SwitchWithOthersAt(int tilesFromBall) => match.Game.Do(() =>
-        {
-            foreach (var other in match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home && athlete.ID != victim.ID))
-            {
-                var place = match.Match.GetBallData().Cords + new Vector2Int(tilesFromBall, 0);
-                match.Match.UpdateAthletePosition(other.ID, place, rotation: 0);
-            }
-
-            selection.Switch(isAutomatic: true);
-        });
-    }
-
-    [Fact]
     public void The_opponent_with_the_ball_stays_marked_when_the_user_switches()
     {
         using var match = new PlayedMatch();

@@ -45,55 +45,25 @@ public sealed class MatchSequenceTests
     [Fact]
     public void After_a_ball_that_is_out_nobody_is_seen_on_the_way_to_a_new_place()
     {
-        using var match = new PlayedMatch(playsItself: true);
-        match.Step(300);
+        using var match = new PlayedMatch();
+        match.KickOff();
         match.ReleaseBall();
+        var places = Places();
         match.Game.Do(() =>
         {
-            match.Match.UpdateBallPosition(new(55, 3));
+            match.Match.UpdateBallPosition(new(20, 0));
             match.Pitch.ReportBallLoose();
         });
-        var places = Places();
-        match.StepsUntil(() =>
-        {
-            var before = places;
-            places = Places();
-            return before.Zip(places).Any(place => Vector3.Distance(place.First, place.Second) > 1f);
-        });
-        Assert.Equal(1f, match.Game.World.All<CanvasGroup>().Single(group => group.Name == "fadeColor").Alpha);
+        Assert.Contains(places.Zip(Places()), place => Vector3.Distance(place.First, place.Second) > 1f);
+        match.Step();
+        var cover = match.Game.World.All<CanvasGroup>().Single(group => group.Name == "fadeColor");
+        Assert.Equal(1f, cover.Alpha);
 
-        var wait = match.StepsUntil(() => match.Match.GetAthletesData().Exists(athlete => match.Actors.GetCurrentAction(athlete.ID) is not null));
-        Assert.InRange(wait, 0, 60);
+        // Whoever restarts play does so before everybody's eyes.
+        Assert.InRange(match.StepsUntil(() => match.Match.IsBallInTransition), 50, 90);
+        Assert.InRange(cover.Alpha, 0f, 0.3f);
 
         Vector3[] Places() => [.. match.Game.World.All<GBMatchAthleteActor>().Select(athlete => athlete.Transform.Position)];
-    }
-
-    [Fact]
-    public void The_opponents_kick_off_comes_after_the_whistle()
-    {
-        using var game = new TestClient().UntilStarted();
-        game.StartMatch(playsItself: true);
-        var state = game.Root.Controllers.Get<IMatchStateProvider>();
-        game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
-        game.Until(() => state.IsInState(MatchState.MatchCompleted));
-
-        game.StartMatch(playsItself: true);
-
-        var match = game.Module<IMatchModule>();
-        Assert.Equal(TeamSide.Away, match.LastBallOwner!.Side);
-        Assert.True(match.IsKickOffState);
-        game.Until(() => !match.IsKickOffState);
-    }
-
-    [Fact]
-    public void A_ball_that_is_out_can_no_longer_be_a_goal()
-    {
-        using var match = new PlayedMatch(playsItself: true);
-        var sequence = match.Game.Module<IMatchSequenceModule>();
-        match.Game.Do(() => sequence.HandleOut(TeamSide.Home, default));
-        match.Game.Do(() => match.Game.Module<IGoalHandler>().HandleGoal(match.Match.GetAthletesData()[0]).Forget());
-
-        Assert.Equal(0, match.Match.HomeScore + match.Match.AwayScore);
     }
 
     [Fact]

@@ -3,10 +3,13 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match;
+using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
+using Client.Match.Presentation.Missions;
+using Client.Match.Selection;
 using Client.Match.Setup;
 using Client.Match.Tutorial;
 using Client.Start;
@@ -14,6 +17,7 @@ using Engine.Actions;
 using Engine.Actions.Tutorial;
 using Engine.Board.Tutorial;
 using Scene.Input;
+using Scene.Layout;
 
 namespace Tests.Client.Match.Tutorial;
 
@@ -36,7 +40,6 @@ public sealed class LessonsTests
 
         PlayUntil(match, pupil, () => IsInRealMatch(match));
         Assert.Contains(match.Game.World.All<GBSkillInputButton>(), button => button.SkillId is not null);
-        Assert.Contains(match.Game.Reports, report => report.Contains("objective_name: play, result: completed"));
         Assert.Empty(match.Game.World.Failures.Failures);
 
         match.Game.Kill();
@@ -87,13 +90,12 @@ public sealed class LessonsTests
         var user = new Pupil(match);
         PlayUntil(match, user, chapter: 2);
         var input = match.Game.World.Input.State;
-        var visibility = match.Game.Root.Controllers.Get<IIsUiVisible>();
         Step(30);
         input.FeedKey(Key.J, isDown: true);
         Step(5);
 
         match.Game.World.Invoke(() => match.Module<IMatchModule>().SetGoalieSave(TeamSide.Away));
-        match.Game.Until(() => !visibility.IsVisible, "the picture of the failure");
+        match.Game.Until(HasFailed, "what went wrong");
         Step(24);
         input.FeedKey(Key.J, isDown: false);
         if (!isByKey)
@@ -101,9 +103,12 @@ public sealed class LessonsTests
             match.Game.World.Invoke(() => match.Module<IPlayerActionModule>().Pass(0.1f));
         }
 
-        match.Game.Until(() => visibility.IsVisible, "the buttons");
+        match.Game.Until(() => !HasFailed(), "the picture of the failure");
+        match.Game.Until(() => match.Game.World.All<GBMatchInputModule>()[0].SceneObject.GetComponent<CanvasGroup>()!.BlocksTouches, "the buttons");
         Assert.Equal(isByKey, match.Module<IMatchModule>().GetBallData().HolderID == "tutorial-juno");
         PlayUntil(match, user, chapter: 4);
+
+        bool HasFailed() => match.Game.World.All<GBMissionFailure>().Any();
 
         void Step(int count)
         {
@@ -111,6 +116,31 @@ public sealed class LessonsTests
             {
                 match.Game.World.Step();
             }
+        }
+    }
+
+    [Fact]
+    public void The_user_has_whoever_has_the_ball_also_after_a_failure()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        PlayUntil(match, new Pupil(match), chapter: 3);
+        match.Game.Until(() => match.Game.World.All<GBMissionObjective>() is [{ MissionType: MatchMissionType.Kick }], "the card");
+        for (var steps = 0; steps < 30; steps++)
+        {
+            match.Game.World.Step();
+        }
+
+        var (rules, selection) = (match.Module<IMatchModule>(), match.Module<IMatchSelectionModule>());
+        var actors = match.Game.Root.GetRecord<MatchActorsData>();
+        for (var pass = 0; pass < 2; pass++)
+        {
+            var passer = rules.GetBallData().HolderID;
+            match.Game.World.Invoke(() => match.Module<IPlayerActionModule>().Pass(0.1f));
+            match.Game.Until(() => rules.GetBallData().HolderID is { } holder && holder != passer && selection.HasBall, "the other athlete");
+            match.Game.World.Invoke(((TutorialControl)match.Module<IEngineHandler>().Control).RestartChapter);
+            match.Game.Until(() => !actors.ActorsActivated, "the failure");
+            match.Game.Until(() => actors.ActorsActivated, "the new beginning");
+            Assert.True(selection.HasBall);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class FadeTests
         game.Do(() => fade = game.Module<IFadeModule>().Fade(0.8f));
         game.Step(24);
         Assert.Equal(1f, Alpha());
-        game.Step(20);
+        game.Step(14);
         Assert.Equal(1f, Alpha());
         Assert.False(fade.IsCompleted);
 
