@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Features.Lobby;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Platform.Analytics;
 using Client.Server.Payloads;
 using Client.Server.Session;
@@ -13,6 +14,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 {
     private const string LoginPopupAsset = "view_LoginScreenPrefab";
 
+    private readonly PersonalOfferData _offers = client.GetRecord<PersonalOfferData>();
     [Neighbour] private readonly IRegisterModule _registration = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
@@ -44,6 +46,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     protected override async Task PostLoginReload()
     {
         await _session.CreateSession();
+        _offers.Forget();
         await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
         _codes.HideConfirmationWindow();
         ReportRegisterComplete();

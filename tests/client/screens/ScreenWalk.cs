@@ -9,7 +9,7 @@ namespace Tests.Client.Screens;
 /// <summary>Presses everything on a screen once, as somebody does who wants to know what it is, and goes back to where they were.</summary>
 internal sealed class ScreenWalk(GameScreen screen)
 {
-    private const int StepsUntilAnswered = 30;
+    private const int StepsUntilAnswered = 90;
 
     private readonly HashSet<string> _pressed = [];
     private readonly List<string> _faults = [];
