@@ -34,13 +34,10 @@ internal static class RegistrationOrder
     [
         "ILoadingScreenModule",
         "ILobbyModule",
-        "ILobbyCardsModule",
         "IUICameraModule",
         "ISessionModule",
-
-        // Clears a match's effects away when it is over, before the next screen brings its own.
-        "ISoundsAndVFXModule",
         "IMatchSummaryModule",
+        "ISoundsAndVFXModule",
         "IErrorUIModule",
         "IPlayerInventoryModule",
         "ISettingsModule",
@@ -192,7 +189,6 @@ internal static class RegistrationOrder
         "PlayMoneyStoreData",
         "SettingsComponentRecord",
         "SettingsData",
-        "ServerMatchConfigRecord",
         "ServerData",
         "SeasonPassComponentsData",
         "SeasonPassData",
@@ -251,6 +247,7 @@ internal static class RegistrationOrder
         "CutsceneData",
         "CameraData",
         "BuffModuleData",
+        "ServerMatchConfigRecord",
         "BallerUnlockData",
         "BallersUpgradeData",
         "AthleteSceneDataRecord",

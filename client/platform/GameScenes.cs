@@ -45,6 +45,9 @@ public sealed class GameScenes(World world, ClientSettings settings)
         await Wait(0.3f);
         release();
         await Wait(0.3f);
+        // What the old client alone has held goes, too.
+        GC.Collect();
+        settings.Content.Unload();
         GC.Collect();
         LoadGame();
     }

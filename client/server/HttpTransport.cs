@@ -8,7 +8,7 @@ public abstract class HttpTransport(BaseClient client) : BaseService(client.Serv
 {
     protected readonly TimeProvider _time = client.Time;
 
-    public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
+    public virtual Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
         Run(HttpMethod.Get, url, content: null, timeoutSeconds, headers);
 
     public Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)

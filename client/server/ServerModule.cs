@@ -3,7 +3,6 @@ using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Logging;
 using Client.Core.Records;
-using Client.Core.Tools;
 using Client.Platform;
 using Client.Ui.Screens.Errors;
 
@@ -16,14 +15,7 @@ namespace Client.Server;
 [RegisteredAs<IServerModule>]
 public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(client), IServerModule
 {
-    // From this HTTP status on the server itself has failed. What it says to a question without a call does not matter otherwise.
-    private const int ServerTrouble = 500;
-
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
-    private readonly OneAtATime _search = new();
-
-    // Since when an address has been out of reach, and when that was noticed last. All calls there share the wait for it.
-    private readonly Dictionary<string, (long Since, long Noticed)> _losses = [];
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
@@ -115,9 +107,10 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             // To read a whole screen takes a while, and so does what the caller makes of it.
             await _turns.TakeTurn();
             var data = Succeed(last);
-            if (TroubleIn(data.Error) is { } trouble && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
+            if (data.Error == ServerErrors.CannotSave && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
             {
-                _errorUI.ShowErrorPopUp(trouble, onErrorClick).Forget();
+                // The disk is the player's own: nobody else can make room. All other errors are a matter between the server and the caller.
+                _errorUI.ShowErrorPopUp(ServerErrors.CannotSave).Forget();
             }
 
             return data;
@@ -137,7 +130,6 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         var timeouts = GetTimeoutArray(request.TimeoutStrategy);
         var start = _client.Time.GetTimestamp();
         var deadline = TimeSpan.FromSeconds(GetFullTimeout(request.TimeoutStrategy));
-        var longestLoss = request.HasFallback ? TimeSpan.FromSeconds(timeouts[0]) : deadline;
         var lastTry = Math.Min(_moduleData.RetryCount, timeouts.Length) - 1;
         Response? response = null;
         for (var index = 0; index <= lastTry && _client.Time.GetElapsedTime(start) < deadline;)
@@ -145,28 +137,17 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             var tryStart = _client.Time.GetTimestamp();
             response = await _client.Services.Get<IServerService>().Send(request.URL, body, timeouts[index], request.Headers);
             await StopWhenEnded();
-            if (response.Result == WebRequestResult.ConnectionError)
-            {
-                // Where nobody has asked for long, the server may have been there meanwhile.
-                var isKnown = _losses.TryGetValue(request.URL, out var loss)
-                    && (_search.IsBusy || _client.Time.GetElapsedTime(loss.Noticed, tryStart) < deadline);
-                loss = (isKnown ? loss.Since : tryStart, _client.Time.GetTimestamp());
-                _losses[request.URL] = loss;
-                if (_client.Time.GetElapsedTime(loss.Since) >= longestLoss)
-                {
-                    return response;
-                }
-
-                await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
-                continue;
-            }
-
-            _losses.Remove(request.URL);
             if (response.ErrorText is null)
             {
                 NotifyResponseForRequestReceived(request, response);
-                TellServerIsBack(popup);
+                popup.HideErrorWindow();
                 return response;
+            }
+
+            if (response.Result == WebRequestResult.ConnectionError)
+            {
+                await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
+                continue;
             }
 
             // A try fills its slot, so that a server in trouble is not asked faster and faster.
@@ -194,14 +175,12 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private ResponseWebData Fail(ServerRequest request, Response? last, ConnectionPopup popup)
     {
         _crashReporter.ReportException(last?.ErrorText ?? "Connection error with no response");
-        if (request is { ShowErrorPopup: true, IgnoreConnectionError: false, HasFallback: false })
+        if (request is { ShowErrorPopup: true, IgnoreConnectionError: false })
         {
             popup.ShowErrorWindow(withOkButton: true);
-            LookForServer().Forget();
         }
-        else if (!request.IgnoreConnectionError && !_errorUI.HasButton(ServerErrors.NoInternetConnection))
+        else
         {
-            // With a button it belongs to a call that has failed before: that one goes on by itself once there is a server again.
             popup.HideErrorWindow();
         }
 
@@ -209,41 +188,6 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         var error = last is null ? ServerErrors.SomethingWentWrong : new ErrorData(last.ResultCode, last.ErrorText);
         return new ResponseWebData(records: null, error);
     }
-
-    /// <summary>Any answer ends the popup, and calls that have failed before go on: it holds what they were about.</summary>
-    private void TellServerIsBack(ConnectionPopup popup)
-    {
-        if (_errorUI.HasButton(ServerErrors.NoInternetConnection))
-        {
-            _errorUI.Answer(ServerErrors.NoInternetConnection);
-        }
-        else
-        {
-            popup.HideErrorWindow();
-        }
-    }
-
-    /// <summary>As the popup says, the game goes on as soon as there is a server again. Nobody has to press its button.</summary>
-    private Task LookForServer() => _search.Run(async () =>
-    {
-        while (_errorUI.IsUp(ServerErrors.NoInternetConnection))
-        {
-            await Task.Delay(TimeSpan.FromSeconds(_moduleData.RetryTimeout), _client.Time);
-            var response = await _client.Services.Get<IServerService>()
-                .Get(_moduleData.HostURL, _moduleData.ShortTimeout[0], new Dictionary<string, string>());
-            if (response.ResultCode is > 0 and < ServerTrouble)
-            {
-                _errorUI.Answer(ServerErrors.NoInternetConnection);
-                return;
-            }
-        }
-    });
-
-    /// <summary>What nobody who asks can put right. All other errors are a matter between the server and them.</summary>
-    private static ErrorData? TroubleIn(ErrorData? error) =>
-        error == ServerErrors.CannotSave ? ServerErrors.CannotSave
-        : error == ServerErrors.InternalError ? ServerErrors.SomethingWentWrong
-        : null;
 
     // An answer that arrives after the client was replaced must not wake the old one.
     private Task StopWhenEnded() =>

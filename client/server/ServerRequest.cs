@@ -43,19 +43,13 @@ public sealed class ServerRequest
     /// <summary>Marks all tries of this call as one, so that the server does the work once.</summary>
     public bool SecureRetries { get; set; }
 
-    /// <summary>No player waits for it: they hear neither that it takes long nor that it has failed.</summary>
+    /// <summary>
+    /// No player waits for it: they hear neither that it takes long nor that it has failed. Its failure also takes away an older popup.
+    /// </summary>
     public bool IgnoreConnectionError { get; set; }
 
     /// <summary>Whether the player is told when it has failed. That it takes long they hear in any case.</summary>
     public bool ShowErrorPopup { get; set; } = true;
-
-    /// <summary>
-    /// The game can go on with what it knows, and says so itself: no popup follows, and without a connection nobody waits for long.
-    /// </summary>
-    public bool HasFallback { get; set; }
-
-    /// <summary>A call that no player waits for.</summary>
-    public static ServerRequest InPassing(PayloadData payload) => new(payload) { IgnoreConnectionError = true };
 }
 
 public sealed record ServerResponse(ResponseWebData Data)

@@ -9,6 +9,9 @@ public sealed class ServerServiceClientStatic(BaseClient client) : HttpTransport
     private const int ConnectionFailed = 502;
     private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
+    public override Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
+        throw new NotImplementedException("Nobody asks without a call.");
+
     protected override async Task<Response> Exchange(HttpRequestMessage request, int timeoutSeconds, long start)
     {
         if (!NetworkInterface.GetIsNetworkAvailable() && request.RequestUri?.IsLoopback != true)

@@ -23,7 +23,13 @@ public static class SampleMatch
         await listener.OnMatchStateChanged(MatchState.MatchInit);
         var bet = new BetChoice(client.GetRecord<LobbyData>()).Selected;
         var signature = bet.Cta[0].Signiature;
-        await (bet.Type == BetType.PracticeMatch ? server.InitPracticeMatch(signature) : server.InitMatch(signature));
+        var isPractice = bet.Type == BetType.PracticeMatch;
+        if (await (isPractice ? server.InitPracticeMatch(signature) : server.InitMatch(signature)) != StartMatchResult.Success)
+        {
+            // There is no server, and no match without one.
+            return;
+        }
+
         await client.Modules.Get<IEngineHandler>().InitAsMatch();
         await match.InitMatch();
         foreach (var side in Enumerable.Repeat(TeamSide.Home, homeGoals).Concat(Enumerable.Repeat(TeamSide.Away, awayGoals)))

@@ -25,7 +25,14 @@ public sealed class Codes(TimeProvider clock)
             _codes.Remove(old);
         }
 
-        return _codes[Key(address, asker)] = (RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
+        // Whoever asks once more, because no answer came, gets the same one: a second letter would void the first.
+        var key = Key(address, asker);
+        if (!_codes.TryGetValue(key, out var issued))
+        {
+            issued = _codes[key] = (RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
+        }
+
+        return issued;
     }
 
     /// <summary>True once for the right code.</summary>

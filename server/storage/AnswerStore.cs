@@ -13,5 +13,8 @@ public sealed class AnswerStore(Database database, TimeProvider clock)
             "INSERT INTO answers (player, request, result, at) VALUES (?1, ?2, ?3, ?4)",
             player, request, result, clock.GetUtcNow().ToUnixTimeSeconds());
 
+    public void Forget(string player, string request) =>
+        database.Execute("DELETE FROM answers WHERE player = ?1 AND request = ?2", player, request);
+
     public void ForgetOld() => database.Execute("DELETE FROM answers WHERE at < ?1", (clock.GetUtcNow() - Kept).ToUnixTimeSeconds());
 }

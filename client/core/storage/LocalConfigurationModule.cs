@@ -25,6 +25,6 @@ public sealed class LocalConfigurationModule(BaseClient client) : BaseModule<Loc
     public async Task LoadLocalConfigurations()
     {
         _moduleData.Collection = await _assetService.NeedAsset<LocalConfigurationsCollection>(_moduleData.LocalConfigurationsName);
-        _records.SetRecords(_moduleData.Collection.Configurations);
+        _records.SetRecords(_moduleData.Collection.Configurations.Select(configuration => configuration.DataRecord));
     }
 }

@@ -1,3 +1,4 @@
+using Client.Core.Records;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Scene;
@@ -5,26 +6,45 @@ using Scene.Assets;
 
 namespace Client.Core.Storage;
 
+/// <summary>One record as it is shipped. What its file leaves out has the values of a new one.</summary>
+public sealed record LocalConfigurationSO(BaseDataRecord DataRecord);
+
 /// <summary>The records that are shipped with the game: one JSON object with a member for each, named as the record is.</summary>
 public sealed class LocalConfigurationsCollection : IAsset<LocalConfigurationsCollection>
 {
-    private LocalConfigurationsCollection(Dictionary<string, JObject?> configurations) => Configurations = configurations;
+    private LocalConfigurationsCollection(IReadOnlyList<LocalConfigurationSO> configurations) => Configurations = configurations;
 
     public static string Folder => "data";
 
     public static string Extension => ".json";
 
-    public IReadOnlyDictionary<string, JObject?> Configurations { get; }
+    public IReadOnlyList<LocalConfigurationSO> Configurations { get; }
 
     public static LocalConfigurationsCollection Read(AssetFile file)
     {
         try
         {
-            return new(JsonConvert.DeserializeObject<Dictionary<string, JObject?>>(file.ReadText()) ?? []);
+            var records = ClientTypes.Concrete<BaseDataRecord>()
+                .Select(kind => (BaseDataRecord)Activator.CreateInstance(kind, nonPublic: true)!)
+                .ToLookup(record => record.GetJSONName());
+            return new([.. JObject.Parse(file.ReadText()).Properties().Select(member => Read(file, member, records[member.Name]))]);
         }
         catch (JsonReaderException failure)
         {
             throw new ContentException(file.ShortPath, failure.LineNumber, failure.Message, failure);
         }
+        catch (JsonSerializationException failure)
+        {
+            throw new ContentException(file.ShortPath, failure.LineNumber, failure.Message, failure);
+        }
+    }
+
+    private static LocalConfigurationSO Read(AssetFile file, JProperty member, IEnumerable<BaseDataRecord> records)
+    {
+        var record = records.FirstOrDefault()
+            ?? throw new ContentException(file.ShortPath, ((IJsonLineInfo)member).LineNumber, $"there is no record '{member.Name}'.");
+        using var values = member.Value.CreateReader();
+        NewSoftJsonSerializer.RecordSerializer.Populate(values, record);
+        return new LocalConfigurationSO(record);
     }
 }

@@ -6,6 +6,8 @@ using Scene.Widgets;
 
 namespace Client.Features.Ballers;
 
+public sealed class BallersCollectionComponentParent : ComponentParentBehaviour<IBallersCollectionModuleInternal>;
+
 public sealed class GemsBalancePlaceholder : GBBalance;
 
 /// <summary>Stars are the experience of all athletes.</summary>

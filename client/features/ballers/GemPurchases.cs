@@ -83,8 +83,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             return default;
         }
 
-        // Tries of one call are one purchase.
-        var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature), secureRetries: true));
+        var response = await _server.Send(new ServerRequest(new MakeInGamePurchasePayloadData(signature)));
         if (!response.IsSuccess)
         {
             return default;

@@ -10,17 +10,22 @@ namespace Client.Features.Lobby;
 /// <summary>A word from the game beside what it is about. It goes by itself.</summary>
 public sealed class LobbyPrompt : Component
 {
+    private bool _isShown;
+
     public float StaySeconds { get; set; } = 3.5f;
 
     /// <summary>As long as it is there, another call changes nothing.</summary>
     public void Show()
     {
-        if (!SceneObject.IsActive)
+        if (!_isShown)
         {
+            _isShown = true;
             SceneObject.SetActive(true);
             StartRoutine(ShowAndHide());
         }
     }
+
+    protected override void OnDisable() => _isShown = false;
 
     private IEnumerator<Wait> ShowAndHide()
     {

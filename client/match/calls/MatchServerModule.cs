@@ -46,9 +46,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     public async Task<bool> FinishMatch(string matchId)
     {
         var payload = Number(matchId, [new MatchFinishedEvent()]);
-        if (await TellUnheard(Quietly))
+        if (await TellUnheard())
         {
-            return await Tell(Quietly(payload));
+            return await Tell(new ServerRequest(payload));
         }
 
         _unheard.Add(payload);
@@ -57,16 +57,15 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     public async Task<bool> TerminateMatch(string matchId)
     {
-        var isDone = await Tell(new ServerRequest(new TerminateMatchPayloadData(matchId)) { HasFallback = true });
+        var isDone = await Tell(new ServerRequest(new TerminateMatchPayloadData(matchId)));
         TellLater().Forget();
         return isDone;
     }
 
     public Task<bool> SendEvent(string matchId, MatchEvent matchEvent) => SendEvent(matchId, [matchEvent]);
 
-    // A match is being played, and no popup about the connection may cover it.
     public Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
-        Tell(ServerRequest.InPassing(Number(matchId, matchEvents)));
+        Tell(new ServerRequest(Number(matchId, matchEvents)));
 
     public Task OnMatchStateChanged(MatchState state)
     {
@@ -88,9 +87,6 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         error.Code is >= int.MinValue and <= int.MaxValue and not (long)StartMatchResult.Success
             ? (StartMatchResult)error.Code
             : StartMatchResult.Fail;
-
-    /// <summary>The player waits for the summary, and without one there is still the lobby.</summary>
-    private static ServerRequest Quietly(PayloadData payload) => new(payload) { ShowErrorPopup = false };
 
     // Before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
     private CommitMatchEventsPayloadData Number(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
@@ -122,13 +118,14 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         return true;
     }
 
-    /// <summary>False when there is still no answer.</summary>
-    private async Task<bool> TellUnheard(Func<PayloadData, ServerRequest> request)
+    /// <param name="inPassing">The player is about something else, and has heard already that there is no connection.</param>
+    /// <returns>False when there is still no answer.</returns>
+    private async Task<bool> TellUnheard(bool inPassing = false)
     {
         // That the player has left a match comes last.
         foreach (var payload in _unheard.OrderBy(payload => (payload as CommitMatchEventsPayloadData)?.Sequence ?? int.MaxValue).ToList())
         {
-            await Tell(request(payload));
+            await Tell(new ServerRequest(payload) { IgnoreConnectionError = inPassing });
             if (_unheard.Contains(payload))
             {
                 return false;
@@ -146,7 +143,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             return;
         }
 
-        while (!await TellUnheard(ServerRequest.InPassing))
+        while (!await TellUnheard(inPassing: true))
         {
             await Task.Delay(Pause, _client.Time);
         }
@@ -157,7 +154,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     /// <summary>A new match ends the last one, whose result comes first.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Begin(PayloadData payload) =>
-        await TellUnheard(payload => new ServerRequest(payload))
+        await TellUnheard()
             ? await Ask(payload)
             : (ServerErrors.NoInternetConnection, HasBoard: false);
 

@@ -12,23 +12,13 @@ public abstract class AccountModule<TData>(BaseClient client) : ScreenModule<TDa
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
 
     /// <param name="call">What the window wants of the server.</param>
-    /// <param name="tryAgain">The same once more, when the connection was lost on the way.</param>
+    /// <param name="onConnectionLost">For the button of the popup that says so.</param>
     /// <returns>What went wrong, if anything did.</returns>
-    protected async Task<ErrorData?> Ask(PayloadData call, Action tryAgain)
+    protected async Task<ErrorData?> Ask(PayloadData call, Action onConnectionLost)
     {
-        ErrorData? error = null;
-        var response = await _server.Send(new ServerRequest(call), OnOkAfterRequestFailed);
+        var response = await _server.Send(new ServerRequest(call), onConnectionLost);
         _records.SetRecords(response);
-        return error = response.Error;
-
-        void OnOkAfterRequestFailed()
-        {
-            // A server in trouble would say the same again, and its popup would never end.
-            if (error != ServerErrors.CannotSave && error != ServerErrors.InternalError)
-            {
-                tryAgain();
-            }
-        }
+        return response.Error;
     }
 
     /// <summary>Shows in the window that something is under way. Also when nobody could read the answer, the player can try once more.</summary>

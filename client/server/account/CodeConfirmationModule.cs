@@ -68,8 +68,6 @@ public sealed class CodeConfirmationModule(BaseClient client)
         return WhileLoading(_moduleData.Popup, _moduleData.OnComplete);
     }
 
-    public void RetryConfirmOtp() => Confirm(CachedOTPCode).Forget();
-
     public void SendNewCode() => WhileLoading(_moduleData.Popup, async () =>
     {
         if (await Ask(new CreateEmailOTPPayloadData(CachedEmailAddress), SendNewCode) is { } error)

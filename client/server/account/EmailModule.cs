@@ -13,13 +13,17 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     where TData : BaseDataRecord
 {
     private readonly LoginData _login = client.GetRecord<LoginData>();
+    private readonly RegisterData _registration = client.GetRecord<RegisterData>();
     private readonly OneAtATime _opening = new();
     [Neighbour] protected readonly ISessionModule _session = null!;
     [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
     [Neighbour] protected readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
 
-    public string CachedEmail => _login.CachedEmail ?? string.Empty;
+    public string KnownEmail => CachedEmail ?? _login.CachedEmail ?? _registration.CachedEmail ?? string.Empty;
+
+    /// <summary>The address of the current attempt.</summary>
+    protected abstract string? CachedEmail { get; set; }
 
     protected abstract string CodeTitle { get; }
 
@@ -27,7 +31,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
     public Task CreateLoginOtp(string email)
     {
-        _login.CachedEmail = email;
+        CachedEmail = email;
         return WhileLoading(Popup, async () =>
         {
             if (await Ask(new CreateEmailOTPPayloadData(email), RetryCreateOtp) is { } error)
@@ -56,27 +60,22 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     protected abstract string Explain(ErrorData error, bool isCodeSent);
 
     /// <summary>Tells the attribution that the address and the player belong together.</summary>
-    protected void ReportRegisterComplete()
-    {
-        // A login has made another player of this one.
-        _attribution.SetUserID(_session.GetPlayerID());
-        _analytics.SetUserID(_session.GetPlayerID());
-        _attribution.TrackEvent(
-            "sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress });
-    }
+    protected void ReportRegisterComplete() => _attribution.TrackEvent(
+        "sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress });
 
-    private void RetryCreateOtp() => CreateLoginOtp(CachedEmail).Forget();
+    // Also when a code was on its way: it holds for a while, and then there is a new one.
+    private void RetryCreateOtp() => CreateLoginOtp(CachedEmail!).Forget();
 
     private async Task ShowConfirmationCodeWindow(string errorText)
     {
-        await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail, OnReturn, OnOTPFilled, errorText);
+        await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail!, OnReturn, OnOTPFilled, errorText);
         CloseScene();
     }
 
     private async Task OnOTPFilled()
     {
         // The window may still ask for the code of another address than the one that was typed last.
-        if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), _codes.RetryConfirmOtp) is { } error)
+        if (await Ask(LoginWith(_codes.CachedEmailAddress, _codes.CachedOTPCode), RetryCreateOtp) is { } error)
         {
             // An open window keeps what it says.
             _codes.HideConfirmationWindow();

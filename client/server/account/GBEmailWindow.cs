@@ -13,7 +13,7 @@ public abstract class GBEmailWindow<TModule> : GBAccountWindow<TModule>
 
     protected override void ManagedAwake()
     {
-        _field.Text = _module.CachedEmail;
+        _field.Text = _module.KnownEmail;
         base.ManagedAwake();
     }
 

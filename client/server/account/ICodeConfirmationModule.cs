@@ -21,9 +21,6 @@ public interface ICodeConfirmationModule
     void ShowComplete();
 
     void HideConfirmationWindow();
-
-    /// <summary>The same code once more: the connection was lost on the way.</summary>
-    void RetryConfirmOtp();
 }
 
 public interface ICodeConfirmationModuleInternal

@@ -1,5 +1,8 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Core.Tools;
+using Client.Features.Lobby;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Platform.Analytics;
 using Client.Server.Payloads;
 using Client.Server.Session;
@@ -11,7 +14,11 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 {
     private const string LoginPopupAsset = "view_LoginScreenPrefab";
 
+    private readonly PersonalOfferData _offers = client.GetRecord<PersonalOfferData>();
     [Neighbour] private readonly IRegisterModule _registration = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
+
+    protected override string? CachedEmail { get => _moduleData.CachedEmail; set => _moduleData.CachedEmail = value; }
 
     protected override string CodeTitle => "Login";
 
@@ -39,11 +46,11 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     protected override async Task PostLoginReload()
     {
         await _session.CreateSession();
+        _offers.Forget();
+        await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
+        _codes.HideConfirmationWindow();
         ReportRegisterComplete();
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
-
-        // Somebody else's progress: nothing that is known of the player before may stay.
-        _client.Restart();
     }
 
     // As for a registration: the game's own server knows nobody before it knows the code.

@@ -12,6 +12,9 @@ public sealed class RegisterData : BaseDataRecord
 {
     public GBRegisterModule? Popup { get; set; }
 
+    /// <summary>The address of the current attempt.</summary>
+    public string? CachedEmail { get; set; }
+
     /// <summary>From where the player came.</summary>
     public string RegisterationSource { get; set; } = string.Empty;
 
@@ -32,6 +35,8 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
     public string TermsOfServiceLink => _links.TermsOfUseLink;
 
     public string PrivacyPolicyLink => _links.PrivacyPolicyLink;
+
+    protected override string? CachedEmail { get => _moduleData.CachedEmail; set => _moduleData.CachedEmail = value; }
 
     protected override string CodeTitle => "Create an Account";
 

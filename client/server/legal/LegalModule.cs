@@ -3,7 +3,6 @@ using Client.Core.Records;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Client.Server.Legal;
 
@@ -27,7 +26,6 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
     // Long enough for the screen behind the popup to have come to rest.
     private static readonly TimeSpan EarliestPopup = TimeSpan.FromSeconds(1.35);
 
-    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
@@ -64,11 +62,6 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
         await TaskUtils.WaitUntil(() => _client.Age > EarliestPopup, _client.Time);
         var consent = refusal.Data?.Read<LegalConsentData>()
             ?? throw new InvalidDataException("The server did not say what is to be accepted.");
-        if (refusal.Data["legal"] is JObject addresses)
-        {
-            _records.SetRecord(_moduleData.GetJSONName(), addresses);
-        }
-
         var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
         var accepted = new TaskCompletionSource();
         popup.SetUpAcceptCallback(() => accepted.TrySetResult());

@@ -35,6 +35,7 @@ public sealed class LoginData : BaseDataRecord
     public void Clear()
     {
         LoginToken = PlayerID = CachedEmail = null;
+        Popup = null;
         HasWallet = IsNew = false;
     }
 }

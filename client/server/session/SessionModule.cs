@@ -225,14 +225,8 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
     private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload) { ShowErrorPopup = false });
 
-    private void ShowProblem(ErrorData? error)
-    {
-        // On a full disk the player is still who they are.
-        var (problem, tryAgain) = error == ServerErrors.CannotSave
-            ? (ServerErrors.CannotSave, () => CreateSession().Forget())
-            : (ServerErrors.SomethingWentWrong, (Action)RetryFlow);
-        _errorUI.ShowErrorPopUp(problem, tryAgain).Forget();
-    }
+    private void ShowProblem(ErrorData? error) => _errorUI.ShowErrorPopUp(
+        error == ServerErrors.CannotSave ? ServerErrors.CannotSave : ServerErrors.SomethingWentWrong, RetryFlow).Forget();
 
     private void RetryFlow()
     {

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
-using Client.Core.Controllers;
 using Client.Core.Tools;
-using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
 using Client.Ui.Sound.Effects;
@@ -16,7 +14,7 @@ namespace Client.Ui.Sound;
 /// <summary>Keeps the user's volumes and applies them to everything that is heard. Hands out effects.</summary>
 [RegisteredAs<ISoundsAndVFXModule>]
 public sealed class SoundsAndVFXModule(BaseClient client)
-    : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule, ISoundsAndVFXModuleInternal, IMatchStateController
+    : BaseModule<SoundsAndVFXData>(client), ISoundsAndVFXModule, ISoundsAndVFXModuleInternal
 {
     [Neighbour] private readonly IUICameraModule _cameras = null!;
 
@@ -109,18 +107,6 @@ public sealed class SoundsAndVFXModule(BaseClient client)
     public void StopVFX(string vfxReferenceKey) => Broadcaster.Broadcast(new StopSoundVFXEvent(SoundVFXType.VFX, vfxReferenceKey));
 
     public void EndAllVFX() => Broadcaster.Broadcast(new EndAllVFX());
-
-    public Task OnMatchStateChanged(MatchState state)
-    {
-        if (state == MatchState.MatchCompleted)
-        {
-            EndAllVFX();
-            _moduleData.BuffEffects.Clear();
-            Broadcaster.Broadcast(new ExitingMatchEvent());
-        }
-
-        return Task.CompletedTask;
-    }
 
     public float GetMusicVolume() => _moduleData.MusicVolume;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -34,16 +33,10 @@ public sealed record FieldData(
     [property: JsonProperty("id")] string Id,
     [property: JsonProperty("token"), JsonConverter(typeof(FieldTokenConverter))] object? Token)
 {
-    /// <summary>The value as somebody needs it. JSON knows one kind of whole number and one of broken ones.</summary>
-    public T As<T>() => Token switch
-    {
-        T value => value,
-        string text when typeof(T) == typeof(DateTime) => (T)(object)DateTime.Parse(
-            text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal),
-        int or long or float or double when typeof(T).IsPrimitive && typeof(T) != typeof(bool) =>
-            (T)Convert.ChangeType(Token, typeof(T), CultureInfo.InvariantCulture),
-        _ => throw new InvalidDataException($"'{Id}' is {Token?.GetType().Name ?? "nothing"}, where {typeof(T).Name} is needed."),
-    };
+    /// <summary>The value as somebody needs it. One of another kind is a mistake of whoever has made the widget.</summary>
+    public T As<T>() => Token is T value
+        ? value
+        : throw new InvalidDataException($"'{Id}' is {Token?.GetType().Name ?? "nothing"}, where {typeof(T).Name} is needed.");
 }
 
 /// <summary>Records leave all text as it comes, since they know which of it is a moment. Here nobody does.</summary>

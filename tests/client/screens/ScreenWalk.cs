@@ -1,4 +1,5 @@
 using Client.Core.Controllers;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Sound;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -8,6 +9,8 @@ namespace Tests.Client.Screens;
 /// <summary>Presses everything on a screen once, as somebody does who wants to know what it is, and goes back to where they were.</summary>
 internal sealed class ScreenWalk(GameScreen screen)
 {
+    private const int StepsUntilAnswered = 90;
+
     private readonly HashSet<string> _pressed = [];
     private readonly List<string> _faults = [];
 
@@ -77,6 +80,12 @@ internal sealed class ScreenWalk(GameScreen screen)
 
     private void Close(Visitor visitor, List<string> before)
     {
+        // What covers nothing stays until somebody answers it.
+        if (visitor.Game.Press<GBErrorUIModule>())
+        {
+            visitor.Game.Step(StepsUntilAnswered);
+        }
+
         // In a match other buttons come and go.
         if (!visitor.TryGoBack(now => screen.IsInMatch ? before.Exists(now.ContainsKey) : before.TrueForAll(now.ContainsKey)))
         {

@@ -84,8 +84,10 @@ public sealed class ScreensTests
                 visitor.Game.World.Screen.Resize(Windows[0].Width, Windows[0].Height);
                 if (screen.IsInMatch || player.LosesServer || !visitor.TryGoBack(controls => home.TrueForAll(controls.ContainsKey)))
                 {
-                    visitor.Dispose();
+                    // Once: what it finds at its end must be heard of.
+                    var left = visitor;
                     visitor = null;
+                    left.Dispose();
                 }
             }
         }

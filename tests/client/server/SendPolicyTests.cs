@@ -40,47 +40,12 @@ public sealed class SendPolicyTests
         Assert.Equal(0.6, (transport.Tries[1].At - transport.Tries[0].At).TotalSeconds, tolerance: 0.05);
     }
 
-    [Fact]
-    public void A_lost_connection_is_waited_for_once_and_not_by_each_call()
-    {
-        var isBack = false;
-        using var game = Start(_ => isBack ? Answer.Records("{}") : Answer.NoConnection, out _);
-        Assert.Equal(24, SecondsOf(isSuccess: false), tolerance: 0.5);
-
-        Assert.Equal(0, SecondsOf(isSuccess: false), tolerance: 0.5);
-        isBack = true;
-        SecondsOf(isSuccess: true);
-        isBack = false;
-
-        // Lost anew: it may come back.
-        Assert.Equal(24, SecondsOf(isSuccess: false), tolerance: 0.5);
-
-        double SecondsOf(bool isSuccess)
-        {
-            var start = game.Root.Age;
-            Assert.Equal(isSuccess, Send(game, new ServerRequest(Call)).IsSuccess);
-            return (game.Root.Age - start).TotalSeconds;
-        }
-    }
-
-    [Fact]
-    public void A_connection_that_was_lost_long_ago_is_waited_for_when_it_is_lost_again()
-    {
-        var failures = int.MaxValue;
-        using var game = Start(_ => failures-- > 0 ? Answer.NoConnection : Answer.Records("{}"), out _);
-        Assert.False(Send(game, ServerRequest.InPassing(Call)).IsSuccess);
-        game.Step(60 * 60);
-
-        failures = 1;
-        Assert.True(Send(game, new ServerRequest(Call)).IsSuccess);
-    }
-
     /// <summary>A refusal is for whoever has asked. That nothing can be saved is for the player.</summary>
     [Theory]
     [InlineData(409, null)]
+    [InlineData(-32603, null)]
     [InlineData(507, "view_CannotSave")]
-    [InlineData(-32603, "view_SomethingWentWrong")]
-    public void What_no_caller_can_put_right_is_told_to_the_player(int code, string? popup)
+    public void Only_a_full_disk_is_told_to_the_player_in_any_case(int code, string? popup)
     {
         using var game = Start(_ => Answer.Refusal(code), out _);
 
@@ -110,18 +75,21 @@ public sealed class SendPolicyTests
         Assert.Equal(1, retries);
     }
 
-    [Fact]
-    public void A_call_that_has_failed_goes_on_as_soon_as_any_other_gets_through()
+    /// <summary>The one popup is everybody's. Only its button repeats what has failed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_popup_goes_with_the_next_call_that_gets_through_or_fails_in_passing(bool isBack)
     {
         using var game = Start(_ => Answer.NoConnection, out _);
         var retries = 0;
         game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(Call), () => retries++));
         game.Until(() => ButtonOf(game).IsUsable);
 
-        game.Complete(() => game.Module<IServerModule>().Send(ServerRequest.InPassing(new GetSkillsPayloadData())));
+        Send(game, new ServerRequest(isBack ? new GetSkillsPayloadData() : Call) { IgnoreConnectionError = true });
 
         game.Until(() => Popup(game) is null);
-        Assert.Equal(1, retries);
+        Assert.Equal(0, retries);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class SessionTests
     }
 
     [Fact]
-    public void Whoever_makes_room_on_a_full_disk_goes_on_as_the_same_player()
+    public void Whoever_makes_room_on_a_full_disk_starts_again()
     {
         var transport = ScriptedTransport.For(
             "createSession2", tries => tries == 0 ? Answer.Refusal(507) : Answer.Healthy("createSession2"));
@@ -55,7 +55,7 @@ public sealed class SessionTests
         game.Until(() => game.Press<GBErrorUIModule>());
         game.UntilStarted();
 
-        Assert.Equal([.. AllSteps, "createSession2"], transport.Calls.Where(AllSteps.Contains));
+        Assert.Equal([.. AllSteps, .. AllSteps], transport.Calls.Where(AllSteps.Contains));
     }
 
     [Fact]

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Client.Core;
-using Client.Core.Controllers;
-using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Score;
@@ -58,21 +55,6 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void A_match_takes_its_effects_along_before_the_next_screen_brings_its_own()
-    {
-        using var game = new TestClient().UntilStarted();
-        var listeners = game.Root.Modules.Distinct.OfType<IMatchStateController>().ToList();
-        var effects = listeners.FindIndex(module => module is ISoundsAndVFXModule);
-        game.Do(() => game.Module<ISoundsAndVFXModule>().PlayVFXAt("GoalBurst", Vector3.Zero));
-
-        game.Do(() => listeners[effects].OnMatchStateChanged(MatchState.MatchCompleted).Forget());
-
-        // They hear of it in this order.
-        Assert.Empty(game.World.All<GBVFXController>());
-        Assert.True(effects < listeners.FindIndex(module => module is IMatchSummaryModule));
-    }
-
-    [Fact]
     public void A_place_in_a_view_plays_its_effect_and_stops_it()
     {
         using var game = new TestClient().UntilStarted();
@@ -102,7 +84,7 @@ public sealed class EffectTests
             new Vector3(5f, 1f, 0f),
             AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, localPositionOffset: Vector3.UnitY)));
         Assert.Equal(
-            new Vector3(0f, 1f, 0f),
+            Vector3.Zero,
             AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
         Assert.Equal(goal.Transform.Position, AfterItsPlaceMoved(() => effects.PlayVFXFromTo("GoalBurst", place, goal)));
 

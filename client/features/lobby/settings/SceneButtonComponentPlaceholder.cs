@@ -5,6 +5,8 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby.Settings;
 
+public sealed class SettingsComponentParent : ComponentParentBehaviour<ISettingsModuleInternal>;
+
 /// <summary>The way to a room, with what waits there. As long as the player's rank does not open it, a press says when it will be.</summary>
 public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISettingsModuleInternal>
 {

@@ -29,6 +29,13 @@ public sealed class PersonalOfferData : BaseEventDataRecord
     public List<PersonalOffer> CachedPersonalOffers { get; } = [];
 
     public override string GetJSONName() => "offers";
+
+    /// <summary>Somebody else plays now.</summary>
+    public void Forget()
+    {
+        PersonalOffers.Clear();
+        CachedPersonalOffers.Clear();
+    }
 }
 
 public sealed record PersonalOffer(OfferPayload Payload);

@@ -112,7 +112,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     {
         var type = _moduleData.PersonalOffers.Select(offer => offer.Payload.Type)
             .FirstOrDefault(type => type.StartsWith(PersonalOfferData.ErrorPurchasePopupIdentifier, StringComparison.Ordinal));
-        if (type == PersonalOfferData.OpenEnergyStore)
+        if (type == PersonalOfferData.OpenEnergyStore && !_errors.IsUp(ServerErrors.NotEnoughEnergy))
         {
             _errors.ShowErrorPopUp(
                 ServerErrors.NotEnoughEnergy,

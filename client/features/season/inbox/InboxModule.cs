@@ -32,9 +32,6 @@ public sealed class InboxModule(BaseClient client)
     private GBInboxScene? _scene;
     private FlexWidget? _status;
 
-    // The same for each press until there is an answer: what the server has given unheard, it tells once more.
-    private string? _claimAllKey;
-
     public bool IsInboxOpen => IsModuleEnabled && _moduleData.IsOpen;
 
     public override void OnInit() => _componentService.RegisterMapper(InboxData.JsonName, new InboxComponentParser());
@@ -159,17 +156,13 @@ public sealed class InboxModule(BaseClient client)
 
     private async Task PerformClaimAll()
     {
-        _claimAllKey ??= Guid.NewGuid().ToString();
-        var request = new ServerRequest(new ClaimAllPrizesPayloadData()) { Headers = { [ServerData.IdempotencyKey] = _claimAllKey } };
-        var response = await _inputLock.During(() => _server.Send(request));
+        var response = await _inputLock.During(() => _server.Send(new ServerRequest(new ClaimAllPrizesPayloadData())));
         if (!response.IsSuccess || response.Data.Records is not { } records)
         {
             _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
             Broadcaster.Broadcast(new InboxClaimAllRewardsEvent());
             return;
         }
-
-        _claimAllKey = null;
 
         // Shown here all together, and not one by one like other prizes.
         records.Remove("prizes", out var prizes);

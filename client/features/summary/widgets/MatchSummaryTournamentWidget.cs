@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Server;
@@ -126,12 +127,12 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     private void ShowTimeLeft(WidgetData data)
     {
-        var endsAt = data.Fields.Find(field => field is { Id: "endsAtString", Token: not null });
+        var endsAt = data.GetFieldData<string>("endsAtString");
         _timer.SceneObject.Parent!.SetActive(endsAt is not null);
         _timer.OnEndText = data.GetFieldData<int>("currentRank") is > 0 and var place
             ? MatchSummaryTournamentWidgetMapper.ResultTextInsideTournament.Format(place)
             : MatchSummaryTournamentWidgetMapper.ResultTextOutsideTournament;
-        _timer.Show(endsAt?.As<DateTime>() ?? default);
+        _timer.Show(endsAt is null ? default : DateTimeOffset.Parse(endsAt, CultureInfo.InvariantCulture).UtcDateTime);
     }
 
     /// <summary>The points lead into the cup.</summary>

@@ -1,7 +1,6 @@
 namespace Client.Ui.Screens.Errors;
 
-/// <param name="ErrorCode">Whose popup it is.</param>
-/// <param name="TimeOut">How long the game goes on trying, in seconds.</param>
-public sealed record SetTimeoutEvent(long ErrorCode, float TimeOut);
+/// <param name="TimeOut">How long the game goes on trying, in seconds. The bars of all popups begin anew with it.</param>
+public sealed record SetTimeoutEvent(float TimeOut);
 
 public sealed record CloseErrorPopupEvent(long ErrorCode);

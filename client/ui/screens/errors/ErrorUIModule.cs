@@ -18,12 +18,6 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
     };
 
-    // What callers say of any call that has failed, and why it may have.
-    private static readonly ErrorData[] Refusals =
-        [ServerErrors.SomethingWentWrong, ServerErrors.MatchRefused, ServerErrors.MatchCannotBegin];
-    private static readonly ErrorData[] Reasons =
-        [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
-
     private readonly Dictionary<long, Popup> _activeErrorsPopups = [];
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
@@ -39,12 +33,6 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public async Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout, bool buttonActive)
     {
-        if (onClick is null && Refusals.Contains(errorData) && Reasons.Any(reason => reason != errorData && IsUp(reason)))
-        {
-            // Nothing new to say, and nothing to do about it.
-            return;
-        }
-
         var isNew = !_activeErrorsPopups.TryGetValue(errorData.Code, out var popup);
         popup ??= _activeErrorsPopups[errorData.Code] = new Popup();
 
@@ -58,7 +46,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
             MakeErrorPopUpActive(errorData);
         }
 
-        if (!isNew)
+        if (!isNew && errorData != ServerErrors.NotEnoughEnergy)
         {
             return;
         }
@@ -95,13 +83,9 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public bool IsUp(ErrorData errorData) => _activeErrorsPopups.ContainsKey(errorData.Code);
 
-    public bool HasButton(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.HasButton == true;
-
     // Once: a call shows its popup when it takes long, and again when it has failed.
     public void AddClickHandler(ErrorData errorData, Action onClick) =>
         _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);
-
-    public void Answer(ErrorData errorData) => _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.View?.Answer().Forget();
 
     public void OnOkClick(ErrorData errorData)
     {
@@ -136,7 +120,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         var popup = await _assetService.InstantiateAsset<TPopup>(asset);
         popup.CurrentErrorCode = errorData;
         popup.Initialize(this);
-        Broadcaster.Broadcast(new SetTimeoutEvent(errorData.Code, timeout));
+        Broadcaster.Broadcast(new SetTimeoutEvent(timeout));
         return popup;
     }
 

@@ -13,20 +13,14 @@ public interface IErrorUIModule
     /// <param name="onClick">What its button does besides taking it away.</param>
     /// <param name="timeout">How long the game goes on trying, in seconds.</param>
     /// <param name="buttonActive">Whether it has its button from the start.</param>
-    Task ShowErrorPopUp(ErrorData errorData, Action? onClick = null, float timeout = 0f, bool buttonActive = true);
+    Task ShowErrorPopUp(ErrorData errorData, Action? onClick, float timeout = 0f, bool buttonActive = true);
 
     void HideErrorPopUp(ErrorData errorData);
 
     bool IsUp(ErrorData errorData);
 
-    /// <summary>Whether the game has given up, and it is the player's turn.</summary>
-    bool HasButton(ErrorData errorData);
-
     /// <summary>What the popup's button shall do besides. Without a popup there is no button.</summary>
     void AddClickHandler(ErrorData errorData, Action onClick);
-
-    /// <summary>Presses the popup's button for the player.</summary>
-    void Answer(ErrorData errorData);
 }
 
 public interface IErrorUIModuleInternal
@@ -34,4 +28,14 @@ public interface IErrorUIModuleInternal
     void OnOkClick(ErrorData errorData);
 
     void HideErrorPopUp(ErrorData errorData);
+}
+
+public static class ErrorPopups
+{
+    private static readonly ErrorData[] Reasons =
+        [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
+
+    /// <summary>Says that nothing has come of a press. Whoever is just being told why hears nothing new, and can do nothing about it.</summary>
+    public static Task ShowErrorPopUp(this IErrorUIModule errors, ErrorData refusal) =>
+        Array.Exists(Reasons, errors.IsUp) ? Task.CompletedTask : errors.ShowErrorPopUp(refusal, onClick: null);
 }

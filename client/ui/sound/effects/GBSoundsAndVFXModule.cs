@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Assets;
-using Client.Match.Field;
 using Scene.Views;
 
 namespace Client.Ui.Sound.Effects;
@@ -24,7 +23,6 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
             }
         });
         SubscribeToEvent<PlaySoundVFXAtEvent>(e => Take(e.Name).Play(e));
-        SubscribeToEvent<ExitingMatchEvent>(_ => _vfxPoolManager.Clear());
     }
 
     private void WarmUp(string name)

@@ -120,14 +120,15 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
 
     protected virtual Vector3 PlaceOf(SceneObject target) => target.Transform.Position;
 
-    /// <summary>Puts it where it is to begin.</summary>
+    /// <summary>Puts it where it is to begin. Only what goes with its place can stand beside it.</summary>
     protected virtual void Settle(PlaySoundVFXAtEvent e)
     {
         var place = e.AtTransform is { IsDestroyed: false } alive ? alive : null;
         SceneObject.SetParent(place, keepWorldPose: false);
-        Transform.LocalPosition = place is null ? e.AtPosition + e.PositionOffset : e.PositionOffset;
-        Transform.LocalRotation = Turn.Euler(e.RotationOffset);
-        if (!e.AttachToTransform)
+        var isAttached = place is not null && e.AttachToTransform;
+        Transform.LocalPosition = isAttached ? e.PositionOffset : place is null ? e.AtPosition : Vector3.Zero;
+        Transform.LocalRotation = Turn.Euler(isAttached ? e.RotationOffset : Vector3.Zero);
+        if (!isAttached)
         {
             SceneObject.SetParent(null);
         }

@@ -27,10 +27,9 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
     {
         if (InitGB())
         {
-            // The effect comes within the call, or not at all.
+            // The effect comes within the call, or with the next one of its kind.
             _waitForPlay = true;
             _module.PlayVFX(Effect);
-            _waitForPlay = false;
         }
     }
 
@@ -52,6 +51,7 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
         {
             if (_waitForPlay && e.VFXName == Effect)
             {
+                _waitForPlay = false;
                 _controller = e.Controller;
                 _controller.Play(new PlaySoundVFXAtEvent(Effect) { AtTransform = SceneObject, AttachToTransform = true });
             }
@@ -70,10 +70,10 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
 
     protected override void OnDisable()
     {
-        if (PlayOnEnable)
+        if (PlayOnEnable && Started)
         {
-            // Hidden along with its place it could not end by itself.
-            Playing?.SceneObject.Destroy();
+            // Hidden along with its place it has nothing to wait for.
+            Playing?.Return();
             _controller = null;
         }
     }

@@ -106,7 +106,7 @@ public sealed class LineUpTests
         Assert.Equal(before, Shown(game));
         Assert.True(game.World.All<GBReplaceAthletesPopUp>().Single().IsOpen);
 
-        game.Do(() => game.Module<IErrorUIModule>().Answer(ServerErrors.SomethingWentWrong));
+        game.Until(() => game.Press<GBErrorUIModule>());
         game.Until(() => game.Press<GBReplaceAthletesPopUp>("closeButton"));
         game.Until(() => !game.World.All<GBReplaceAthletesPopUp>().Any());
         Choose(game, "goalkeeper0");

@@ -13,6 +13,7 @@ using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server;
 using Client.Ui.Screens.Errors;
+using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -136,10 +137,12 @@ public sealed class LeavingTests
         game.StartMatch(playsItself: true);
         way.Delay = _ => null;
 
-        // Play goes on without a server, and nothing covers it.
+        // Play goes on without a server. That is said above it, and no press ends there.
         Reach(game, Moment.Celebration);
         game.Step(10 * 60);
-        Assert.Empty(game.World.All<GBErrorUIModule>());
+        var popup = Assert.Single(game.World.All<GBErrorUIModule>()).SceneObject;
+        var text = popup.GetComponentsInChildren<Label>().First().SceneObject.GetComponent<RectTransform>()!;
+        Assert.False(game.World.Screen.Touches(popup, text.LocalToScreen(text.Rect.Center)));
 
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);

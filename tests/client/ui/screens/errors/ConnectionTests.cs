@@ -4,7 +4,6 @@ using Client.Features.Lobby;
 using Client.Features.Lobby.LineUp;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season;
-using Client.Server;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Scene.Input;
@@ -16,20 +15,21 @@ namespace Tests.Client.Ui.Screens.Errors;
 public sealed class ConnectionTests
 {
     [Fact]
-    public void The_way_to_a_room_goes_on_as_soon_as_there_is_a_server_again()
+    public void The_way_to_a_room_goes_on_with_the_popups_button_once_there_is_a_server_again()
     {
         using var game = new TestClient().UntilStarted();
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
         game.StopServer();
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
 
-        // It gives up, says so, and goes on looking.
-        game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
+        // It gives up and says so.
+        game.Until(() => !game.Module<ILoadingScreenModule>().IsUnderWay);
         game.Step(60 * 60);
         Assert.Single(game.World.All<GBErrorUIModule>());
         Assert.Empty(game.World.All<GBLobbyShop>());
 
         game.StartServer();
+        game.Until(() => game.Press<GBErrorUIModule>());
         game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
         Assert.Empty(game.World.All<GBErrorUIModule>());
     }
@@ -43,12 +43,10 @@ public sealed class ConnectionTests
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
 
         game.StartServer();
-        game.Do(() =>
-        {
-            // The match is there before the popup has gone.
-            game.Module<IErrorUIModule>().Answer(ServerErrors.NoInternetConnection);
-            game.Module<ILobbyModule>().PlaySelectedBet().Forget();
-        });
+
+        // The match is there before the popup has gone.
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
 
         Assert.Empty(game.World.All<GBLobbyShop>());
@@ -64,11 +62,8 @@ public sealed class ConnectionTests
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
 
         game.StartServer();
-        game.Do(() =>
-        {
-            game.Module<IErrorUIModule>().Answer(ServerErrors.NoInternetConnection);
-            lobby.OnButtonClicked(LobbyButtons.Lineup);
-        });
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Do(() => lobby.OnButtonClicked(LobbyButtons.Lineup));
         game.Until(() => game.World.All<GBLineUpRoot>().Count == 1);
         game.Step(5 * 60);
 

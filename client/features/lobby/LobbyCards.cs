@@ -1,30 +1,38 @@
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Features.Lobby.Identity;
 using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
-using Client.Ui.Screens;
+using Client.Server;
 using Client.Ui.Widgets;
 using Scene.Objects;
 
 namespace Client.Features.Lobby;
 
-[RegisteredAs<ILobbyCardsModule>]
-public sealed class LobbyCardsModule(BaseClient client)
-    : ServerScreenModule<LobbyData, LobbyComponentData>(client), ILobbyCardsModule, IInitializeFlexWidgets, IPlayerIdentityController
+/// <summary>What the server puts beside the athlete in the lobby, and into the rooms to which that leads.</summary>
+internal sealed class LobbyCards
 {
-    private readonly LeaguesData _leagues = client.GetRecord<LeaguesData>();
-    [Neighbour] private readonly IFlexibleFrameService _frames = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    private readonly BaseClient _client;
+    private readonly Func<IFlexPlaceholder, IEnumerable<ServerWidgetData>, Task<IReadOnlyList<FlexWidget>>> _load;
+    private readonly Func<string, Task<GBStadiums>> _openRoom;
+    private readonly LobbyData _data;
+    private readonly LeaguesData _leagues;
+    private readonly IFlexibleFrameService _frames;
     private GBLobbyRoot? _root;
 
-    public override void OnInit()
+    /// <param name="client">The root object.</param>
+    /// <param name="load">Puts widgets into a list.</param>
+    /// <param name="openRoom">Opens a room by its name.</param>
+    public LobbyCards(
+        BaseClient client,
+        Func<IFlexPlaceholder, IEnumerable<ServerWidgetData>, Task<IReadOnlyList<FlexWidget>>> load,
+        Func<string, Task<GBStadiums>> openRoom)
     {
+        (_client, _load, _openRoom) = (client, load, openRoom);
+        (_data, _leagues) = (client.GetRecord<LobbyData>(), client.GetRecord<LeaguesData>());
+        _frames = client.Services.Get<IFlexibleFrameService>();
         IFlexWidgetMapper[] cards =
         [
-            new LeagueLobbyMapper(_client.Time),
+            new LeagueLobbyMapper(client.Time),
             new IncentivizedActionMapper(),
             new LobbyExternalLinkMapper(),
             new PlayroomMapper(),
@@ -35,18 +43,21 @@ public sealed class LobbyCardsModule(BaseClient client)
         Array.ForEach(cards, _frames.RegisterMapper);
     }
 
+    private IPlayerIdentityModule Identity => _client.Modules.Get<IPlayerIdentityModule>();
+
+    /// <summary>Cards that are always there take the server's news; the others are made anew.</summary>
     public async Task ShowCards(GBLobbyRoot root)
     {
         _root = root;
-        var cards = _moduleData.Cards;
+        var cards = _data.Cards;
         foreach (var league in root.Cards.GetWidgets.OfType<LobbyLeaguesWidget>())
         {
             league.LeagueNames = [.. _leagues.LeagueNames.Select(LeaguesData.Shorten)];
         }
 
         var list = root.CreateCardList();
-        await LoadWidgets(list, cards.Where(card => _frames.Map(card) is not { } data || !root.Cards.TryPopulate(data)));
-        if (root.IsAlive() && cards == _moduleData.Cards)
+        await _load(list, cards.Where(card => _frames.Map(card) is not { } data || !root.Cards.TryPopulate(data)));
+        if (root.IsAlive() && cards == _data.Cards)
         {
             root.ShowCards(list);
         }
@@ -56,16 +67,17 @@ public sealed class LobbyCardsModule(BaseClient client)
         }
     }
 
+    /// <summary>Shows what the server has put into a room, if there is one.</summary>
     public async Task OpenRoom(string id)
     {
-        if (_moduleData.Rooms.GetValueOrDefault(id) is not { Count: > 0 } widgets)
+        if (_data.Rooms.GetValueOrDefault(id) is not { Count: > 0 } widgets)
         {
             return;
         }
 
-        var room = await OpenScreen<GBStadiums>(id);
+        var room = await _openRoom(id);
         var matches = widgets.ToLookup(widget => widget.Type != "locked_feature");
-        var cards = (await LoadWidgets(room.Fields, matches[true])).OfType<LobbyLeagueWidgetPractice>().ToList();
+        var cards = (await _load(room.Fields, matches[true])).OfType<LobbyLeagueWidgetPractice>().ToList();
         foreach (var card in cards)
         {
             card.SetFieldAsset(card.World.Views.Create("field_ground"));
@@ -73,9 +85,9 @@ public sealed class LobbyCardsModule(BaseClient client)
             card.ListenToSelectionChange(room);
         }
 
-        var selected = new BetChoice(_moduleData).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
+        var selected = new BetChoice(_data).Selected.Cta is [{ Signiature: var signature }, ..] ? signature : null;
         room.Select(cards.Find(card => selected is not null && card.WidgetFieldSignature == selected)?.WidgetID);
-        await LoadWidgets(room.Features, matches[false]);
+        await _load(room.Features, matches[false]);
     }
 
     public void Initialize(FlexWidget widget)
@@ -93,12 +105,12 @@ public sealed class LobbyCardsModule(BaseClient client)
                 room.SetButton(id => OpenRoom(id).Forget());
                 break;
             case LobbyLeagueWidgetPractice match:
-                match.SetButton((_, signature, _, _) => _lobby.Play(signature));
+                match.SetButton((_, signature, _, _) => _client.Modules.Get<ILobbyModule>().Play(signature));
                 break;
         }
     }
 
-    public void OnPlayerIdentityCreated(PlayerIdentityCreatedData data)
+    public void OnPlayerIdentityCreated()
     {
         if (_root.IsAlive())
         {
@@ -108,7 +120,7 @@ public sealed class LobbyCardsModule(BaseClient client)
     }
 
     /// <summary>A name comes first.</summary>
-    private Task EarnByProfile(string signature) => _identity.IdentityIsSetup
-        ? _rewards.ClaimRewards(new RewardsClaimSettings(signature) { RewardOrigin = "profile", AutoClaim = true })
-        : _identity.OpenPlayerIdentityPopup(showCoach: true);
+    private Task EarnByProfile(string signature) => Identity.IdentityIsSetup
+        ? _client.Modules.Get<IRewardsModule>().ClaimRewards(new RewardsClaimSettings(signature) { RewardOrigin = "profile", AutoClaim = true })
+        : Identity.OpenPlayerIdentityPopup(showCoach: true);
 }
