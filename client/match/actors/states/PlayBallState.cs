@@ -118,7 +118,6 @@ public abstract class PlayBallState<TParameters> : BaseAthleteState
         {
             BallMoveInitiated = true;
             InitiateBallMove();
-            _module.ShowActionView(_cachedStateActionData!, Target);
         }
     }
 
