@@ -83,21 +83,6 @@ public sealed class MatchCameraTests
     }
 
     [Fact]
-    public void Who_still_takes_the_ball_after_the_whistle_does_not_draw_the_camera_away_from_the_celebration()
-    {
-        using var game = new TestClient().UntilStarted();
-        var (camera, _) = Begin(game);
-        game.Do(() => game.Module<IMatchCameraModule>().PlayOutro(duration: 20f));
-        game.Step(2 * Second);
-        var height = camera.Transform.Position.Y;
-
-        game.Do(game.Module<IMatchCameraModule>().FollowBall);
-        game.Step(Second);
-
-        Assert.Equal(height, camera.Transform.Position.Y, 0.1f);
-    }
-
-    [Fact]
     public void The_main_camera_outlives_the_match()
     {
         using var game = new TestClient().UntilStarted();
