@@ -18,9 +18,12 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 {
     private const string AnimatorName = "athlete";
 
-    // What the animator shows of somebody who brings no clip of its own.
     private const string MetaAnimatorName = "cutscene-athlete";
-    private const string EndMatchClip = "Shrug";
+
+    // In the place of these, everybody shows clips of their own.
+    private const string GoalCutSceneClip = "CutScene Goal";
+    private const string IdleCycleState = "Idle Cycle";
+    private const string EndMatchClip = "End Match";
 
     private const string DirectionFloat = "Direction";
     private const int ShortIdLength = 8;
@@ -58,6 +61,8 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     private bool IsWithBall => CurrentState?.State is ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick;
 
+    private AnimatorDefinition MetaController => World.Views.Assets.Need<AnimatorDefinition>(MetaAnimatorName);
+
     public void SetID(string id)
     {
         ID = id;
@@ -74,7 +79,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public void SetVisual(TeamColorData? colors, TeamSide side, AthleteViewMode viewMode, bool isGoalkeeper = false)
     {
         Side = side;
-        _visual.SetVisual(colors, viewMode, isGoalkeeper);
+        _visual.SetVisual(colors, side, viewMode, isGoalkeeper);
     }
 
     /// <summary>Before the match, while nobody looks.</summary>
@@ -122,14 +127,24 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public WorldPositionData GetBodyPart(BodyPart part) =>
         new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(part.Name) };
 
-    public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
+    public void OverrideAnimation(string clip, string clipName, bool overrideMetaIdle = false)
+    {
+        Animator.ReplaceClip(clipName, clip);
+        if (overrideMetaIdle)
+        {
+            Animator.ReplaceClip(IdleCycleState, MetaController.States[1].Clip!);
+        }
+    }
+
+    /// <summary>What the scorer does. Nobody just stands there afterwards.</summary>
+    public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip, overrideMetaIdle: true);
 
     public void ShowSkill() => _visual.ShowSkill(_module.GetAthleteSkillDuration(ID), _module);
 
     public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 
     /// <summary>From now on the figure acts in a scene of its own.</summary>
-    public void SetupMetaAnimator() => Animator.Definition = World.Views.Assets.Need<AnimatorDefinition>(MetaAnimatorName);
+    public void SetupMetaAnimator() => Animator.Definition = MetaController;
 
     public void SetTrailEnabled(bool isEnabled) => _visual.SetTrailEnabled(isEnabled);
 

@@ -71,5 +71,5 @@ public interface IAthleteStateProvider
     void ShowImpact();
 
     /// <summary>Shows another clip wherever the athlete's animator names this one.</summary>
-    void OverrideAnimation(string clip, string clipName);
+    void OverrideAnimation(string clip, string clipName, bool overrideMetaIdle = false);
 }

@@ -1,4 +1,6 @@
+using System.Globalization;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Core.Logging;
 using Client.Match.Field;
 using Scene.Animation;
@@ -21,13 +23,7 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     private readonly Label _actorName = null!;
 
     [ViewPart]
-    private readonly SceneObject _actorLevel = null!;
-
-    [ViewPart]
     private readonly Label _goalText = null!;
-
-    [ViewPart]
-    private readonly Label _outText = null!;
 
     private TaskCompletionSource? _repositionTcs;
 
@@ -37,20 +33,40 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
     protected override void ManagedAwake()
     {
-        _goalCutscene.Hide();
-        _ballOutCutscene.Hide();
+        foreach (var cutscene in (TransitionCutscene[])[_goalCutscene, _ballOutCutscene])
+        {
+            cutscene.Hide();
+            cutscene.SkipButton?.Clicked += () => Skip(cutscene).Forget();
+        }
+
         SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
+        SubscribeToEvent<DestroyGoalCutsceneEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
 
-    // Whoever waits for the cutscene goes on when the match is left.
-    protected override void ManagedCleanup() => _repositionTcs?.TrySetResult();
+    /// <summary>What a goal is worth can be read off the score.</summary>
+    private static string Describe(ShowMatchCutsceneEvent goal)
+    {
+        var score = Array.ConvertAll(goal.Score.Split(" - "), side => int.Parse(side, CultureInfo.InvariantCulture));
+        var lead = goal.TransitionCutsceneType == TransitionCutsceneType.GoalHome ? score[0] - score[1] : score[1] - score[0];
+        return (score.Sum(), lead) switch
+        {
+            (1, _) => "First goal of the match",
+            (_, 0) => "All level again",
+            (_, 1) => "That is the lead",
+            (_, > 1) => "Further ahead",
+            _ => "Back in the match",
+        };
+    }
 
     private void Show(ShowMatchCutsceneEvent e)
     {
+        _repositionTcs = e.Tcs;
         try
         {
-            Play(CutsceneFor(e.TransitionCutsceneType), e).Forget();
+            var cutscene = CutsceneFor(e.TransitionCutsceneType);
+            cutscene.Populate(e);
+            this.Play(Run(cutscene, e), e.Tcs);
         }
         catch (ArgumentOutOfRangeException failure)
         {
@@ -66,31 +82,55 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         _ => throw new ArgumentOutOfRangeException(nameof(cutsceneType), cutsceneType, message: null),
     };
 
-    private async Task Play(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
+    private IEnumerator<Wait> Run(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
     {
-        _repositionTcs = e.Tcs;
-        _actorName.Text = e.ActorName;
-        _goalText.Text = _outText.Text = e.Text;
-        _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{e.ActorLevel}";
+        yield return Wait.Seconds(cutscene.StartDelay);
+        if (e.Tcs.Task.IsCompleted)
+        {
+            // Skipped before anybody has seen it.
+            e.Actor?.Destroy();
+            yield break;
+        }
+
+        if (e.Actor is { } actor)
+        {
+            _actorName.Text = e.ActorName;
+            _goalText.Text = Describe(e);
+            cutscene.Show([new CutsceneActor(actor, e.CustomActorScale) { GoalClip = e.GoalClip }]);
+        }
+        else
+        {
+            cutscene.Show([]);
+        }
+
         if (cutscene.WorksWithCamera)
         {
             _module.PrepareCamera(e.TransitionCutsceneType);
         }
 
-        try
+        yield return Wait.For(cutscene.WaitForEnd());
+        if (!cutscene.WorksWithCamera)
         {
-            await cutscene.Play(e);
-        }
-        finally
-        {
-            // Whatever became of the picture, the match goes on.
-            if (cutscene.WorksWithCamera)
-            {
-                await _module.Cleanup();
-            }
-
             cutscene.Hide();
-            e.Tcs.TrySetResult();
+            yield break;
+        }
+
+        if (cutscene.SceneObject.IsActive)
+        {
+            yield return AnimatorExtensions.WaitForTask(_module.KeepPicture());
+        }
+
+        _module.Cleanup().Forget();
+    }
+
+    /// <summary>Whoever waits for it goes on. What has begun ends by itself in the next step.</summary>
+    private async Task Skip(TransitionCutscene cutscene)
+    {
+        await _module.KeepPicture();
+        if (cutscene.IsAlive())
+        {
+            cutscene.Hide();
+            _repositionTcs?.TrySetResult();
         }
     }
 }

@@ -6,6 +6,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
+using Scene.Input;
 using Scene.Rendering;
 using Scene.Widgets;
 
@@ -14,7 +15,7 @@ namespace Tests.Client.Match.Presentation;
 public sealed class CutsceneTests
 {
     [Fact]
-    public void A_goal_is_celebrated_by_the_scorer_and_two_others()
+    public void A_goal_is_celebrated_by_the_scorer_and_the_next_one_too()
     {
         using var game = new TestClient().UntilStarted();
         SetUp(game);
@@ -26,7 +27,7 @@ public sealed class CutsceneTests
         game.Do(() => cutscene = game.Module<IGoalCutsceneModule>().PlayGoalCutscene(scorer));
         game.Step(90);
 
-        Assert.Equal(figures + 3, game.World.All<Figure>().Count);
+        Assert.Equal(figures + 1, game.World.All<Figure>().Count);
         var scene = game.World.All<TransitionCutscene>()[0].SceneObject;
         var actor = scene.Descend(includeInactive: true).First(part => part.Name == "originActorParent");
         var place = game.Module<IUICameraModule>().Camera.WorldToViewport(actor.Transform.Position);
@@ -40,6 +41,16 @@ public sealed class CutsceneTests
         // Nobody else needs to show the pitch again.
         game.Step(30);
         Assert.Empty(game.World.All<KeptPicture>());
+
+        // Before the view for it is there.
+        game.Do(() => cutscene = game.Module<IGoalCutsceneModule>().PlayGoalCutscene(scorer));
+        game.Until(() => game.World.All<TransitionCutscene>().Any());
+        game.Step(60);
+        game.Do(() => game.World.All<Button>().Single(button => button.Name == "skipButton").OnPointerClick(new PointerEvent(0)));
+        game.Step();
+        Assert.True(cutscene.IsCompleted);
+        game.Step(5);
+        Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
     }
 
     [Fact]
