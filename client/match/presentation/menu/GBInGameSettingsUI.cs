@@ -3,6 +3,7 @@ using Client.Core.Animation;
 using Client.Features.Missions;
 using Client.Match.Field;
 using Client.Ui.Sound;
+using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -62,9 +63,10 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly GBSound _helpSound = null!;
 
     [ViewPart]
-    private readonly ViewItem _missionProgress = null!;
+    private readonly SceneObject _missionsContainer = null!;
 
-    private readonly List<InGameSettingsMissionProgressWidget> _instantiatedWidgets = [];
+    private readonly List<FlexWidget> _instantiatedWidgets = [];
+    private ViewTemplate? _missionProgress;
 
     [Operation]
     public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
@@ -94,6 +96,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<SetClockWarningVisibilityEvent>(e => _clockWarning.SetActive(e.IsVisible));
         SubscribeToEvent<SetupMatchSettingsComponentsEvent>(SetupComponents);
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
+        SubscribeToEvent<InitSettingsMissionProgression>(e => _missionProgress = e.MissionProgression);
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
@@ -123,10 +126,12 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         _instantiatedWidgets.Clear();
         foreach (var data in progress.WidgetData)
         {
-            var widget = _missionProgress.Create<InGameSettingsMissionProgressWidget>();
-            widget.Populate(data);
-            _module.InitializeMissionProgress(widget);
-            _instantiatedWidgets.Add(widget);
+            if (_missionProgress?.Make(World, _missionsContainer).GetComponent<FlexWidget>() is { } widget)
+            {
+                widget.Populate(data);
+                _module.InitializeMissionProgress(widget);
+                _instantiatedWidgets.Add(widget);
+            }
         }
     }
 

@@ -1,5 +1,6 @@
 using Client.Core.Records;
 using Newtonsoft.Json;
+using Scene.Views;
 
 namespace Client.Match.Presentation.Menu;
 
@@ -22,6 +23,9 @@ public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVis
 /// <param name="IsReturnToLobbyButtonVisible">Whether this match may be left.</param>
 /// <param name="IsLesson">Whoever leaves a lesson gives up something else than in a match.</param>
 public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible, bool IsLesson);
+
+/// <param name="MissionProgression">What a mission looks like in the menu.</param>
+public sealed record InitSettingsMissionProgression(ViewTemplate MissionProgression);
 
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 
