@@ -139,7 +139,14 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     /// <summary>What the scorer does. Nobody just stands there afterwards.</summary>
     public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip, overrideMetaIdle: true);
 
-    public void ShowSkill() => _visual.ShowSkill(_module.GetAthleteSkillDuration(ID), _module);
+    /// <summary>The clips of skills call it.</summary>
+    [Operation]
+    public void StartBallerFlashTint() => _visual.StartBallerFlashTint(_module);
+
+    /// <summary>They call this, too, for the moment when the skill is over.</summary>
+    /// <param name="index">What is to be done then, as the number of one of the invoker's lists.</param>
+    [Operation]
+    public void StopAthleteVFX(int index) => _visual.StopAthleteVFX(index, _module.GetAthleteSkillDuration(ID));
 
     public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 

@@ -64,9 +64,6 @@ public interface IAthleteStateProvider
 
     void SetTrailEnabled(bool isEnabled);
 
-    /// <summary>Lets everybody see that the athlete uses a skill.</summary>
-    void ShowSkill();
-
     /// <summary>Keeps the figure's picture still for a blink, so that a hard contact is felt. The rules go on.</summary>
     void ShowImpact();
 
