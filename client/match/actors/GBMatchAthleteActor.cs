@@ -141,12 +141,24 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     /// <summary>The clips of skills call it.</summary>
     [Operation]
-    public void StartBallerFlashTint() => _visual.StartBallerFlashTint(_module);
+    public void StartBallerFlashTint()
+    {
+        if (IsInitialized)
+        {
+            _visual.StartBallerFlashTint(_module);
+        }
+    }
 
     /// <summary>They call this, too, for the moment when the skill is over.</summary>
     /// <param name="index">What is to be done then, as the number of one of the invoker's lists.</param>
     [Operation]
-    public void StopAthleteVFX(int index) => _visual.StopAthleteVFX(index, _module.GetAthleteSkillDuration(ID));
+    public void StopAthleteVFX(int index)
+    {
+        if (IsInitialized)
+        {
+            _visual.StopAthleteVFX(index, _module.GetAthleteSkillDuration(ID));
+        }
+    }
 
     public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 

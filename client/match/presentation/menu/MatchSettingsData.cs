@@ -1,6 +1,6 @@
 using Client.Core.Records;
+using Client.Ui.Widgets;
 using Newtonsoft.Json;
-using Scene.Views;
 
 namespace Client.Match.Presentation.Menu;
 
@@ -24,8 +24,8 @@ public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVis
 /// <param name="IsLesson">Whoever leaves a lesson gives up something else than in a match.</param>
 public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible, bool IsLesson);
 
-/// <param name="MissionProgression">What a mission looks like in the menu.</param>
-public sealed record InitSettingsMissionProgression(ViewTemplate MissionProgression);
+/// <param name="MissionProgression">The pattern for all that tell of a mission.</param>
+public sealed record InitSettingsMissionProgression(FlexWidget MissionProgression);
 
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 
