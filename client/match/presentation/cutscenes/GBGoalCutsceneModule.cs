@@ -25,8 +25,6 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     [ViewPart]
     private readonly Label _goalText = null!;
 
-    private TaskCompletionSource? _repositionTcs;
-
     /// <summary>The moment of the animation at which the scorer is heard.</summary>
     [Operation]
     public void PlayOriginAthleteVoiceTagline() => _module.PlayOriginVoiceLine();
@@ -36,7 +34,7 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         foreach (var cutscene in (TransitionCutscene[])[_goalCutscene, _ballOutCutscene])
         {
             cutscene.Hide();
-            cutscene.SkipButton?.Clicked += () => Skip(cutscene).Forget();
+            cutscene.SkipButton?.Clicked += () => End().Forget();
         }
 
         SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
@@ -61,7 +59,6 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
     private void Show(ShowMatchCutsceneEvent e)
     {
-        _repositionTcs = e.Tcs;
         try
         {
             var cutscene = CutsceneFor(e.TransitionCutsceneType);
@@ -85,13 +82,6 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     private IEnumerator<Wait> Run(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
     {
         yield return Wait.Seconds(cutscene.StartDelay);
-        if (e.Tcs.Task.IsCompleted)
-        {
-            // Skipped before anybody has seen it.
-            e.Actor?.Destroy();
-            yield break;
-        }
-
         if (e.Actor is { } actor)
         {
             _actorName.Text = e.ActorName;
@@ -109,28 +99,21 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         }
 
         yield return Wait.For(cutscene.WaitForEnd());
-        if (!cutscene.WorksWithCamera)
+        if (cutscene.WorksWithCamera)
         {
-            cutscene.Hide();
-            yield break;
+            yield return AnimatorExtensions.WaitForTask(End());
         }
 
-        if (cutscene.SceneObject.IsActive)
-        {
-            yield return AnimatorExtensions.WaitForTask(_module.KeepPicture());
-        }
-
-        _module.Cleanup().Forget();
+        cutscene.Hide();
     }
 
-    /// <summary>Whoever waits for it goes on. What has begun ends by itself in the next step.</summary>
-    private async Task Skip(TransitionCutscene cutscene)
+    /// <summary>Also for whoever skips the rest. The view goes with it, and then the match goes on.</summary>
+    private async Task End()
     {
         await _module.KeepPicture();
-        if (cutscene.IsAlive())
+        if (this.IsAlive())
         {
-            cutscene.Hide();
-            _repositionTcs?.TrySetResult();
+            _module.Cleanup().Forget();
         }
     }
 }

@@ -47,9 +47,8 @@ public sealed class CutsceneTests
         game.Until(() => game.World.All<TransitionCutscene>().Any());
         game.Step(60);
         game.Do(() => game.World.All<Button>().Single(button => button.Name == "skipButton").OnPointerClick(new PointerEvent(0)));
-        game.Step();
+        game.Step(3);
         Assert.True(cutscene.IsCompleted);
-        game.Step(5);
         Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
     }
 
