@@ -6,6 +6,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
+using Client.Match.Teams;
 using Scene.Input;
 using Scene.Rendering;
 using Scene.Widgets;
@@ -93,20 +94,24 @@ public sealed class CutsceneTests
         using var game = new TestClient().UntilStarted();
         SetUp(game);
         Task celebration = null!;
-        game.Do(() => celebration = game.Module<IMatchEndCelebrationModule>().PlayMatchEnd());
+        game.Do(() =>
+        {
+            game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
+            celebration = game.Module<IMatchEndCelebrationModule>().PlayMatchEnd();
+        });
         for (; !celebration.IsCompleted; game.Step())
         {
             // Beyond the stands there is nothing to see.
             Assert.InRange(game.Module<IUICameraModule>().Camera.Transform.Position.X, -22f, 22f);
         }
 
-        Assert.NotEmpty(game.World.All<GBMatchEndCelebrationVfx>());
+        // Of all the paper that is there for one kit or another, what flies has the winners' colour.
+        var paper = Assert.Single(game.World.All<GBMatchEndCelebrationVfx>()).SceneObject.GetComponentsInChildren<Effect>().ToList();
+        Assert.NotEmpty(paper);
+        Assert.All(paper, effect => Assert.Equal(
+            game.Root.GetRecord<MatchTeamsData>().GetTeamColorForCurrentId(TeamSide.Home).UIPrimaryColor, effect.Colors![0]));
         Task result = null!;
-        game.Do(() =>
-        {
-            game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
-            result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
-        });
+        game.Do(() => result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene());
         game.Until(() => game.World.All<Label>().Any(label => label is { Name: "winnerName", Text: "YOU" }));
         game.Until(() => result.IsCompleted);
         game.Step();
