@@ -26,8 +26,8 @@ public sealed class SkillLookTests
             match.Match.RefreshBoard();
             var from = match.Match.GetAthleteData(runner.ID)!.Cords;
             var run = new AthleteAction(Glide, 1, AthleteActionType.Nitro, runner.ID, from.ToVector2());
-            match.Actors.StartAction(
-                new ActionViewData(ActionState.Move, runner.ID, from, from, run, range: 0f), runner.Transform.Position + (Vector3.UnitX * 20f));
+            var action = new ActionViewData(ActionState.Move, runner.ID, from, from, run, range: 0f);
+            match.Actors.StartAction(action, runner.Transform.Position + (Vector3.UnitX * 20f));
         });
 
         match.StepsUntil(() => glow.IsPlaying, most: 15);
