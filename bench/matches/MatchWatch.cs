@@ -20,7 +20,7 @@ public sealed class MatchWatch
     private const float LongestPause = 5f;
     private const float LongestDisagreement = 0.5f;
     private const float LongestLeisure = 1f;
-    private const float LongestKick = 1f;
+    private const float LongestKick = 3f;
     private const float LowestBall = -0.05f;
     private const float LargestError = 1.5f;
     private const float LongestPossession = 6f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Sixaside.Figures;
 
-/// <summary>A ball in the picture. It rolls as far as it moves, so nobody has to turn it.</summary>
+/// <summary>A ball in the picture. One that nobody turns rolls as far as it moves.</summary>
 internal sealed class Ball
 {
     // Further in one picture is no roll: it was put there.
@@ -11,6 +11,8 @@ internal sealed class Ball
     public Vector3 Place { get; private set; }
 
     public Quaternion Spin { get; private set; } = Quaternion.Identity;
+
+    public void MoveTo(Vector3 place, Quaternion spin) => (Place, Spin) = (place, spin);
 
     public void MoveTo(Vector3 place, float radius)
     {

@@ -74,6 +74,9 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         switch (intent.OutcomeType)
         {
+            case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie && Vector2.Distance(start, Ball.Position) >= PitchPace.CatchDistance:
+                match.Hold(athlete);
+                break;
             case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie:
                 match.Rebound(Vector2Extensions.LookAtWorldAngle((int)athlete.Facing), 80, 5, 8);
                 break;

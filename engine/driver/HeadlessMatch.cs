@@ -94,6 +94,9 @@ public sealed class HeadlessMatch
     internal List<BoardEvent>? Collide(AthleteActionType collision, PitchAthlete athlete) =>
         Report(_control.ExecuteCollisionAction(collision, athlete.Id, View()));
 
+    /// <summary>A goalkeeper has caught a shot.</summary>
+    internal void Hold(PitchAthlete keeper) => Report(_control.SetGoalieSave(keeper.Data.Side));
+
     internal void Release(Vector2 target, float speed, IEnumerable<BallTouch> touches)
     {
         Ball.Fly(target, speed);

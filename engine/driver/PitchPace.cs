@@ -53,6 +53,9 @@ public static class PitchPace
 
     public const float StealFar = 1.6f;
 
+    /// <summary>From so far away on a shot leaves a goalkeeper the time to catch it.</summary>
+    public const float CatchDistance = 8;
+
     /// <summary>How far from the body a ball that passes by can be cut out.</summary>
     public const float Reach = 1.05f;
 

@@ -22,6 +22,7 @@ public sealed class Animator : Component
     private float _time;
     private float _clipTime;
     private float _blendLeft;
+    private bool _isClipDue;
     private float _blendLength;
     private ClipPose _previousPose;
     private Vector3 _lastPosition;
@@ -147,6 +148,12 @@ public sealed class Animator : Component
             Take(Definition, transition);
         }
 
+        if (_isClipDue)
+        {
+            _isClipDue = false;
+            ChangeClip();
+        }
+
         _blendLeft = Math.Max(_blendLeft - seconds, 0f);
         if (_blendLeft <= 0f)
         {
@@ -183,6 +190,11 @@ public sealed class Animator : Component
         if (_state?.ChoiceParameter == name)
         {
             ChangeClip();
+        }
+        else if (_state?.Choices.Any(choice => choice.Flag == name) == true)
+        {
+            // Others may change in the same step: only what they say together counts.
+            _isClipDue = true;
         }
     }
 
@@ -260,13 +272,17 @@ public sealed class Animator : Component
             var value = _values[parameter];
             _choice = state.Choices.MinBy(choice => Math.Abs(choice.Value - value));
         }
+        else if (state.Choices.Count > 0)
+        {
+            _choice = state.Choices.FirstOrDefault(choice => choice.Flag is { } flag && GetBool(flag));
+        }
 
         var name = _choice?.Clip ?? state.Clip;
         var replacement = name is null ? null : _replacements.GetValueOrDefault(state.ClipName) ?? _replacements.GetValueOrDefault(name);
         var clip = name is null ? null : Clips.GetValueOrDefault(replacement ?? name);
 
         // A clip that takes another's place keeps its own pace.
-        var lastsAsClip = state.ChoiceParameter is not null || replacement is not null;
+        var lastsAsClip = _choice is not null || replacement is not null;
         _length = _choice?.Length ?? (lastsAsClip ? clip?.Seconds ?? state.Length : state.Length);
         if (clip == _clip)
         {

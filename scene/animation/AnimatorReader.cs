@@ -182,8 +182,14 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
             {
                 case "choice":
                     var chosen = ClipOf(child, child.Need("clip"))!;
+                    var flag = child.Text("when");
+                    if (flag is not null)
+                    {
+                        Declare(child, parameters, flag, AnimatorParameterType.Bool);
+                    }
+
                     choices.Add(new AnimatorChoice(
-                        child.Number("value", 0f), chosen.Name, child.Number("length"), child.Number("contactAt")));
+                        child.Number("value", 0f), chosen.Name, child.Number("length"), child.Number("contactAt"), flag));
                     child.Close();
                     break;
                 case "track":

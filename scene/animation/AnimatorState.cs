@@ -34,8 +34,11 @@ public sealed class AnimatorState
     public IReadOnlyList<TimedCall> Calls { get; init; } = [];
 }
 
-/// <summary>The clip, and perhaps the length, for a value of the state's parameter. The nearest value is taken.</summary>
-public sealed record AnimatorChoice(float Value, string Clip, float? Length, float? ContactAt);
+/// <summary>
+/// The clip, and perhaps the length, for a value of the state's parameter, of which the nearest is taken, or for a flag, of which the first
+/// counts that is set.
+/// </summary>
+public sealed record AnimatorChoice(float Value, string Clip, float? Length, float? ContactAt, string? Flag = null);
 
 /// <summary>Moves one property of an object below the animator while its state runs.</summary>
 public sealed record PropertyTrack(string Target, string Property, float Start, float Seconds, Ease Ease, float? From, float To);

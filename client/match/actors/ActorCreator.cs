@@ -39,9 +39,9 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     public async Task InitActorsForMatch()
     {
         _moduleData.BallOutPass = (await _assets.NeedAsset<BallOutParams>(MatchActorsData.BallOutParamsName)).MovementData;
-        var root = await _assets.InstantiateAsset<GBRootActors>(MatchActorsData.MatchRootAssetName);
+        var root = await Create<GBRootActors>(MatchActorsData.MatchRootAssetName);
         root.Initialize(module);
-        var ball = await _assets.InstantiateAsset<GBMatchBallActor>(MatchActorsData.BallAssetName);
+        var ball = await Create<GBMatchBallActor>(MatchActorsData.BallAssetName);
         ball.Initialize(module);
         root.SetBall(ball);
         HideInCutscenes(ball);
@@ -111,13 +111,11 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     private async Task<GBMatchAthleteActor> CreateAthlete(
         AthleteModel athlete, TeamColorData? homeColors, TeamColorData? awayColors)
     {
-        // Before anything of this athlete can be seen: two full teams are too much for one step.
-        await _instantiator.TakeTurn();
         actions.Register(athlete.ID);
         var actor = await _athleteFactory.CreateCoreAthlete(athlete.TemplateID);
         actor.SetID(athlete.ID);
         actor.SceneObject.Name = $"{athlete.ID}_{athlete.Side}";
-        actor.SetIndicators(await _assets.InstantiateAsset<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
+        actor.SetIndicators(await Create<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
         var colors = athlete.Side == TeamSide.Away ? awayColors : homeColors;
         actor.SetVisual(colors, athlete.Side, AthleteViewMode.Gameplay, athlete.Role == AthleteRole.Goalkeeper);
         Broadcaster.Broadcast(new AddActorEvent(athlete.ID, actor));
@@ -132,6 +130,11 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
         return actor;
     }
+
+    /// <summary>When its turn has come: two full teams are too much for one step.</summary>
+    private async Task<T> Create<T>(string assetName)
+        where T : Component => await _instantiator.EnqueueSeamlessInstantiation<T>(assetName)
+            ?? throw new FileNotFoundException($"The content has no '{assetName}'.");
 
     private async Task<T> CreatePanel<T>(string assetName, Component owner)
         where T : GBMatchDebugPanel

@@ -5,23 +5,26 @@ using Scene.Time;
 
 namespace Client.Match.Actors;
 
-/// <summary>Nobody stands in somebody else, and no ball flies through somebody whom the engine has not let touch it.</summary>
+/// <summary>
+/// Athletes are where their states send them, and two may be sent to the same spot. Their figures step aside for each other and for a flying
+/// ball that the engine has not let them touch, and back again when there is room.
+/// </summary>
 internal static class AthleteSpacing
 {
-    /// <summary>Shoulder beside shoulder.</summary>
-    public const float Distance = 0.8f;
-
-    // In a challenge the clips say who stands where, and a foot must reach the ball.
+    // Shoulder beside shoulder. In a challenge the clips say who stands where, and a foot must reach the ball.
+    private const float Distance = 0.8f;
     private const float ChallengeDistance = 0.7f;
 
     /// <summary>How many times the missing distance a second.</summary>
     private const float Rate = 30f;
-    private const float ChallengeRate = 20f;
 
-    // Two who run at each other would stand there for good: both step to the same side of the way as well.
+    /// <summary>How many times the way back a second.</summary>
+    private const float ReturnRate = 4f;
+
+    // Two who run at each other pass on the same side.
     private const float SideStep = 0.7f;
 
-    /// <summary>The part of it that somebody gives way who keeps to his way.</summary>
+    /// <summary>The part of it that somebody gives way who has the ball or is led by the user.</summary>
     private const float KeptShare = 0.15f;
 
     // Half a body and half a ball.
@@ -30,47 +33,46 @@ internal static class AthleteSpacing
     private const float SecondsAhead = 0.35f;
     private const float FastestStep = 6f;
 
-    /// <summary>Bodies that come too close give way. Others go round whoever has the ball or is led by the user.</summary>
-    /// <param name="athletes">Everybody on the pitch.</param>
+    /// <param name="athletes">Everybody on the pitch, as they stand after this step.</param>
+    /// <param name="ball">The ball.</param>
     /// <param name="keepsToWay">Whether that one has the ball or is led by the user.</param>
-    /// <param name="onCrowded">Told of everybody else who has somebody in front of him.</param>
-    public static void KeepApart(
-        IReadOnlyList<GBMatchAthleteActor> athletes, Func<GBMatchAthleteActor, bool> keepsToWay, Action<GBMatchAthleteActor> onCrowded)
+    public static void Update(IReadOnlyList<GBMatchAthleteActor> athletes, GBMatchBallActor ball, Func<GBMatchAthleteActor, bool> keepsToWay)
+    {
+        foreach (var athlete in athletes)
+        {
+            athlete.FigureOffset *= 1f - (ReturnRate * GameTime.StepSeconds);
+        }
+
+        KeepApart(athletes, keepsToWay);
+        MakeWay(athletes, ball);
+    }
+
+    private static void KeepApart(IReadOnlyList<GBMatchAthleteActor> athletes, Func<GBMatchAthleteActor, bool> keepsToWay)
     {
         for (var i = 0; i < athletes.Count; i++)
         {
             for (var j = i + 1; j < athletes.Count; j++)
             {
                 var (one, other) = (athletes[i], athletes[j]);
-                var way = (other.Transform.Position - one.Transform.Position).FlattenY();
+                var way = (other.FigurePlace - one.FigurePlace).FlattenY();
                 var distance = way.Length();
-                var (wanted, rate) = IsChallenging(one) || IsChallenging(other) ? (ChallengeDistance, ChallengeRate) : (Distance, Rate);
-                if (distance < wanted)
+                var missing = (IsChallenging(one) || IsChallenging(other) ? ChallengeDistance : Distance) - distance;
+                if (missing > 0f)
                 {
                     // Two on the very same spot have to begin somewhere.
                     var direction = distance > 0f ? way / distance : Vector3.UnitZ;
-                    var speed = (wanted - distance) * rate;
                     var (isOneFirst, isOtherFirst) = (keepsToWay(one), keepsToWay(other));
                     var share = isOneFirst == isOtherFirst ? 0.5f : isOneFirst ? KeptShare : 1f - KeptShare;
-                    var aside = direction + (Vector3.Cross(Vector3.UnitY, direction) * SideStep);
-                    one.MoveToDirection(-aside, speed * share);
-                    other.MoveToDirection(aside, speed * (1f - share));
-                    if (!isOneFirst)
-                    {
-                        onCrowded(one);
-                    }
-
-                    if (!isOtherFirst)
-                    {
-                        onCrowded(other);
-                    }
+                    var aside = (direction + (Vector3.Cross(Vector3.UnitY, direction) * SideStep)) * (missing * Rate * GameTime.StepSeconds);
+                    one.FigureOffset -= aside * share;
+                    other.FigureOffset += aside * (1f - share);
                 }
             }
         }
     }
 
     /// <summary>Whoever only stands or runs in the way of a flying ball steps aside, just far enough for it to pass.</summary>
-    public static void MakeWay(IReadOnlyList<GBMatchAthleteActor> athletes, GBMatchBallActor ball)
+    private static void MakeWay(IReadOnlyList<GBMatchAthleteActor> athletes, GBMatchBallActor ball)
     {
         if (!ball.IsMoving() || ball.Transform.Position.Y > HeadHeight || ball.BallMovementData is not { Forward: var forward } flight)
         {
@@ -79,7 +81,7 @@ internal static class AthleteSpacing
 
         foreach (var athlete in athletes)
         {
-            var way = (athlete.Transform.Position - ball.Transform.Position).FlattenY();
+            var way = (athlete.FigurePlace - ball.Transform.Position).FlattenY();
             var ahead = Vector3.Dot(way, forward);
             var aside = way - (forward * ahead);
             var missing = RoomForBall - aside.Length();
@@ -87,7 +89,8 @@ internal static class AthleteSpacing
             if (missing > 0f && seconds is > 0f and < SecondsAhead && athlete.CurrentState?.State is (ActionState.Idle or ActionState.Move))
             {
                 var direction = aside == Vector3.Zero ? Vector3.Cross(Vector3.UnitY, forward) : Vector3.Normalize(aside);
-                athlete.MoveToDirection(direction, Math.Min(missing / Math.Max(seconds, GameTime.StepSeconds), FastestStep));
+                var speed = Math.Min(missing / Math.Max(seconds, GameTime.StepSeconds), FastestStep);
+                athlete.FigureOffset += direction * (speed * GameTime.StepSeconds);
             }
         }
     }

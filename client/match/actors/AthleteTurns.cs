@@ -7,6 +7,9 @@ public sealed class AthleteTurns : Component
 {
     private bool _isReversed;
 
+    /// <summary>Everybody has made this step.</summary>
+    public event Action<IReadOnlyList<GBMatchAthleteActor>>? Moved;
+
     public List<GBMatchAthleteActor> Athletes { get; } = [];
 
     protected override void Update()
@@ -16,5 +19,7 @@ public sealed class AthleteTurns : Component
         {
             Athletes[_isReversed ? Athletes.Count - 1 - i : i].UpdateState();
         }
+
+        Moved?.Invoke(Athletes);
     }
 }

@@ -25,7 +25,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private const string IdleCycleState = "Idle Cycle";
     private const string EndMatchClip = "End Match";
 
-    private const string DirectionFloat = "Direction";
+    private const string WithBallBool = "WithBall";
     private const int ShortIdLength = 8;
     private const float ImpactSeconds = 0.06f;
 
@@ -49,9 +49,21 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public SceneObject BallParent { get; private set; } = null!;
 
-    public Animator Animator { get; private set; } = null!;
+    /// <summary>How far the figure stands beside the place at which the athlete is.</summary>
+    public Vector3 FigureOffset
+    {
+        get;
+        set
+        {
+            field = value;
+            _visual.Figure.Transform.Position = Transform.Position + value;
+        }
+    }
 
-    public MoveDirection Direction => (MoveDirection)Animator.GetFloat(DirectionFloat);
+    /// <summary>Where the athlete is seen.</summary>
+    public Vector3 FigurePlace => Transform.Position + FigureOffset;
+
+    public Animator Animator { get; private set; } = null!;
 
     public BaseAthleteState? CurrentState => _states.CurrentState;
 
@@ -122,8 +134,6 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
 
-    public void SetDirection(MoveDirection direction) => Animator.SetFloat(DirectionFloat, (float)direction);
-
     public WorldPositionData GetBodyPart(BodyPart part) =>
         new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(part.Name) };
 
@@ -179,17 +189,23 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public void ReleaseBall()
     {
-        if (_isBallCaught)
+        if (!_isBallCaught)
         {
-            _isBallCaught = false;
+            return;
+        }
+
+        // Play may have begun anew meanwhile, with somebody else.
+        _isBallCaught = false;
+        if (Ball.IsAttachedTo(SceneObject))
+        {
+            Ball.AttachBallToAthlete(BallParent, ID);
             Ball.AllowCheckForGoals(true);
         }
     }
 
     public void MoveToDirection(Vector3 direction, float speed)
     {
-        var from = Transform.Position;
-        Transform.Position = _module.KeepInPlay(ID, from, from + (direction * (speed * World.Time.DeltaTime)));
+        Transform.Position += direction * (speed * World.Time.DeltaTime);
         ReportPlace();
     }
 
@@ -243,6 +259,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
             return;
         }
 
+        Animator.SetBool(WithBallBool, CurrentState != null && Ball.IsAttachedTo(SceneObject));
         _visual.Figure.LookAt = IsWatchingBall ? Ball.Transform.Position : null;
     }
 

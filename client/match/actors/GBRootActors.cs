@@ -9,7 +9,6 @@ namespace Client.Match.Actors;
 public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal>, IExternalStateProvider
 {
     private readonly Dictionary<string, GBMatchAthleteActor> _athleteActors = [];
-    private readonly List<GBMatchAthleteActor> _bodies = [];
     private GBMatchBallActor? _ballActor;
     private AthleteTurns? _turns;
 
@@ -21,6 +20,11 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
 
         // Only now: the ball moves before the athletes do.
         _turns = SceneObject.AddComponent<AthleteTurns>();
+        _turns.Moved += athletes =>
+        {
+            var (holder, selected) = (_module.GetAthleteWithBall(), _module.GetSelectedAthlete());
+            AthleteSpacing.Update(athletes, ball, athlete => athlete.ID == holder || athlete.ID == selected);
+        };
     }
 
     public T? GetState<T>(string athleteId)
@@ -41,27 +45,12 @@ public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal
         if (_ballActor is { } ball)
         {
             _module.WatchPlay(ball);
-            var (holder, selected) = (_module.GetAthleteWithBall(), _module.GetSelectedAthlete());
-            AthleteSpacing.KeepApart(_bodies, athlete => athlete.ID == holder || athlete.ID == selected, SettleBeside);
-            AthleteSpacing.MakeWay(_bodies, ball);
-        }
-    }
-
-    // Two who want to stand on the same spot would dance round it for good: beside it is near enough.
-    private void SettleBeside(GBMatchAthleteActor athlete)
-    {
-        if (_module.GetActionStateData(athlete.ID, ActionState.Move) is { } run
-            && athlete.CurrentState?.State == ActionState.Move
-            && athlete.DistanceTo(run.TargetPosition) < AthleteSpacing.Distance)
-        {
-            _module.CompleteAction(athlete.ID, run.GPEAction?.Id);
         }
     }
 
     private void Add(AddActorEvent added)
     {
         _athleteActors.Add(added.ActorID, added.Actor);
-        _bodies.Add(added.Actor);
         _turns!.Athletes.Add(added.Actor);
         added.Actor.SetBallReference(_ballActor!);
         added.Actor.SceneObject.SetParent(SceneObject);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
-using Client.Match.Actors.States;
 using Scene.Animation;
 using Scene.Objects;
 
@@ -40,10 +39,6 @@ public interface IAthleteStateProvider
 
     /// <summary>A caught ball is in play again.</summary>
     void ReleaseBall();
-
-    MoveDirection Direction { get; }
-
-    void SetDirection(MoveDirection direction);
 
     /// <summary>Where a joint of the figure is now.</summary>
     WorldPositionData GetBodyPart(BodyPart part);

@@ -128,9 +128,6 @@ public interface IMatchActorsModuleInternal
 
     Vector2Int GetClosestTileTo(Vector3 position);
 
-    /// <summary>Where a step really leads: nobody runs over the lines with the ball, and no goalkeeper into a goal.</summary>
-    Vector3 KeepInPlay(string athleteId, Vector3 from, Vector3 to);
-
     Vector3 GetTilePosition(Vector2Int tile);
 
     float GetDistanceBetweenTiles();

@@ -247,8 +247,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public AthleteModel? GetAthleteData(string athleteId) => _matchModule.GetAthleteData(athleteId);
 
-    public bool IsGoalAllowed(string athleteId) =>
-        _matchModule.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper && CanStart(ActionState.Kick);
+    public bool IsGoalAllowed(string athleteId) => _matchModule.GetAthleteData(athleteId)?.Role != AthleteRole.Goalkeeper;
 
     public ActionViewData GetStealAction(string athleteId, Vector2 target) => _matchModule.GetStealAction(athleteId, target);
 
@@ -268,9 +267,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public BallInterception GetInterceptionPointAndTime(Vector3 ballPosition, Vector3 interceptorPosition, BallMovementData ballMovement) =>
         _ballInterceptionCalculator.GetInterceptionPointAndTime(ballPosition, interceptorPosition, ballMovement);
-
-    public Vector3 KeepInPlay(string athleteId, Vector3 from, Vector3 to) =>
-        GetAthleteWithBall() == athleteId ? _fieldModule.KeepInPlay(from, to, IsGoalAllowed(athleteId)) : to;
 
     public Vector2Int GetClosestTileTo(Vector3 position) => _fieldModule.GetClosestTileToPosition(position);
 

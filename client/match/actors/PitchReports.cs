@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Bridge;
 using Client.Match.Calls;
-using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Golden;
 using Client.Match.Sequence;
 using Client.Match.Timer;
@@ -26,7 +25,6 @@ internal sealed class PitchReports(BaseClient client)
     private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
     private readonly IMatchSequenceModule _matchSequenceModule = client.Modules.Get<IMatchSequenceModule>();
     private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
-    private readonly IMatchCameraModule _matchCamera = client.Modules.Get<IMatchCameraModule>();
     private readonly IMatchServerModule _matchServer = client.Modules.Get<IMatchServerModule>();
     private readonly IGoldenMomentModule _goldenMoment = client.Modules.Get<IGoldenMomentModule>();
     private readonly ISoundPlayerModule _soundModule = client.Modules.Get<ISoundPlayerModule>();
@@ -42,7 +40,6 @@ internal sealed class PitchReports(BaseClient client)
     {
         // Whatever the picture still has to show, no whistle takes this goal away.
         _timer.Pause();
-        _matchCamera.PlayCameraShake();
         PlayGoal(_matchModule.LastBallOwner?.Side);
         await _goldenMoment.End(goal: true);
         if (_matchModule.LastBallOwner is { } scorer)

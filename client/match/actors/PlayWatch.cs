@@ -14,7 +14,6 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private const float BallPatience = 0.5f;
     private const float IdlePatience = 0.25f;
     private const float KickOffPatience = 1f;
-    private const float KeeperPatience = 4f;
 
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
@@ -22,14 +21,13 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private float _strandedSeconds;
     private float _unclaimedSeconds;
     private float _kickOffSeconds;
-    private float _keeperSeconds;
 
     /// <summary>Once a step.</summary>
     public void Look(GBMatchBallActor ball)
     {
         if (!_moduleData.ActorsActivated)
         {
-            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = _keeperSeconds = 0f;
+            _strandedSeconds = _unclaimedSeconds = _kickOffSeconds = 0f;
             _idleSeconds.Clear();
             return;
         }
@@ -57,8 +55,6 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             _kickOffSeconds = 0f;
             LookForIdlers();
         }
-
-        LookAtKeeper();
     }
 
     private static bool HasLasted(ref float seconds, bool isSo, float patience)
@@ -93,18 +89,6 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
         var holder = _matchModule.GetBallData().HolderID;
         var isWaiting = holder != null && !relay.IsUsers(holder) && IsAtLeisure(holder);
         if (HasLasted(ref _kickOffSeconds, isWaiting, KickOffPatience))
-        {
-            relay.Decide(holder!);
-        }
-    }
-
-    /// <summary>A goalkeeper may not keep the ball. When the user does not play it in time, the engine does.</summary>
-    private void LookAtKeeper()
-    {
-        var holder = _matchModule.GetBallData().HolderID;
-        var isKeepers = holder != null && relay.IsUsers(holder) && _matchModule.GetAthleteData(holder)?.Role == AthleteRole.Goalkeeper;
-        _keeperSeconds = isKeepers ? _keeperSeconds + GameTime.StepSeconds : 0f;
-        if (_keeperSeconds >= KeeperPatience && actions.GetCurrentAction(holder!)?.State is not (ActionState.Pass or ActionState.Kick))
         {
             relay.Decide(holder!);
         }

@@ -104,7 +104,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
         // a pass or a holder that somebody else has reached first.
         if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange
             || action.State == ActionState.ReceivePass
-            || (error.Code == GPEErrorCode.ChallengeNotFound && action.State == ActionState.Steal))
+            || (error.Code == GPEErrorCode.ChallengeNotFound && action.State is ActionState.Steal or ActionState.Intercept))
         {
             return ExecuteActionResult.Failed;
         }

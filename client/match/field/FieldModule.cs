@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
-using Scene.Rendering;
 
 namespace Client.Match.Field;
 
@@ -53,21 +52,6 @@ public sealed class FieldModule(BaseClient client) : BaseModule<FieldData>(clien
         var (left, right) = (GetFieldAnchor(FieldAnchorType.Left).Position.X, GetFieldAnchor(FieldAnchorType.Right).Position.X);
         var (bottom, top) = (GetFieldAnchor(FieldAnchorType.Bottom).Position.Z, GetFieldAnchor(FieldAnchorType.Top).Position.Z);
         return position with { X = Math.Min(Math.Max(position.X, left), right), Z = Math.Min(Math.Max(position.Z, bottom), top) };
-    }
-
-    public Vector3 KeepInPlay(Vector3 from, Vector3 to, bool mayEnterGoal)
-    {
-        // So far before the feet somebody who runs has the ball.
-        const float Ball = 1f;
-
-        var isBetweenPosts = mayEnterGoal && Math.Abs(to.Z) < PitchLayout.GoalHalfWidth;
-        return to with
-        {
-            X = Keep(from.X, to.X, PitchLayout.HalfLength - (isBetweenPosts ? 0f : Ball)),
-            Z = Keep(from.Z, to.Z, PitchLayout.HalfWidth - Ball),
-        };
-
-        static float Keep(float from, float to, float limit) => Math.Clamp(to, -Math.Max(limit, -from), Math.Max(limit, from));
     }
 
     public void Destroy()

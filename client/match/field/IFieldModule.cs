@@ -35,12 +35,6 @@ public interface IFieldModule
 
     Vector3 ClampWithinBounds(Vector3 position);
 
-    /// <summary>Where a step leads somebody with the ball, so that it stays inside the lines.</summary>
-    /// <param name="from">Where the step begins: who gets the ball beside the line is not moved away from it.</param>
-    /// <param name="to">Where it would end.</param>
-    /// <param name="mayEnterGoal">Whether the ball may cross the line between the posts.</param>
-    Vector3 KeepInPlay(Vector3 from, Vector3 to, bool mayEnterGoal);
-
     void Destroy();
 }
 

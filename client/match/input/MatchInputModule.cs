@@ -11,6 +11,7 @@ using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
+using Client.Ui.Sound;
 using Scene.Rendering;
 
 namespace Client.Match.Input;
@@ -146,9 +147,9 @@ public sealed class MatchInputModule(BaseClient client)
         }
     }
 
-    public void TackleClicked() => _player.Tackle();
+    public void TackleClicked() => Challenge(_player.Tackle);
 
-    public void SlidingTackleClicked() => _player.SlidingTackle();
+    public void SlidingTackleClicked() => Challenge(_player.SlidingTackle);
 
     public void OffensiveSkillClicked(string skillId, Vector2 direction) => UseSkill(skillId, direction);
 
@@ -241,6 +242,18 @@ public sealed class MatchInputModule(BaseClient client)
     public void OnShowMatchUI() => SetVisibility(true);
 
     public void OnHideMatchUI() => SetVisibility(false);
+
+    /// <summary>Nobody begins to tackle while a pass is taken, a shot is struck or another tackle goes on: then there is a dull click.</summary>
+    private void Challenge(Action tackle)
+    {
+        if (_match.GetAthletesData().Exists(athlete =>
+            _actors.GetCurrentState(athlete.ID) is ActionState.ReceivePass or ActionState.Kick or ActionState.DefendBall))
+        {
+            InterfaceSound.Refuse();
+        }
+
+        tackle();
+    }
 
     private static bool IsZero(Vector2 direction) => direction.LengthSquared() < 1e-10f;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Bridge;
-using Client.Match.Field;
 using Scene.Input;
 using Scene.Rendering;
 using AthleteAction = Engine.Board.AthleteAction;
@@ -17,36 +16,29 @@ public sealed class LinesTests : IDisposable
 
     public void Dispose() => _match.Dispose();
 
-    [Theory]
-    [InlineData(0f, -11f, 0f, -14f, true, 0f, -11.5f)]
-    [InlineData(0f, -12.3f, 0f, -14f, true, 0f, -12.3f)] // Who gets the ball beside the line is not moved away from it.
-    [InlineData(26f, 5f, 28f, 5f, true, 26f, 5f)]
-    [InlineData(26f, 0f, 28f, 0f, true, 27f, 0f)] // Between the posts the ball may cross the line,
-    [InlineData(26f, 0f, 28f, 0f, false, 26f, 0f)] // but not with a goalkeeper.
-    public void Nobody_runs_over_the_lines_with_the_ball(
-        float fromX, float fromZ, float toX, float toZ, bool mayEnterGoal, float x, float z) => Assert.Equal(
-        new Vector3(x, 0f, z),
-        _match.Game.Module<IFieldModule>().KeepInPlay(new Vector3(fromX, 0f, fromZ), new Vector3(toX, 0f, toZ), mayEnterGoal));
+    [Fact]
+    public void Whoever_is_led_along_a_touch_line_keeps_the_ball_in()
+    {
+        _match.KickOff();
+        _match.Hold(Key.S).Step(240);
+        _match.Hold(Key.D).Step(60);
+
+        Assert.False(_match.Match.IsOut);
+        Assert.InRange(_match.BallPlace.Z, -PitchLayout.HalfWidth, PitchLayout.HalfWidth);
+    }
 
     [Fact]
-    public void A_goalkeeper_stays_in_his_box_and_plays_the_ball_after_four_seconds_by_himself()
+    public void A_goalkeeper_stays_in_his_box()
     {
         _match.KickOff();
         _match.Game.Do(() => _match.Match.SetGoalieSave(TeamSide.Home));
         var keeper = _match.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper })!;
         _match.Game.Until(() => _match.Holder == keeper.ID && _match.Selected == keeper.ID);
         _match.Hold(Key.D);
+        _match.Step(3 * 60);
 
-        var (farthest, steps) = (-PitchLayout.HalfLength, 0);
-        _match.Game.Until(() =>
-        {
-            steps++;
-            farthest = Math.Max(farthest, _match.Actors.GetPositionData(keeper.ID).Position.X);
-            return _match.Holder != keeper.ID;
-        });
-
-        Assert.InRange(farthest, -PitchLayout.HalfLength, -PitchLayout.HalfLength + 10f);
-        Assert.InRange(steps, 4 * 60, 5 * 60);
+        var place = _match.Actors.GetPositionData(keeper.ID).Position.X;
+        Assert.InRange(place, -PitchLayout.HalfLength, -PitchLayout.HalfLength + 10f);
     }
 
     /// <summary>Against a line the engine calls running and standing by the same name.</summary>

@@ -34,7 +34,7 @@ public sealed class SameMatchTests
         var told = 0;
         for (var step = 0; !match.IsIn(MatchState.MatchEnd);)
         {
-            for (var left = pacer.Pass(1.0 / frameRate); left > 0; left--, step++)
+            for (var left = pacer.Pass(1.0 / frameRate); left > 0 && !match.IsIn(MatchState.MatchEnd); left--, step++)
             {
                 match.Game.World.Step();
                 watch.Look();

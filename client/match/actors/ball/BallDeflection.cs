@@ -7,19 +7,19 @@ namespace Client.Match.Actors.Ball;
 /// <summary>Where the ball goes when it bounces off somebody. Only the look of it: the engine has decided that it does.</summary>
 public static class BallDeflection
 {
-    // Nobody drives it any more: it slows down by itself.
-    private static readonly Curve Slowing = Curve.Linear(1.3f, 0.5f);
-
     /// <summary>Sends the ball off, but not over the line. Where it lands it is anybody's.</summary>
-    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template)
+    public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template) =>
+        Send(ball, module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()), template);
+
+    /// <summary>Sends the ball off to that very place.</summary>
+    public static void Send(GBMatchBallActor ball, Vector3 target, BallMovementData template)
     {
         var start = ball.Transform.Position;
         var flight = new BallMovementData(template)
         {
             StartPosition = start,
-            SpeedCurve = Slowing,
             HeightCurve = AdjustCurveStart(template.HeightCurve, start.Y),
-            TargetPosition = module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()),
+            TargetPosition = target,
         };
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);

@@ -3,19 +3,21 @@ using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Physics;
 using Scene.Rendering;
-using Scene.Time;
 using Scene.Views;
 
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball when nobody plays it any more. After a goal it goes on into the net and is thrown back from it; everywhere it falls, bounces
-/// and rolls until it rests.
+/// The ball after a goal: it goes on into the net, is thrown back from it, falls, bounces and rolls until it rests.
 /// </summary>
 public sealed class GBBallBounceComponent : Component
 {
-    // The net gives way for the rest of the ball.
+    // So near the ball has met net or frame. From then on only its core does: the net gives way for the rest.
+    private const float NetRadius = 0.3f;
     private const float CoreRadius = 0.03f;
+
+    /// <summary>How many steps ahead the ball looks for what it has met.</summary>
+    private const float StepsAhead = 10f;
     private const float SmallestLength = 0.00001f;
 
     private const float Gravity = 9.8f;
@@ -29,9 +31,6 @@ public sealed class GBBallBounceComponent : Component
     private const float RestHeight = 0.1f;
     private const string NetSound = "net";
     private const string GroundSound = "bounce";
-
-    /// <summary>Seconds at its first speed that a ball on the ground needs for the way until it rests.</summary>
-    public const float RollSeconds = GameTime.StepSeconds / (1f - GrassDamping);
 
     /// <summary>With which the net throws it back.</summary>
     [ViewSetting]
@@ -68,7 +67,7 @@ public sealed class GBBallBounceComponent : Component
         _velocity = data.Speed * data.SpeedCurve.Evaluate(progress) * way.NormalizeOrZero();
     }
 
-    /// <summary>Lets go of a ball in the open. Without effect while it still moves from the last time.</summary>
+    /// <summary>Lets go of a ball that was carried into the goal. Without effect while it still moves from the last time.</summary>
     public void Fall(Vector3 velocity)
     {
         if (!IsMoving)
@@ -109,17 +108,14 @@ public sealed class GBBallBounceComponent : Component
         var before = Transform.Position;
         Move(float.MaxValue);
 
-        var into = (Transform.Position - before).FlattenY().NormalizeOrZero();
-        if (!Deflect(before))
+        if (World.Space.OverlapSphere(Transform.Position, NetRadius, Layers.GateDeflect).Count == 0)
         {
-            // Nothing is met from inside: a ball that was carried so deep into the goal just turns round.
-            if (World.Space.OverlapSphere(Transform.Position, CoreRadius, Layers.GateDeflect).Count == 0)
-            {
-                return;
-            }
-
-            _velocity = _speed * -into;
+            return;
         }
+
+        var into = (Transform.Position - before).FlattenY().NormalizeOrZero();
+        _velocity = _speed * -into;
+        Deflect(before, StepsAhead);
 
         _velocity.Z *= _module.Chance.Between(1f, 2f);
         _velocity.Y += _module.Chance.Between(2f, 3f);
@@ -143,7 +139,7 @@ public sealed class GBBallBounceComponent : Component
         var isGrounded = height <= PitchLayout.BallRadius && _velocity.Y <= 0f && Land();
         var before = Transform.Position;
         Move(_gateHeight);
-        Deflect(before);
+        Deflect(before, steps: 1f);
 
         _speed *= _damping;
         _velocity = (_velocity.FlattenY().NormalizeOrZero() * _speed) with { Y = _velocity.Y };
@@ -179,21 +175,20 @@ public sealed class GBBallBounceComponent : Component
         Transform.Position = position with { Y = Math.Max(Math.Min(position.Y, highest), PitchLayout.BallRadius) };
     }
 
-    /// <summary>Turns the ball where it meets frame or net; false when it meets none on its way.</summary>
-    private bool Deflect(Vector3 from)
+    /// <summary>Turns the ball where it meets frame or net.</summary>
+    private void Deflect(Vector3 from, float steps)
     {
         var way = Transform.Position - from;
         var direction = way.NormalizeOrZero();
         if (direction == Vector3.Zero
-            || World.Space.SphereCast(from, CoreRadius, direction, way.Length(), Layers.GateDeflect) is not { } hit
+            || World.Space.SphereCast(from, CoreRadius, direction, way.Length() * steps, Layers.GateDeflect) is not { } hit
             || hit.Collider == _lastWall)
         {
-            return false;
+            return;
         }
 
         _lastWall = hit.Collider;
         _velocity = Vector3.Normalize(Vector3.Reflect(direction, hit.Normal)) * _speed;
         Transform.Position = hit.Point;
-        return true;
     }
 }

@@ -10,9 +10,8 @@ using Scene.Views;
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it
-/// has come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free. Whoever draws it lets it roll as
-/// it moves.
+/// The ball. It flies along the curves that a state hands it, without physics, rolls as far as it moves, sees by itself when it is in a
+/// goal, and says where it has come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free.
 /// </summary>
 public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInternal>
 {
@@ -21,14 +20,20 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private const string TouchSound = "touch";
     private const string CatchSound = "catch";
 
-    /// <summary>The pace at which a ball rolls out that has come to nobody.</summary>
-    private const float RollSpeed = 5f;
-
-    private const float GoalClearance = 0.5f;
+    /// <summary>Units a second at which a ball comes down that nobody has taken out of the air.</summary>
+    private const float DropSpeed = 6f;
 
     /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart]
     private readonly SceneObject _indicationVfx = null!;
+
+    /// <summary>What is seen of the ball.</summary>
+    [ViewPart]
+    private readonly SceneObject _rotateRoot = null!;
+
+    /// <summary>The radius with which it rolls.</summary>
+    [ViewSetting]
+    private readonly float _rotationSpeedMultiplier = 0.5f;
 
     private GBBallBounceComponent _bounceComponent = null!;
     private FlightEffects _effects = null!;
@@ -37,7 +42,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private bool _isMovementEnabled;
     private bool _checkForGoals = true;
     private bool _reportLoose = true;
-    private Action? _arrived;
 
     /// <summary>Who is about to win the ball. Nobody else may try meanwhile.</summary>
     public string? InterceptorId { get; set; }
@@ -80,11 +84,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>Starts a flight from where the ball is. Whoever carries it lets go of it first.</summary>
     /// <param name="data">Where to and how.</param>
     /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
-    /// <param name="arrived">What happens there, if nobody has stopped it on its way.</param>
-    public void MoveBallToPosition(BallMovementData data, bool reportLoose, Action? arrived = null)
+    public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
-        StopMoving();
-        _arrived = arrived;
+        _bounceComponent.StopBounce();
+        _indicationVfx.SetActive(false);
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
@@ -103,12 +106,14 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
         SceneObject.SetParent(ballParent);
         StopMoving();
+        PutAt(ballParent.Transform);
         _module.OnBallAttachedTo(athleteId);
     }
 
     public void DetachBallFromAthlete()
     {
         SceneObject.SetParent(_root?.SceneObject);
+        _rotateRoot.Transform.LocalPosition = Vector3.Zero;
         _module.CameraFollowBall();
     }
 
@@ -136,58 +141,52 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (!IsFree())
         {
             Settle();
-            KeepOutOfGoal();
         }
 
-        if (_checkForGoals)
+        if (_checkForGoals && !IsHeldByGoalkeeper())
         {
             CheckForGoal();
-        }
-
-        if (HasRolledOut())
-        {
-            _module.ReportBallLoose();
         }
 
         if (_isMovementEnabled)
         {
             Fly(BallMovementData!);
         }
+        else if (IsFree() && !IsBouncing())
+        {
+            Drop();
+        }
 
+        SimulateRolling();
         _lastPosition = Transform.Position;
     }
 
-    /// <summary>Whoever takes the ball draws it to the foot within a few steps, from wherever it was touched.</summary>
+    /// <summary>For the rules the ball is there at once. The eye sees it drawn there within a few steps.</summary>
+    private void PutAt(Transform place)
+    {
+        var (position, rotation) = (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation);
+        (Transform.Position, Transform.Rotation) = (place.Position, place.Rotation);
+        (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation) = (position, rotation);
+    }
+
     private void Settle()
     {
         const float ShareLeft = 0.6f;
         const float LongestStep = 0.3f;
         const float Smallest = 0.005f;
 
-        var distance = Transform.LocalPosition.Length();
+        Transform.LocalPosition = Vector3.Zero;
+        var distance = _rotateRoot.Transform.LocalPosition.Length();
         if (distance > 0f)
         {
             var rest = Math.Max(distance * ShareLeft, distance - LongestStep);
-            Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
+            _rotateRoot.Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
         }
     }
 
-    /// <summary>
-    /// Only somebody who runs into a goal with the ball scores, not a goalkeeper who turns round or a defender who has just won it.
-    /// </summary>
-    private void KeepOutOfGoal()
-    {
-        const float Line = PitchLayout.HalfLength - 0.3f;
-
-        // Nobody has the ball any more as soon as he swings the leg.
-        var isCarriedIn = _module.GetAthleteWithBall() is { } holder
-            && _module.IsGoalAllowed(holder) && _module.GetCurrentState(holder) == ActionState.Move;
-        var position = Transform.Position;
-        if (Math.Abs(position.X) > Line && !isCarriedIn)
-        {
-            Transform.Position = position with { X = Math.Clamp(position.X, -Line, Line) };
-        }
-    }
+    /// <summary>Whoever else carries the ball into a goal scores. He only turns round.</summary>
+    private bool IsHeldByGoalkeeper() =>
+        !IsFree() && SceneObject.GetComponentInParent<GBMatchAthleteActor>() is { } holder && !_module.IsGoalAllowed(holder.ID);
 
     private void Fly(BallMovementData data)
     {
@@ -203,50 +202,46 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         var progress = data.StartPosition.GroundDistanceTo(position) / data.StartPosition.GroundDistanceTo(data.TargetPosition);
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
         position.Y = Math.Max(data.HeightCurve.Evaluate(progress), PitchLayout.BallRadius);
-        var way = (data.TargetPosition - position) with { Y = 0f };
+        var way = data.TargetPosition - position;
         var length = way.Length();
         position += length <= step ? way : way * (step / length);
+        position.Y = Math.Max(position.Y, PitchLayout.BallRadius);
         Transform.Position = position;
         _module.UpdateBallPosition(position);
     }
 
     private void BallReachedTarget()
     {
-        var arrived = _arrived;
         StopMoving();
-        if (arrived != null)
-        {
-            arrived();
-        }
-        else if (_reportLoose)
+        if (_reportLoose)
         {
             _indicationVfx.SetActive(true);
-            RollOut();
             _module.ReportBallLoose();
         }
     }
 
-    /// <summary>
-    /// Nobody has taken it: it falls and rolls on for a moment, over a line as well, but not between the posts. That would be a goal of
-    /// which nobody knows whose it is.
-    /// </summary>
-    private void RollOut()
+    private void Drop()
     {
-        const float Limit = PitchLayout.HalfLength - PitchLayout.BallRadius;
-
-        var position = Transform.Position.FlattenY();
-        var end = position + (BallMovementData!.Forward * (RollSpeed * GBBallBounceComponent.RollSeconds));
-        if (Math.Min(Math.Abs(position.Z), Math.Abs(end.Z)) < PitchLayout.GoalHalfWidth + GoalClearance)
+        var position = Transform.Position;
+        if (position.Y > PitchLayout.BallRadius)
         {
-            end.X = Math.Clamp(end.X, Math.Min(-Limit, position.X), Math.Max(Limit, position.X));
+            Transform.Position = position with { Y = Math.Max(position.Y - (DropSpeed * World.Time.DeltaTime), PitchLayout.BallRadius) };
         }
-
-        _bounceComponent.Fall((end - position) / GBBallBounceComponent.RollSeconds);
     }
 
-    /// <summary>Whether it rolls and has left the pitch before anybody came to it.</summary>
-    private bool HasRolledOut() =>
-        _reportLoose && _checkForGoals && IsBouncing() && _module.IsBallLoose && _module.GetClosestTileTo(Transform.Position).IsOut();
+    private void SimulateRolling()
+    {
+        // Farther in one step is no roll: it was put there.
+        const float Jump = 2f;
+
+        var way = Transform.Position - _lastPosition;
+        var axis = Vector3.Cross(Vector3.UnitY, way).NormalizeOrZero();
+        if (axis != Vector3.Zero && way.Length() < Jump)
+        {
+            var turn = Quaternion.CreateFromAxisAngle(axis, way.Length() / _rotationSpeedMultiplier);
+            _rotateRoot.Transform.Rotation = Quaternion.Normalize(turn * _rotateRoot.Transform.Rotation);
+        }
+    }
 
     private void CheckForGoal()
     {
@@ -280,22 +275,19 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private void StopMoving()
     {
         _isMovementEnabled = false;
-        _arrived = null;
         _bounceComponent.StopBounce();
         _indicationVfx.SetActive(false);
         _effects.StopTrails();
     }
 
-    /// <summary>Play rests. A ball that rolls or bounces already comes to rest by itself.</summary>
+    /// <summary>Play rests. A ball that bounces in the goal comes to rest by itself.</summary>
     private void BreakOff()
     {
         if (_isMovementEnabled)
         {
             StopMoving();
-            RollOut();
         }
 
-        _reportLoose = false;
         _indicationVfx.SetActive(false);
     }
 

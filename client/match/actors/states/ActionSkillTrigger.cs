@@ -22,7 +22,8 @@ internal static class SkillAnimations
     /// <param name="skill">Which one.</param>
     /// <param name="state">What the athlete does.</param>
     /// <param name="trigger">The usual animation.</param>
-    public static void SetSkillTrigger(this IAthleteStateProvider athlete, ActionSkillTrigger skill, ActionState state, string trigger)
+    /// <returns>The name of what is shown, as a trigger and as a state of the animator.</returns>
+    public static string SetSkillTrigger(this IAthleteStateProvider athlete, ActionSkillTrigger skill, ActionState state, string trigger)
     {
         if (skill != ActionSkillTrigger.Default)
         {
@@ -32,5 +33,6 @@ internal static class SkillAnimations
         }
 
         athlete.SetAnimatorTrigger(trigger);
+        return trigger;
     }
 }

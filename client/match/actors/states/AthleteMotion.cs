@@ -29,10 +29,11 @@ internal static class AthleteMotion
     /// <param name="athlete">Who turns.</param>
     /// <param name="direction">Where to look in the end.</param>
     /// <param name="rate">How many times the missing angle a second.</param>
-    public static void RotateTo(this IAthleteStateProvider athlete, Vector3 direction, float rate)
+    /// <param name="smallest">From how many degrees on.</param>
+    public static void RotateTo(this IAthleteStateProvider athlete, Vector3 direction, float rate, float smallest = SmallestTurn)
     {
         var angle = athlete.AngleTo(direction);
-        if (Math.Abs(angle) > SmallestTurn)
+        if (Math.Abs(angle) > smallest)
         {
             athlete.Rotate(angle, rate);
         }
@@ -52,13 +53,16 @@ internal static class AthleteMotion
         }
     }
 
-    /// <summary>A step that an athlete does not choose, as in a lunge or a fall: none leads off the pitch.</summary>
-    public static void MoveInside(this IAthleteStateProvider athlete, Vector3 direction, float speed, IMatchActorsModuleInternal module)
+    /// <summary>A step that an athlete does not choose, as in a lunge or a fall: none leads off the pitch. False when it would.</summary>
+    public static bool MoveInside(this IAthleteStateProvider athlete, Vector3 direction, float speed, IMatchActorsModuleInternal module)
     {
         var way = direction * (speed * athlete.SceneObject.World.Time.DeltaTime);
-        if (speed > 0f && !module.GetClosestTileTo(athlete.Transform.Position + way).IsOut())
+        if (module.GetClosestTileTo(athlete.Transform.Position + way).IsOut())
         {
-            athlete.MoveToDirection(direction, speed);
+            return false;
         }
+
+        athlete.MoveToDirection(direction, speed);
+        return true;
     }
 }

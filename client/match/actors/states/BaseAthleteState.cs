@@ -17,9 +17,9 @@ public abstract class BaseAthleteState
     protected GBMatchBallActor _ball = null!;
     protected StateActionData? _cachedStateActionData;
     protected bool _canExit;
+    protected bool _isCompleted;
     private readonly List<Routine> _routines = [];
     private IMatchActorRoutinesHandler _routinesHandler = null!;
-    private bool _isCompleted;
     private bool _hasBegun;
 
     public abstract ActionState State { get; }
@@ -35,7 +35,10 @@ public abstract class BaseAthleteState
     /// <summary>While a state is being entered, it still holds the context of the last time.</summary>
     public StateContext Context { get; set; } = new();
 
-    /// <summary>Whether the state has done what it was entered for. When it is the keenest once more, it begins anew.</summary>
+    /// <summary>
+    /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: whoever decides for a second
+    /// tackle after the first would otherwise stand there for good.
+    /// </summary>
     public virtual bool IsOver => _isCompleted;
 
     /// <summary>For people who look at a running match.</summary>
@@ -55,15 +58,12 @@ public abstract class BaseAthleteState
     /// <summary>Game time in seconds.</summary>
     protected double Now => _athlete.SceneObject.World.Time.Elapsed;
 
-    /// <summary>Whether all is done and only the end of the clip is left. Whoever is steered does not wait for that.</summary>
-    protected virtual bool IsEnding => false;
-
     protected float DeltaTime => _athlete.SceneObject.World.Time.DeltaTime;
 
     /// <summary>How much the state wants to run: 0 not at all.</summary>
     public abstract int EnterPoints();
 
-    public virtual bool CanExit() => _canExit || (IsEnding && Pending?.State == ActionState.Move);
+    public virtual bool CanExit() => _canExit;
 
     /// <summary>Whether the state can be broken off before it has finished.</summary>
     public virtual bool CanForceExit() => true;

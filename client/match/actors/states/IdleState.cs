@@ -6,14 +6,16 @@ using Scene.Objects;
 namespace Client.Match.Actors.States;
 
 /// <summary>
-/// Stands and watches the ball whenever there is nothing better to do. By completing whatever is pending again and again it keeps asking
-/// for the athlete's next action.
+/// Stands whenever there is nothing better to do, and watches the ball if that is what the athlete decided. By completing what is pending
+/// again and again it keeps asking for the athlete's next action.
 /// </summary>
 public sealed class IdleState : BaseAthleteState
 {
     private const float MinimumIdleDuration = 0.2f;
+    private const float IdleRotationAnimLength = 0.6f;
+    private const float RotationToleranceWithBall = 2f;
+    private const float RotationToleranceWithoutBall = 0.2f;
     private const string IdleTrigger = "Idle";
-    private const string StopTrigger = "Stop";
     private const string IdleWithBallTrigger = "IdleWithBall";
     private const string IdleRotationTrigger = "IdleRotation";
     private const string IdleBreakerTrigger = "IdleBreaker";
@@ -27,17 +29,18 @@ public sealed class IdleState : BaseAthleteState
     private const string OriginalIdleBreakerName = "Idle Breaker";
     private const string OriginalIdleBreakerWithBallName = "Idle Breaker With Ball";
 
-    // Feet stay where they are for small turns.
-    private const float RotationStartAngle = 30f;
-    private const float RotationEndAngle = 2f;
-
-    private static readonly IdleStateParameters DefaultParameters = new();
-
-    private IdleStateParameters _idleStateParameters = DefaultParameters;
-    private Vector3 _runDirection;
-    private float? _runSpeed;
+    private IdleStateParameters? _idleStateParameters;
+    private Behavior _currentBehavior;
     private double _idleStartTime;
+    private double _idleRotationStartTime;
+    private bool _triggeredIdleAnimation;
     private bool _isRotating;
+
+    private enum Behavior
+    {
+        WithoutBall = 0,
+        WithBall = 1,
+    }
 
     public override ActionState State => ActionState.Idle;
 
@@ -45,6 +48,14 @@ public sealed class IdleState : BaseAthleteState
     public override bool IsOver => false;
 
     private bool ShouldTriggerIdleWithBall => HasBall && _ball.IsAttachedTo(_athlete.SceneObject);
+
+    private bool ShouldSwitchToBallIdle => _currentBehavior == Behavior.WithoutBall && ShouldTriggerIdleWithBall;
+
+    // The end of a pass or a tackle is still to be seen: the animator leads on from there by itself.
+    private bool HasComeToRestElsewhere => _athlete.Animator is { IsInTransition: false, IsLooping: true } animator
+        && !animator.IsIn(IdleTrigger) && !animator.IsIn(IdleWithBallTrigger);
+
+    private float RotationSpeed => (_idleStateParameters ??= Pending?.Parameters as IdleStateParameters)?.AthleteRotationSpeed ?? 1f;
 
     public override int EnterPoints() => 1;
 
@@ -54,10 +65,9 @@ public sealed class IdleState : BaseAthleteState
 
     protected override void OnEnterInternal()
     {
-        _idleStateParameters = _cachedStateActionData?.Parameters as IdleStateParameters ?? _idleStateParameters;
+        _triggeredIdleAnimation = _isRotating = false;
         _idleStartTime = Now;
-        _isRotating = false;
-        _runSpeed = null;
+        _currentBehavior = Behavior.WithoutBall;
         if (_module.IsKickOffState)
         {
             StartRoutine(IdleBreakRoutine());
@@ -66,43 +76,30 @@ public sealed class IdleState : BaseAthleteState
         // Nobody has taken up what is pending, or nothing is: either way the athlete needs something new.
         if (Pending?.State != ActionState.Idle)
         {
-            CompletePending();
+            CompleteAction();
         }
     }
 
     protected override void UpdateInternal()
     {
-        _runSpeed ??= BeginToStop();
-        if (_runSpeed > 0f)
-        {
-            _runSpeed = _athlete.RunOut(_runDirection, _runSpeed.Value);
-        }
-        else
+        if (Pending?.State != ActionState.Move && (!_triggeredIdleAnimation || ShouldSwitchToBallIdle || HasComeToRestElsewhere))
         {
             TriggerIdleAnimation();
-            RotateActor();
+        }
+
+        if (Pending is { State: ActionState.Idle } hold)
+        {
+            RotateActor(hold);
         }
 
         HandleActionCompletion();
     }
 
-    /// <summary>How fast the athlete still is that comes out of a run. Who was told to stop has slowed down already.</summary>
-    private float BeginToStop()
+    private void TriggerIdleAnimation()
     {
-        if (!_module.IsFreePlay
-            || Context.PreviousStateData is not { State: ActionState.Move, Parameters: MoveStateParameters run } last
-            || last.GPEAction?.ActionId == MatchActorsData.StopActionId)
-        {
-            return 0f;
-        }
-
-        _runDirection = _athlete.GetHeading();
-        if (!HasBall)
-        {
-            _athlete.SetAnimatorTrigger(StopTrigger);
-        }
-
-        return run.GetMoveSpeed(HasBall);
+        _triggeredIdleAnimation = true;
+        _currentBehavior = ShouldTriggerIdleWithBall ? Behavior.WithBall : Behavior.WithoutBall;
+        _athlete.SetAnimatorTrigger(_currentBehavior == Behavior.WithBall ? IdleWithBallTrigger : IdleTrigger);
     }
 
     private void HandleActionCompletion()
@@ -110,31 +107,15 @@ public sealed class IdleState : BaseAthleteState
         if (Now > _idleStartTime + MinimumIdleDuration)
         {
             _idleStartTime = Now;
-            CompletePending();
+            CompleteAction();
         }
     }
 
-    private void CompletePending()
-    {
-        _cachedStateActionData = Pending;
-        CompleteAction();
-    }
-
-    private void TriggerIdleAnimation()
-    {
-        // The end of a pass or a tackle is still to be seen; the animator leads on from there by itself.
-        var idle = ShouldTriggerIdleWithBall ? IdleWithBallTrigger : IdleTrigger;
-        if (_athlete.Animator.IsLooping && !_athlete.Animator.IsIn(idle))
-        {
-            _athlete.SetAnimatorTrigger(idle);
-        }
-    }
-
-    private void RotateActor()
+    private void RotateActor(StateActionData hold)
     {
         if (HasBall)
         {
-            RotateActorWithBall();
+            RotateActorWithBall(hold.TargetPosition);
         }
         else
         {
@@ -142,46 +123,54 @@ public sealed class IdleState : BaseAthleteState
         }
     }
 
-    private void RotateActorWithoutBall() => RotateTo(_athlete.GetDirectionTo(_ball.Transform.Position));
-
     /// <summary>To where the athlete means to play the ball, if anywhere.</summary>
-    private void RotateActorWithBall() => RotateTo(
-        Pending is { State: ActionState.Idle } action && action.TargetPosition != Vector3.Zero
-        && _athlete.DistanceTo(action.TargetPosition) > _module.GetDistanceBetweenTiles()
-            ? _athlete.GetDirectionTo(action.TargetPosition)
-            : Vector3.Zero);
-
-    private static bool ShouldRotate(float angle, float tolerance) => Math.Abs(angle) > tolerance;
-
-    private void RotateTo(Vector3 direction)
+    private void RotateActorWithBall(Vector3 target)
     {
-        var angle = _athlete.AngleTo(direction);
+        const float NoTarget = 0.1f;
+
+        if (target.Length() < NoTarget || _module.GetClosestTileTo(target) == _module.GetClosestTileTo(_athlete.Transform.Position))
+        {
+            return;
+        }
+
+        var angle = _athlete.AngleTo(_athlete.GetDirectionTo(target));
+        _isRotating = ShouldRotate(angle, RotationToleranceWithBall);
         if (!_isRotating)
         {
-            if (!ShouldRotate(angle, RotationStartAngle))
-            {
-                return;
-            }
+            return;
+        }
 
-            _isRotating = true;
+        _athlete.Rotate(angle, RotationSpeed);
+        if (Now > _idleRotationStartTime + IdleRotationAnimLength)
+        {
+            _idleRotationStartTime = Now;
             _athlete.Animator.SetFloat(RotationSide, Math.Sign(angle));
             _athlete.SetAnimatorTrigger(IdleRotationTrigger);
         }
-
-        _athlete.Rotate(angle, _idleStateParameters.AthleteRotationSpeed);
-        _isRotating = ShouldRotate(angle, RotationEndAngle);
     }
+
+    private void RotateActorWithoutBall()
+    {
+        var angle = _athlete.AngleTo(_athlete.GetDirectionTo(_ball.Transform.Position));
+        _isRotating = ShouldRotate(angle, RotationToleranceWithoutBall);
+        if (_isRotating)
+        {
+            _athlete.Rotate(angle, RotationSpeed);
+        }
+    }
+
+    private static bool ShouldRotate(float angle, float tolerance) => Math.Abs(angle) > tolerance;
 
     /// <summary>Who waits for a kick-off shows it now and then, each in an own way.</summary>
     private IEnumerator<Wait> IdleBreakRoutine()
     {
+        var pauses = _idleStateParameters ?? new IdleStateParameters();
         while (true)
         {
             // The match's own chance, like that of the clip: a ball starts where the foot is at that moment.
-            yield return Wait.Seconds(
-                _module.Chance.Between(_idleStateParameters.IdleBreakerMinPause, _idleStateParameters.IdleBreakerMaxPause));
+            yield return Wait.Seconds(_module.Chance.Between(pauses.IdleBreakerMinPause, pauses.IdleBreakerMaxPause));
 
-            var hasBall = ShouldTriggerIdleWithBall;
+            var hasBall = _currentBehavior == Behavior.WithBall;
             if (!_isRotating && _athlete.Animator.IsLooping && _module.GetIdleBreakClip(_athlete.ID, hasBall) is { } clip)
             {
                 _athlete.OverrideAnimation(clip, hasBall ? OriginalIdleBreakerWithBallName : OriginalIdleBreakerName);

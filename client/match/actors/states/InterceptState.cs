@@ -1,238 +1,299 @@
 using System.Numerics;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
+using Engine.Board;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
 /// <summary>
-/// Cuts out a pass or a shot: waits until the ball is on its way, runs or slides to where it comes by and meets it there. Who is not to get
-/// it comes too late.
+/// Cuts out a pass or a shot: waits until the ball has left the foot, runs to where it comes by nearest and takes it there, or turns it
+/// away. Who is not to get it, or would come too late, makes a few steps towards it and misses.
 /// </summary>
 public sealed class InterceptState : BaseAthleteState
 {
     private const string InterceptAnimationName = "Interception";
+    private const string InterceptAnimState = "InterceptState";
+    private const string ReadyTrigger = "Ready";
+    private const string RunTrigger = "Run";
+    private const string ForwardBool = "Forward";
     private const int Points = 4;
 
-    // The animator's ways to meet the ball.
-    private const float Low = 0f;
-    private const float High = 1f;
-    private const float Slide = 2f;
+    /// <summary>From the body to a ball that can be taken.</summary>
+    private const float AthleteReachRange = 1.2f;
 
-    // From the body to the ball at the moment of contact, as the clips have it.
-    private const float LegReach = 1.05f;
-    private const float ChestReach = 0.25f;
+    // The ball makes steps, too.
+    private const float PointTolerance = 0.2f;
+    private const float LookTolerance = 5f;
     private const float MissDistance = 2f;
-    private const float MissShare = 0.6f;
 
     private InterceptStateParameters _parameters = new();
     private AthleteInterceptState _athleteState;
-    private BallMovementData? _flight;
+    private PassTrajectory _ballTrajectory;
+    private string? _currentAnimationTrigger;
     private string? _originBallOwner;
     private Vector3 _interceptionPoint;
-    private Vector3 _place;
-    private double _contactTime;
-    private bool _isPossible;
-    private bool _isSliding;
+    private Vector3 _forwardDirection;
+    private float _ballReachInterceptionPointTime;
+    private float _athleteReachBallAnimTime;
+    private float _delayBeforeAnimation;
     private bool _isAnimPlaying;
+    private bool _isIntercepted;
+    private bool _interceptorIdSet;
 
     private enum AthleteInterceptState
     {
         /// <summary>The ball has not left the foot yet.</summary>
         Initialization = 0,
 
-        /// <summary>Runs to where it will come by, and swings in time.</summary>
-        PerformingInterception = 1,
+        /// <summary>It is known where it can be met.</summary>
+        ReadyToPerform = 1,
 
-        /// <summary>The moment has passed.</summary>
-        Finished = 2,
+        /// <summary>Runs there, and swings in time.</summary>
+        PerformingInterception = 2,
+
+        Finished = 3,
     }
 
     public override ActionState State => ActionState.Intercept;
 
-    protected override bool IsEnding => _athleteState == AthleteInterceptState.Finished && HasBall;
+    private bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    private bool IsBallWon => IsWon(_cachedStateActionData!);
+    private bool IsGrounded => _ballTrajectory == PassTrajectory.Grounded;
 
-    private bool IsHigh => IsForChest(_interceptionPoint);
-
-    private float Speed => _isSliding ? _parameters.SlideSpeed : _parameters.AthleteSpeed;
-
-    private float ReachBallTime => IsHigh ? _parameters.ChestReachBallTime : _parameters.LegReachBallTime;
-
-    // Decided when the ball was played. Whoever misses it would only lose the stick over it.
     public override int EnterPoints() =>
-        Pending is { State: ActionState.Intercept } action && !_module.IsKickOffState && !(IsSelected && !IsWon(action)) ? Points : 0;
+        Pending?.State == ActionState.Intercept && !_module.IsKickOffState && _ball.InterceptorId == null ? Points : 0;
 
-    protected override bool HasIntent() => false;
+    // A goalkeeper who comes out for a pass has decided with it.
+    protected override bool HasIntent() => Pending?.GPEAction?.Type != AthleteActionType.GoalieInterceptPassIntent;
 
     protected override void OnEnterInternal()
     {
-        _canExit = false;
-        _flight = null;
-        _isAnimPlaying = _isSliding = false;
+        var action = _cachedStateActionData!;
+        _parameters = action.Parameters as InterceptStateParameters ?? _parameters;
+        _canExit = _isIntercepted = false;
         _athleteState = AthleteInterceptState.Initialization;
+        if (!HasIntent())
+        {
+            ActionIntentOutcome = action.OutcomeType;
+        }
+
         _originBallOwner = _module.GetAthleteWithBall();
-        _parameters = _cachedStateActionData!.Parameters as InterceptStateParameters ?? _parameters;
+        SetAnimationTrigger(ReadyTrigger);
+        switch (_originBallOwner == null ? null : _module.GetStateParams<IInterceptParameters>(_originBallOwner))
+        {
+            case PassStateParameters:
+                StartRoutine(WaitForPass(_originBallOwner!));
+                break;
+            case KickStateParameters:
+                StartRoutine(WaitForKick(_originBallOwner!));
+                break;
+            default:
+                CompleteAction();
+                break;
+        }
     }
 
     protected override void UpdateInternal()
     {
-        switch (_athleteState)
-        {
-            case AthleteInterceptState.Initialization:
-                WaitForBall();
-                break;
-            case AthleteInterceptState.PerformingInterception:
-                MoveToInterceptionPoint();
-                PlayInterceptAnimation();
-                if (HasCome(_contactTime))
-                {
-                    _athleteState = AthleteInterceptState.Finished;
-                    TryReceiveBall();
-                }
-
-                break;
-            default:
-                if (HasCome(_contactTime + (_isSliding ? _parameters.SlideRecovery : _parameters.Recovery)))
-                {
-                    CompleteAction();
-                }
-
-                break;
-        }
-    }
-
-    protected override void OnExitInternal()
-    {
-        _flight = null;
-        if (_ball.InterceptorId == _athlete.ID)
-        {
-            _ball.InterceptorId = null;
-        }
-    }
-
-    private static bool IsWon(StateActionData action) => action.OutcomeType is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
-
-    private void WaitForBall()
-    {
-        var place = _athlete.Transform.Position;
-        if (IsBallWon)
-        {
-            // Who is to win the ball reads the pass before it is played, and no lob that is lost flies over everybody's head.
-            place = _cachedStateActionData!.TargetPosition;
-            if (_originBallOwner is { } passer
-                && _states.GetState<IExternalPassState>(passer) is { DesiredTrajectory: PassTrajectory.AerialHigh } lob)
-            {
-                lob.OverrideTrajectory(PassTrajectory.AerialLow);
-            }
-        }
-
-        var toBall = _athlete.GetDirectionTo(_ball.Transform.Position);
-        _athlete.Show(_athlete.WaitAt(place, _parameters.AthleteSpeed, toBall, _parameters.RotationSpeed));
-        if (_ball.IsFree() && _ball.IsMoving())
-        {
-            EvaluateInterceptionPossibility(_ball.BallMovementData!);
-        }
-        else if (_originBallOwner == null || _module.GetCurrentState(_originBallOwner) is not (ActionState.Pass or ActionState.Kick))
+        MoveToInterceptionPoint();
+        PlayInterceptAnimation();
+        TryReceiveBall();
+        if (_athleteState == AthleteInterceptState.Finished)
         {
             CompleteAction();
         }
     }
 
-    private void EvaluateInterceptionPossibility(BallMovementData flight)
+    protected override void OnExitInternal()
     {
-        _flight = flight;
-        _athleteState = AthleteInterceptState.PerformingInterception;
-        (_interceptionPoint, var seconds) = FindMeeting(flight);
-        if (IsBallWon && !CanReach(_interceptionPoint, seconds))
+        _delayBeforeAnimation = 0f;
+        _isAnimPlaying = false;
+        _athlete.SetAnimatorBool(ForwardBool, false);
+        if (_interceptorIdSet)
         {
-            _isSliding = true;
-            (_interceptionPoint, seconds) = FindMeeting(flight);
+            _interceptorIdSet = false;
+            _ball.InterceptorId = null;
         }
-
-        _contactTime = Now + seconds;
-        _isPossible = IsBallWon && CanReach(_interceptionPoint, seconds);
-        var distance = DistanceToMeet(_interceptionPoint);
-        _place = _athlete.Transform.Position
-            + (_athlete.GetDirectionTo(_interceptionPoint) * (_isPossible ? distance : Math.Min(distance * MissShare, MissDistance)));
     }
 
-    /// <summary>The first place on the ball's way where the athlete gets it, or else the closest one.</summary>
-    private (Vector3 Place, float Seconds) FindMeeting(BallMovementData flight)
+    private IEnumerator<Wait> WaitForPass(string passer)
     {
-        const float Step = 0.05f;
-        const float Last = 0.95f;
-
-        var way = flight.TargetPosition - flight.StartPosition;
-        var length = way.FlattenY().Length();
-        var (closest, closestDistance) = ((flight.TargetPosition, length / flight.Speed), float.MaxValue);
-        for (var progress = Step; progress <= Last; progress += Step)
+        var pass = _states.GetState<IExternalPassState>(passer);
+        yield return Wait.Until(() => pass?.BallMoveInitiated == true || _module.GetCurrentState(passer) != ActionState.Pass);
+        if (pass?.BallMoveInitiated != true)
         {
-            var place = (flight.StartPosition + (way * progress)) with { Y = flight.HeightCurve.Evaluate(progress) };
-            var seconds = progress * length / flight.Speed;
-            if (CanReach(place, seconds))
-            {
-                return (place, seconds);
-            }
-
-            if (_athlete.DistanceTo(place) < closestDistance)
-            {
-                (closest, closestDistance) = ((place, seconds), _athlete.DistanceTo(place));
-            }
+            CompleteAction();
+            yield break;
         }
 
-        return closest;
+        _ballTrajectory = pass.DesiredTrajectory;
+        if (IsGrounded)
+        {
+            FindGroundedPoint();
+        }
+        else
+        {
+            FindAerialPoint();
+        }
+
+        EvaluateInterceptionPossibility();
     }
 
-    private bool CanReach(Vector3 place, float seconds) =>
-        place.Y <= _parameters.MaxJumpHeight && DistanceToMeet(place) <= Speed * seconds;
+    private IEnumerator<Wait> WaitForKick(string shooter)
+    {
+        var kick = _states.GetState<IExternalKickState>(shooter);
+        yield return Wait.Until(() => kick?.BallMoveInitiated == true || _module.GetCurrentState(shooter) != ActionState.Kick);
+        if (kick?.BallMoveInitiated != true)
+        {
+            CompleteAction();
+            yield break;
+        }
 
-    private bool IsForChest(Vector3 place) => place.Y > _parameters.MinJumpHeight;
+        _ballTrajectory = PassTrajectory.AerialHigh;
+        FindAerialPoint();
+        EvaluateInterceptionPossibility();
+    }
 
-    /// <summary>How far the athlete has to run to have the ball there within reach.</summary>
-    private float DistanceToMeet(Vector3 place) => Math.Max(_athlete.DistanceTo(place) - (IsForChest(place) ? ChestReach : LegReach), 0f);
+    /// <summary>A ball on the ground is awaited face to face.</summary>
+    private void FindGroundedPoint()
+    {
+        var flight = _ball.BallMovementData!;
+        var meeting = _module.GetInterceptionPointAndTime(_ball.Transform.Position, _athlete.Transform.Position, flight);
+        _interceptionPoint = meeting.IsFound ? meeting.Point : flight.TargetPosition;
+        _ballReachInterceptionPointTime = meeting.Time;
+        _forwardDirection = _athlete.GetDirectionTo(_interceptionPoint);
+    }
+
+    /// <summary>A high ball is awaited side-on, with the shoulder that is nearer to it.</summary>
+    private void FindAerialPoint()
+    {
+        FindGroundedPoint();
+        if (_interceptionPoint.Y < _parameters.MinJumpHeight)
+        {
+            _ballTrajectory = PassTrajectory.Grounded;
+            return;
+        }
+
+        var aside = Vector3.Cross(_forwardDirection, Vector3.UnitY);
+        _forwardDirection = Vector3.Dot(aside, _athlete.Transform.Forward) < 0f ? -aside : aside;
+    }
+
+    private void EvaluateInterceptionPossibility()
+    {
+        _athleteReachBallAnimTime = IsGrounded ? _parameters.LegReachBallTime : _parameters.ChestReachBallTime;
+        var athleteTime = (_athlete.DistanceTo(_interceptionPoint) / _parameters.AthleteSpeed) - _athleteReachBallAnimTime;
+        var isPossible = _ballReachInterceptionPointTime >= Math.Max(athleteTime, _athleteReachBallAnimTime)
+            && _interceptionPoint.Y < _parameters.MaxJumpHeight
+            && _ball.InterceptorId == null;
+        if (IsWon && isPossible)
+        {
+            _delayBeforeAnimation = Math.Max(_ballReachInterceptionPointTime - _athleteReachBallAnimTime, 0f);
+            _athleteState = AthleteInterceptState.ReadyToPerform;
+            return;
+        }
+
+        if (!isPossible)
+        {
+            ActionIntentOutcome = ExecuteActionOutcome.Miss;
+            SetAnimationTrigger(RunTrigger);
+        }
+
+        if (ActionIntentOutcome == ExecuteActionOutcome.Miss)
+        {
+            _interceptionPoint = _athlete.Transform.Position + (_athlete.GetDirectionTo(_interceptionPoint) * MissDistance);
+        }
+
+        _athleteState = ActionIntentOutcome == ExecuteActionOutcome.Miss
+            ? AthleteInterceptState.PerformingInterception
+            : AthleteInterceptState.ReadyToPerform;
+    }
 
     private void MoveToInterceptionPoint()
     {
-        var secondsLeft = Math.Max((float)(_contactTime - Now), DeltaTime);
-        var speed = Math.Min(_athlete.DistanceTo(_place) / secondsLeft, Speed);
-        var shown = _athlete.WaitAt(_place, speed, _athlete.GetDirectionTo(_interceptionPoint), _parameters.RotationSpeed);
-        if (!_isAnimPlaying)
+        if (_athleteState == AthleteInterceptState.ReadyToPerform)
         {
-            _athlete.Show(shown);
+            _athleteState = AthleteInterceptState.PerformingInterception;
+            _athlete.SetAnimatorBool(ForwardBool, true);
+            SetAnimationTrigger(RunTrigger);
+        }
+
+        if (_athleteState != AthleteInterceptState.PerformingInterception)
+        {
+            return;
+        }
+
+        if (_athlete.DistanceTo(_interceptionPoint) > AthleteMotion.ArrivalDistance)
+        {
+            _athlete.MoveToDirection(_athlete.GetDirectionTo(_interceptionPoint), _parameters.AthleteSpeed);
+        }
+        else if (_currentAnimationTrigger == RunTrigger)
+        {
+            SetAnimationTrigger(ReadyTrigger);
+        }
+
+        var angle = _athlete.AngleTo(_forwardDirection);
+        if (Math.Abs(angle) > LookTolerance)
+        {
+            _athlete.Rotate(angle, _parameters.RotationSpeed);
         }
     }
 
     private void PlayInterceptAnimation()
     {
-        if (_isAnimPlaying || !HasCome(_contactTime - ReachBallTime))
+        if (_athleteState != AthleteInterceptState.PerformingInterception || _isAnimPlaying)
         {
             return;
         }
 
+        if (_delayBeforeAnimation > 0f)
+        {
+            _delayBeforeAnimation -= DeltaTime;
+            return;
+        }
+
         _isAnimPlaying = true;
-        _athlete.Animator.SetFloat("InterceptState", IsHigh ? High : _isSliding ? Slide : Low);
-        _athlete.SetSkillTrigger(_parameters.SkillTrigger, State, InterceptAnimationName);
+        _athlete.Animator.SetFloat(InterceptAnimState, IsGrounded ? 0f : 1f);
+        _currentAnimationTrigger = _athlete.SetSkillTrigger(_parameters.SkillTrigger, State, InterceptAnimationName);
+        StartRoutine(WaitForAnimationToEnd(_currentAnimationTrigger));
+    }
+
+    private IEnumerator<Wait> WaitForAnimationToEnd(string animation)
+    {
+        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(animation));
+        _athleteState = AthleteInterceptState.Finished;
     }
 
     private void TryReceiveBall()
     {
-        // Somebody else may have been quicker.
-        if (!_isPossible || _ball.BallMovementData != _flight || !_ball.IsMoving() || !_module.IsBallInTransition)
+        if (ActionIntentOutcome == ExecuteActionOutcome.Miss
+            || _athleteState == AthleteInterceptState.Initialization
+            || _ball.InterceptorId != null
+            || _isIntercepted
+            || !_module.IsBallInTransition)
+        {
+            return;
+        }
+
+        var (start, ball) = (_ball.BallMovementData!.StartPosition, _ball.Transform.Position);
+        var hasCome = start.GroundDistanceTo(_interceptionPoint) <= start.GroundDistanceTo(ball) + PointTolerance;
+        if (!hasCome || _athlete.DistanceTo(ball) > AthleteReachRange)
         {
             return;
         }
 
         // Until he is on his way with it, nobody else may go for the ball.
         _ball.InterceptorId = _athlete.ID;
+        _interceptorIdSet = _isIntercepted = true;
         _module.OnInterceptSuccess();
         ExecuteAction(_cachedStateActionData!);
-        if (HasBall)
+        if (ActionIntentOutcome == ExecuteActionOutcome.Catch)
         {
             _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
         }
-        else if (ActionOutcome == ExecuteActionOutcome.Deflected)
+        else
         {
             DeflectBall();
         }
@@ -244,7 +305,13 @@ public sealed class InterceptState : BaseAthleteState
         var yaw = float.DegreesToRadians((_module.Chance.NextSingle() - 0.5f) * _parameters.DeflectConeAngle);
         var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
         var destination = _ball.Transform.Position + way;
-        BallDeflection.Send(_ball, _module, destination, IsHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
-        _module.PlaySound(IsHigh ? "header" : "touch");
+        BallDeflection.Send(_ball, _module, destination, IsGrounded ? _parameters.LegDeflectData : _parameters.ChestDeflectData);
+        _module.PlaySound(IsGrounded ? "touch" : "header");
+    }
+
+    private void SetAnimationTrigger(string trigger)
+    {
+        _athlete.SetAnimatorTrigger(trigger);
+        _currentAnimationTrigger = trigger;
     }
 }

@@ -8,9 +8,6 @@ public sealed class InterceptStateParameters : StateParameters
     /// <summary>The fastest run to a ball that can be won, in units a second.</summary>
     public float AthleteSpeed { get; init; } = 4f;
 
-    /// <summary>The same for somebody who slides into its way, because no run would do.</summary>
-    public float SlideSpeed { get; init; } = 12f;
-
     /// <summary>How many times the missing angle an athlete turns in a second.</summary>
     public float RotationSpeed { get; init; } = 10f;
 
@@ -25,12 +22,6 @@ public sealed class InterceptStateParameters : StateParameters
 
     /// <summary>The same for the chest.</summary>
     public float ChestReachBallTime { get; init; }
-
-    /// <summary>Seconds from then on until the athlete may do something else.</summary>
-    public float Recovery { get; init; } = 0.2f;
-
-    /// <summary>The same after a slide.</summary>
-    public float SlideRecovery { get; init; } = 0.45f;
 
     /// <summary>The width of the cone into which a ball goes that is only touched, in degrees.</summary>
     public float DeflectConeAngle { get; init; } = 80f;

@@ -2,44 +2,52 @@ using System.Numerics;
 using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Bridge;
-using Engine.Board;
 using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
 /// <summary>
-/// Runs to where the athlete decided to go or the stick points. A new direction holds from the next step on, and everything else that the
-/// athlete is to do breaks the run off at once.
+/// Runs to where the athlete decided to go or the stick points. A pass or a shot breaks a run off at once; everything else waits until the
+/// athlete has arrived or something new is to be done.
 /// </summary>
 public sealed class MoveState : BaseAthleteState
 {
     private const int Points = 2;
     private const int SkillPoints = 6;
-
-    /// <summary>Seconds from letting go of the stick to standing.</summary>
-    private const float StopDuration = 0.15f;
-
-    // So much farther off the ball may be for whoever watches it already: on the border nobody turns to and fro.
-    private const int ExtraTiles = 3;
-
+    private const float PickUpDistance = 1f;
     private const string NitroSound = "nitro";
-    private const string StopTrigger = "Stop";
+
+    private const string ForwardBool = "Forward";
+    private const string BackBool = "Back";
+    private const string RightBool = "Right";
+    private const string LeftBool = "Left";
     private const string RotateTrigger = "Rotate";
     private const string RotateMode = "ForwardToForwardMode";
     private const string ForwardToForwardAnimation = "Forward To Forward";
     private const string BackToForwardTrigger = "BackToForward";
     private const string BackToForwardAnimation = "Back To Forward";
-    private const float AheadAngle = 45f;
+    private const string ForwardAnimation = "Forward";
 
-    private StateActionData? _currentData;
+    private static readonly string[] DirectionBools = [ForwardBool, BackBool, LeftBool, RightBool];
+
+    private PickupBallCondition _shouldPickupBall = null!;
     private MoveStateParameters? _moveStateParameters;
+    private StateActionData? _currentData;
+    private MoveDirection _currentDirection = MoveDirection.Undecided;
+    private TypeOfMovement _currentTypeOfMovement = TypeOfMovement.None;
     private Behavior _currentBehavior;
-    private Guid _lastIntent;
-    private string? _shownRun;
-    private Vector3 _heading;
-    private float _speed;
-    private bool _isWatchingBall;
-    private double _stopTime;
+    private ForwardToForwardState _forwardToForwardState;
+    private bool _hasIntent;
+
+    /// <summary>Where the feet run, as the body looks.</summary>
+    private enum MoveDirection
+    {
+        Forward = 0,
+        Back = 1,
+        Left = 2,
+        Right = 3,
+        Undecided = 4,
+    }
 
     private enum Behavior
     {
@@ -58,72 +66,92 @@ public sealed class MoveState : BaseAthleteState
         Exhausted = 6,
     }
 
+    /// <summary>The parts of a turn in the middle of a run.</summary>
+    private enum ForwardToForwardState
+    {
+        Move = 0,
+        RotateAndMove = 1,
+        Rotate = 3,
+    }
+
     public override ActionState State => ActionState.Move;
 
     // One action follows the other without a break.
     public override bool IsOver => false;
 
-    private bool HasTrail => _moveStateParameters?.MovementType == TypeOfMovement.Sprint;
+    private StateActionData? PendingMove => Pending is { State: ActionState.Move } action ? action : null;
 
-    private bool IsNitro => _moveStateParameters?.MovementType == TypeOfMovement.Nitro;
-
-    private bool HasArrived => _currentBehavior != Behavior.Stop
-        && _currentData is { } data
-        && ReferenceEquals(data, Pending)
-        && (_moveStateParameters == null || _athlete.DistanceTo(data.TargetPosition) < AthleteMotion.ArrivalDistance);
-
-    private bool CanChangeBehavior => _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward);
+    private bool CanChangeBehavior =>
+        _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward) && PendingMove != null;
 
     public override int EnterPoints()
     {
-        if (Pending is not { State: ActionState.Move } action || (_module.IsKickOffState && !action.OverrideConditions))
+        if (PendingMove is not { } action || (_module.IsKickOffState && !action.OverrideConditions))
         {
+            return 0;
+        }
+
+        if (_currentData != null
+            && Vector3.Distance(_athlete.Transform.Position, _currentData.TargetPosition) < AthleteMotion.ArrivalDistance)
+        {
+            if (!_isCompleted)
+            {
+                CompleteAction();
+            }
+
             return 0;
         }
 
         return action.GPEAction.IsSkill() ? SkillPoints : Points;
     }
 
-    public override bool CanExit() => true;
+    public override bool CanExit() => _canExit || Pending?.State is ActionState.Kick or ActionState.Pass;
 
-    // A skill that is steered into another direction remains the same skill.
-    protected override bool HasIntent() => Pending?.Guid != _lastIntent;
+    // A skill that goes on after a break remains the same skill.
+    protected override bool HasIntent() =>
+        !(Context.PreviousStateData?.GPEAction is { } last && last.IsSkill() && last.Id == Pending?.GPEAction?.Id);
 
-    // The pitch is the athlete's, whatever the engine thinks of the way.
-    protected override bool AllowedToFail() => true;
+    protected override void OnStateInit() => _shouldPickupBall = new PickupBallCondition(_athlete, _ball, _module, PickUpDistance);
 
     protected override void OnEnterInternal()
     {
-        _speed = 0f;
-        _shownRun = null;
-        _currentBehavior = Behavior.Undecided;
+        // The way out stays open once a first run has been finished: a loose ball or an opponent close by may draw the athlete out of it.
+        _hasIntent = HasIntent();
+        _moveStateParameters = Pending?.Parameters as MoveStateParameters;
         if (HasBall)
         {
             _ball.AllowCheckForGoals(_module.IsGoalAllowed(_athlete.ID));
         }
 
-        if (_cachedStateActionData is { State: ActionState.Move } action)
+        if (PendingMove is { } action)
         {
-            StartBehavior(DecideBehavior(action), action);
+            StartBehavior(DecideBehavior(action, action));
         }
     }
 
     protected override void UpdateInternal()
     {
-        if (HasArrived)
+        if (PendingMove is not { } action || _shouldPickupBall.IsTrue())
         {
-            // Whatever comes next begins in this step: a run from one place to another does not halt between them.
-            CompleteAction();
-        }
-
-        if (Pending is not { State: ActionState.Move } action)
-        {
+            _canExit = true;
             return;
         }
 
-        if (!ReferenceEquals(action, _currentData) && CanChangeBehavior)
+        if (_moveStateParameters == null)
+        {
+            ForceExit();
+            return;
+        }
+
+        if (CanChangeBehavior && (_currentBehavior == Behavior.Undecided || DestinationChangeRequested(action) || MoveTypeChangeRequested(action)))
         {
             ChangeBehavior(action);
+        }
+        else if (!ReferenceEquals(action, _currentData) && !DestinationChangeRequested(action) && !IsStopRequested(action))
+        {
+            // The same action may be led elsewhere: that is no news for the engine.
+            ExecuteMoveIntent(action.Guid == _currentData!.Guid ? null : action);
+            SetCurrentData(action);
         }
 
         UpdateBehavior();
@@ -131,97 +159,159 @@ public sealed class MoveState : BaseAthleteState
 
     protected override void OnExitInternal()
     {
-        SetCurrentData(data: null);
-        if (!CanChangeBehavior)
-        {
-            AllowSteering(true);
-        }
+        _athlete.SetTrailEnabled(false);
+        _moveStateParameters = null;
+        _currentData = null;
+        _currentBehavior = Behavior.Undecided;
+        _currentDirection = MoveDirection.Undecided;
+        _currentTypeOfMovement = TypeOfMovement.None;
+        AllowSteering(true);
     }
 
-    private static bool ShouldDoStop(StateActionData action) => action.GPEAction?.ActionId == MatchActorsData.StopActionId;
+    private static bool ShouldDoExhausted(StateActionData requested) =>
+        requested.GPEAction?.Id.Contains("exhausted", StringComparison.Ordinal) == true;
 
-    // A tired athlete's skill looks like the skill.
-    private static bool ShouldDoExhausted(StateActionData action) =>
-        action.GPEAction is { } run && run.Gestures.Contains(AthleteGestureType.Exhausted) && !run.IsSkill();
+    private static bool IsStopRequested(StateActionData requested) =>
+        requested.GPEAction?.Id.Contains("stop", StringComparison.Ordinal) == true;
 
-    private void ChangeBehavior(StateActionData action)
+    private bool DestinationChangeRequested(StateActionData requested) => requested.To != _currentData?.To;
+
+    private bool MoveTypeChangeRequested(StateActionData requested) =>
+        (requested.Parameters as MoveStateParameters)?.MovementType != _moveStateParameters!.MovementType;
+
+    private void ChangeBehavior(StateActionData requested)
     {
-        if (HasIntent())
+        ExecuteMoveIntent(requested);
+        StartBehavior(DecideBehavior(requested, _currentData));
+    }
+
+    private void ExecuteMoveIntent(StateActionData? action)
+    {
+        if (action != null && !IsStopRequested(action) && _hasIntent)
         {
             ActionOutcome = _module.ExecuteIntent(action, State);
         }
-
-        StartBehavior(DecideBehavior(action), action);
     }
 
-    private Behavior DecideBehavior(StateActionData action) =>
-        ShouldDoExhausted(action) ? Behavior.Exhausted
-        : ShouldDoStop(action) ? Behavior.Stop
-        : ShouldDoBackToForward(action) ? Behavior.BackToForward
-        : ShouldDoForwardToForward(action) ? Behavior.ForwardToForward
-        : Behavior.MoveForward;
+    private Behavior DecideBehavior(StateActionData requested, StateActionData? current) =>
+        ShouldDoExhausted(requested) ? Behavior.Exhausted
+        : ShouldDoStop(requested) ? Behavior.Stop
+        : ShouldDoBackToForward(requested, current) ? Behavior.BackToForward
+        : ShouldDo4Directions(requested) ? Behavior.Move4Directions
+        : ShouldDoForwardToForward(requested, current) ? Behavior.ForwardToForward
+        : ShouldMoveForward(requested) ? Behavior.MoveForward
+        : Behavior.Undecided;
 
-    private bool ShouldDoBackToForward(StateActionData action) =>
-        _currentBehavior == Behavior.Move4Directions
-        && _moveStateParameters?.HasDirectionTransition == true
-        && _athlete.Direction == MoveDirection.Back
-        && Math.Abs(_athlete.AngleTo(_athlete.GetDirectionTo(action.TargetPosition))) <= AheadAngle;
-
-    private bool ShouldDoForwardToForward(StateActionData action) =>
-        _currentBehavior == Behavior.MoveForward
-        && _moveStateParameters is { HasDirectionTransition: true } parameters
-        && Math.Abs(AthleteMotion.AngleBetween(_heading, _athlete.GetDirectionTo(action.TargetPosition))) >= parameters.ForwardRotationMinAngle;
-
-    private void StartBehavior(Behavior behavior, StateActionData action)
+    /// <summary>What is completed in the end is the stop, not the run before it.</summary>
+    private bool ShouldDoStop(StateActionData requested)
     {
-        if (behavior == Behavior.Stop)
+        if (requested.GPEAction?.Id != MatchActorsData.StopActionId)
         {
-            // It slows down as it has run.
-            _currentData = _cachedStateActionData = action;
-            _stopTime = _currentBehavior == Behavior.Stop ? _stopTime : Now;
+            return false;
         }
-        else
+
+        _cachedStateActionData = requested;
+        return true;
+    }
+
+    private bool ShouldDoBackToForward(StateActionData requested, StateActionData? current) =>
+        ShouldDo4Directions(requested)
+        && current?.Parameters is MoveStateParameters { HasDirectionTransition: true }
+        && _currentDirection == MoveDirection.Back
+        && GetDirectionType(_athlete.GetDirectionTo(requested.TargetPosition)) == MoveDirection.Forward;
+
+    private bool ShouldDo4Directions(StateActionData requested) =>
+        !HasBall && _moveStateParameters is { IsLookAtBall: true, MaxTiles: var most } && GetTilesToBall(requested) <= most;
+
+    private bool ShouldDoForwardToForward(StateActionData requested, StateActionData? current) =>
+        current?.Parameters is MoveStateParameters { HasDirectionTransition: true, ForwardRotationMinAngle: var smallest }
+        && ShouldMoveForward(current)
+        && GetTurn(current, requested) >= smallest;
+
+    private bool ShouldMoveForward(StateActionData action) =>
+        HasBall || _moveStateParameters is not { IsLookAtBall: true, MaxTiles: var most } || GetTilesToBall(action) >= most;
+
+    private float GetTurn(StateActionData from, StateActionData to) => Math.Abs(AthleteMotion.AngleBetween(
+        _athlete.GetDirectionTo(from.TargetPosition), _athlete.GetDirectionTo(to.TargetPosition)));
+
+    private int GetTilesToBall(StateActionData action) =>
+        (int)MathF.Round((_module.GetClosestTileTo(_ball.Transform.Position) - action.From).ToVector2().Length());
+
+    private void StartBehavior(Behavior behavior)
+    {
+        if (!CanChangeBehavior)
         {
-            SetCurrentData(action);
+            return;
+        }
+
+        if (_currentBehavior == Behavior.Undecided && behavior is Behavior.MoveForward or Behavior.Move4Directions)
+        {
+            ShowMovement();
+        }
+
+        switch (behavior)
+        {
+            case Behavior.MoveForward:
+                StartMoveForward();
+                break;
+            case Behavior.ForwardToForward:
+                StartForwardToForward(HasBall);
+                break;
+            case Behavior.BackToForward:
+                StartBackToForward();
+                break;
+            case Behavior.Exhausted when HasBall:
+                StartMoveForward();
+                break;
+            default:
+                Start4Directions();
+                break;
         }
 
         _currentBehavior = behavior;
-        if (behavior == Behavior.ForwardToForward)
+        if (behavior == Behavior.Stop)
         {
-            StartForwardToForward();
-        }
-        else if (behavior == Behavior.BackToForward)
-        {
-            StartBackToForward();
+            StartRoutine(WaitForStop());
         }
     }
 
-    private void StartForwardToForward()
+    private void Start4Directions()
     {
-        _athlete.Animator.SetFloat(RotateMode, HasBall ? 1f : 0f);
-        StartRoutine(WaitForTurn(RotateTrigger, ForwardToForwardAnimation));
+        SetCurrentData(Pending);
+        if (_currentTypeOfMovement != _moveStateParameters?.MovementType)
+        {
+            ShowMovement();
+        }
     }
 
-    private void StartBackToForward() => StartRoutine(WaitForTurn(BackToForwardTrigger, BackToForwardAnimation));
+    private void StartMoveForward()
+    {
+        Start4Directions();
+        SetDirection(MoveDirection.Forward);
+    }
 
-    /// <summary>What is completed in the end is the last action, not the one with which the run began.</summary>
+    /// <summary>A movement is shown by the trigger that is called like it, and a skill by its own.</summary>
+    private void ShowMovement()
+    {
+        if (_moveStateParameters is { } parameters)
+        {
+            _currentTypeOfMovement = parameters.MovementType;
+            _athlete.SetSkillTrigger(parameters.SkillTrigger, State, parameters.MovementType.ToString());
+        }
+    }
+
     private void SetCurrentData(StateActionData? data)
     {
-        var (hadTrail, wasNitro) = (HasTrail, IsNitro);
+        if (data is not { State: ActionState.Move })
+        {
+            return;
+        }
+
+        var wasNitro = _currentData != null && _moveStateParameters?.MovementType == TypeOfMovement.Nitro;
         _currentData = data;
-        _moveStateParameters = data?.Parameters as MoveStateParameters;
-        if (data != null)
-        {
-            _cachedStateActionData = data;
-            _lastIntent = data.Guid;
-        }
-
-        if (hadTrail != HasTrail)
-        {
-            _athlete.SetTrailEnabled(HasTrail);
-        }
-
-        if (IsNitro && !wasNitro)
+        _moveStateParameters = data.Parameters as MoveStateParameters;
+        _athlete.SetTrailEnabled(_moveStateParameters?.MovementType == TypeOfMovement.Sprint);
+        if (!wasNitro && _moveStateParameters?.MovementType == TypeOfMovement.Nitro)
         {
             _module.PlaySound(NitroSound);
         }
@@ -229,93 +319,214 @@ public sealed class MoveState : BaseAthleteState
 
     private void UpdateBehavior()
     {
-        if (_currentBehavior == Behavior.Stop)
-        {
-            UpdateStop((float)(Now - _stopTime) + DeltaTime);
-            return;
-        }
-
-        if (_moveStateParameters is not { } parameters)
+        if (_moveStateParameters is not { } parameters || _currentData is not { } data)
         {
             return;
-        }
-
-        _heading = _athlete.GetDirectionTo(_currentData!.TargetPosition);
-        _speed = parameters.GetMoveSpeed(HasBall);
-        if (CanChangeBehavior && _currentBehavior != Behavior.Exhausted)
-        {
-            // The ball moves, too: whoever has come close to it keeps it in view until it is well away.
-            _currentBehavior = ShouldDo4Directions(parameters) ? Behavior.Move4Directions : Behavior.MoveForward;
         }
 
         switch (_currentBehavior)
         {
+            case Behavior.MoveForward:
+            case Behavior.Exhausted when HasBall:
+                UpdateMoveForward(parameters, data);
+                break;
             case Behavior.Move4Directions:
-                UpdateMove4Directions(parameters);
+            case Behavior.Exhausted:
+                UpdateMove4Directions(parameters, data, isTurning: true);
+                break;
+            case Behavior.Stop:
+                UpdateMove4Directions(parameters, data, isTurning: false);
                 break;
             case Behavior.ForwardToForward:
-                UpdateForwardToForward(parameters);
+                UpdateForwardToForward(parameters, data);
                 break;
-            case Behavior.Exhausted:
-                UpdateExhausted(parameters);
+            case Behavior.BackToForward:
+                UpdateBackToForward(parameters, data);
                 break;
             default:
-                UpdateMoveForward(parameters);
                 break;
         }
     }
 
-    private void UpdateMoveForward(MoveStateParameters parameters) => Run(parameters, isWatchingBall: false);
-
-    private void UpdateMove4Directions(MoveStateParameters parameters) => Run(parameters, isWatchingBall: true);
-
-    /// <summary>Whoever is tired keeps the ball in view from wherever it is.</summary>
-    private void UpdateExhausted(MoveStateParameters parameters) => Run(parameters, isWatchingBall: !HasBall && !IsSelected);
-
-    private void Run(MoveStateParameters parameters, bool isWatchingBall)
+    private void UpdateMoveForward(MoveStateParameters parameters, StateActionData data)
     {
-        _isWatchingBall = isWatchingBall;
-        _athlete.MoveToDirection(_heading, _speed);
-        var look = isWatchingBall ? _athlete.GetDirectionTo(_ball.Transform.Position) : _heading;
-        _athlete.TurnOnTheRun(_heading, look, parameters.AthleteRotationSpeed);
-        if (CanChangeBehavior)
+        if (!CompleteIfArrived(data))
         {
-            Show(RunAnimations.GetAnimationTrigger(parameters.MovementType, HasBall), parameters.SkillTrigger);
+            var direction = _athlete.GetDirectionTo(data.TargetPosition);
+            _athlete.MoveToDirection(direction, parameters.GetMoveSpeed(HasBall));
+            _athlete.RotateTo(direction, parameters.AthleteRotationSpeed);
         }
     }
 
-    /// <summary>With the ball an athlete runs a bend, without it it turns on the spot.</summary>
-    private void UpdateForwardToForward(MoveStateParameters parameters)
+    private void UpdateMove4Directions(MoveStateParameters parameters, StateActionData data, bool isTurning)
     {
-        _athlete.RotateTo(_heading, parameters.AthleteRotationSpeed);
-        if (HasBall)
+        var direction = _athlete.GetDirectionTo(data.TargetPosition);
+        var feet = GetDirectionType(direction);
+        _athlete.MoveToDirection(direction, parameters.GetMoveSpeed(HasBall));
+        if (isTurning)
         {
-            _athlete.MoveToDirection(_heading, _speed);
+            _athlete.RotateTowardsBall(parameters.AthleteRotationSpeed);
+        }
+
+        SetDirection(feet);
+        CompleteIfArrived(data);
+    }
+
+    private void UpdateBackToForward(MoveStateParameters parameters, StateActionData data)
+    {
+        _athlete.MoveToDirection(_athlete.GetDirectionTo(data.TargetPosition), parameters.GetMoveSpeed(HasBall));
+        _athlete.RotateTowardsBall(parameters.AthleteRotationSpeed);
+        SetDirection(GetDirectionType(_athlete.GetDirectionTo((Pending ?? data).TargetPosition)));
+    }
+
+    private void UpdateForwardToForward(MoveStateParameters parameters, StateActionData data)
+    {
+        var direction = _athlete.GetDirectionTo(data.TargetPosition);
+        if (_forwardToForwardState != ForwardToForwardState.Move)
+        {
+            _athlete.RotateTo(direction, parameters.AthleteRotationSpeed);
+        }
+
+        if (_forwardToForwardState != ForwardToForwardState.Rotate)
+        {
+            _athlete.MoveToDirection(direction, parameters.GetMoveSpeed(HasBall));
         }
     }
 
-    private void UpdateStop(float seconds)
+    private bool CompleteIfArrived(StateActionData data)
     {
-        if (_speed == 0f || seconds >= StopDuration)
+        if (_athlete.DistanceTo(data.TargetPosition) >= AthleteMotion.ArrivalDistance)
+        {
+            return false;
+        }
+
+        if (PendingMove != null)
         {
             CompleteAction();
+        }
+
+        _canExit = true;
+        return true;
+    }
+
+    private MoveDirection GetDirectionType(Vector3 direction)
+    {
+        const float Quarter = 45f;
+
+        var angle = _athlete.AngleTo(direction);
+        return Math.Abs(angle) <= Quarter ? MoveDirection.Forward
+            : Math.Abs(angle - 90f) <= Quarter ? MoveDirection.Right
+            : Math.Abs(angle + 90f) <= Quarter ? MoveDirection.Left
+            : MoveDirection.Back;
+    }
+
+    private void SetDirection(MoveDirection direction)
+    {
+        if (direction == MoveDirection.Forward && _currentBehavior == Behavior.BackToForward)
+        {
+            ClearAnimatorDirections();
             return;
         }
 
-        _athlete.MoveToDirection(_heading, _speed * (1f - (seconds / StopDuration)));
-        if (!HasBall)
+        _currentDirection = direction;
+        if (direction != MoveDirection.Undecided && !_athlete.GetAnimatorBool(DirectionBools[(int)direction]))
         {
-            Show(StopTrigger);
+            ClearAnimatorDirections();
+            _athlete.SetAnimatorBool(DirectionBools[(int)direction], true);
         }
     }
 
-    private IEnumerator<Wait> WaitForTurn(string trigger, string animation)
+    private void ClearAnimatorDirections() => Array.ForEach(DirectionBools, name => _athlete.SetAnimatorBool(name, false));
+
+    private void StartForwardToForward(bool hasBall)
     {
+        const float QuarterTurn = 45f;
+        const float HalfTurn = 150f;
+        const int FewFrames = 3;
+        const int MoreFrames = 5;
+
+        var isQuarter = Pending is { } next && _currentData is { } last && GetTurn(last, next) is >= QuarterTurn and <= HalfTurn;
+        _athlete.Animator.SetFloat(RotateMode, hasBall ? 1f : 0f);
+        _athlete.SetAnimatorTrigger(RotateTrigger);
+        StartRoutine(WaitForForwardToForward(hasBall, hasBall && isQuarter ? MoreFrames : FewFrames));
+    }
+
+    private void StartBackToForward()
+    {
+        _athlete.SetAnimatorTrigger(BackToForwardTrigger);
+        StartRoutine(WaitForBackToForward());
+    }
+
+    /// <summary>With the ball an athlete runs a bend and draws the ball along, without it it turns on the spot.</summary>
+    private IEnumerator<Wait> WaitForForwardToForward(bool hasBall, int turnFrames)
+    {
+        const int FramesBeforeTurn = 3;
+
         AllowSteering(false);
-        Show(trigger);
-        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(animation));
-        _currentBehavior = Behavior.Undecided;
+        _forwardToForwardState = ForwardToForwardState.Move;
+        yield return _athlete.Animator.WaitForAnimationStart(ForwardToForwardAnimation);
+        for (var frame = 0; frame < FramesBeforeTurn; frame++)
+        {
+            yield return Wait.NextStep;
+        }
+
+        _forwardToForwardState = hasBall ? ForwardToForwardState.RotateAndMove : ForwardToForwardState.Rotate;
+        ExecuteMoveIntent(_currentData);
+        SetCurrentData(Pending);
+        for (var frame = 0; frame < turnFrames; frame++)
+        {
+            yield return Wait.NextStep;
+        }
+
+        if (PendingMove == null)
+        {
+            yield break;
+        }
+
+        if (hasBall)
+        {
+            _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+        }
+        else
+        {
+            _forwardToForwardState = ForwardToForwardState.Move;
+        }
+
+        yield return Wait.Until(() => !_athlete.Animator.IsIn(ForwardToForwardAnimation));
+        DecideAnew();
         AllowSteering(true);
+    }
+
+    private IEnumerator<Wait> WaitForBackToForward()
+    {
+        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(BackToForwardAnimation));
+        _currentDirection = MoveDirection.Undecided;
+        _currentBehavior = Behavior.Undecided;
+        SetDirection(MoveDirection.Forward);
+        ExecuteMoveIntent(_currentData);
+        DecideAnew();
+    }
+
+    private IEnumerator<Wait> WaitForStop()
+    {
+        var delay = _moveStateParameters?.StopDelay ?? 0f;
+        if (_currentTypeOfMovement != TypeOfMovement.Walk)
+        {
+            yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(ForwardAnimation));
+        }
+
+        yield return Wait.Seconds(delay);
+        ClearAnimatorDirections();
+        CompleteAction();
+    }
+
+    private void DecideAnew()
+    {
+        _currentBehavior = Behavior.Undecided;
+        if (PendingMove is { } action)
+        {
+            StartBehavior(DecideBehavior(action, action));
+        }
     }
 
     private void AllowSteering(bool isAllowed)
@@ -323,23 +534,6 @@ public sealed class MoveState : BaseAthleteState
         if (IsSelected)
         {
             _module.AllowPlayerMove(isAllowed);
-        }
-    }
-
-    // Whoever the user steers looks where the stick points.
-    private bool ShouldDo4Directions(MoveStateParameters parameters) =>
-        parameters.IsLookAtBall
-        && !HasBall
-        && !IsSelected
-        && _athlete.DistanceTo(_ball.Transform.Position)
-            <= (parameters.MaxTiles + (_isWatchingBall ? ExtraTiles : 0)) * _module.GetDistanceBetweenTiles();
-
-    private void Show(string run, ActionSkillTrigger skill = ActionSkillTrigger.Default)
-    {
-        if (_shownRun != run)
-        {
-            _shownRun = run;
-            _athlete.SetSkillTrigger(skill, State, run);
         }
     }
 }

@@ -9,19 +9,19 @@ public sealed class PassReceiveParameters : StateParameters
     [JsonProperty("athleteSpeed")]
     public float Speed { get; private set; }
 
-    /// <summary>To a ball that would otherwise be there first.</summary>
-    public float MaxSpeed { get; init; } = 6.5f;
-
     /// <summary>How many times the missing angle an athlete turns in a second.</summary>
     public float RotationSpeed { get; init; }
 
-    /// <summary>Seconds before the touch at which the leg goes out.</summary>
+    /// <summary>How many seconds before the ball is there the leg goes out.</summary>
     public float GroundPassOnTheMoveDuration { get; init; }
 
-    /// <summary>Seconds before the touch at which the chest comes up.</summary>
+    /// <summary>Seconds from then on until the ball is at the foot.</summary>
+    public float GroundPassOnTheMoveDurationToConnect { get; init; }
+
+    /// <summary>How many seconds before the ball is there the chest comes up.</summary>
     public float ChestDuration { get; init; }
 
-    /// <summary>Seconds that an athlete needs at the place to stand ready for a high ball.</summary>
+    /// <summary>Seconds that an athlete needs at the place, besides the turn, to stand ready for a high ball.</summary>
     public float ChestMoveDelay { get; init; }
 
     /// <summary>How far a ball flies off that the athlete cannot hold, in whole units of the world.</summary>

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
@@ -14,42 +16,49 @@ public interface IPassReceiveExternalState : IExternalState
 }
 
 /// <summary>
-/// Runs to where a pass will arrive and takes it, high balls with the chest and all others with the leg. It ends with the first touch, so
-/// that the athlete can go on at once.
+/// Waits until a pass is on its way, runs to where it will arrive and takes it, high balls with the chest and all others with the leg. How
+/// long the ball flies is known when it leaves the foot: from then on the time is counted down.
 /// </summary>
 public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalState
 {
     private const int Points = 4;
     private const string ReceiveAnimationName = "ReceivePass";
     private const string ReceivePassMode = "ReceivePassMode";
+    private const string ReadyTrigger = "Ready";
+    private const string RunTrigger = "Run";
+    private const string ForwardBool = "Forward";
     private const string ChestSound = "chest";
-
-    // From the body to the ball at the first touch.
-    private const float LegDistance = 0.45f;
-    private const float ChestDistance = 0.2f;
-
-    // That much farther the ball may still be: it comes by itself.
-    private const float Tolerance = 0.3f;
+    private const float PointDistance = 0.1f;
+    private const float LookTolerance = 5f;
+    private const float ResolveMaxDuration = 1.5f;
 
     /// <summary>Whatever happens to the pass: nobody waits for it longer.</summary>
     private const float LongestWait = 3f;
 
+    private StateActionData _currentData = null!;
     private PassReceiveParameters _parameters = new();
     private IExternalPassState? _pass;
     private BallMovementData? _flight;
-    private bool _passExecuted;
-    private bool _passInitiated;
     private string? _passOwnerId;
     private double _startTime;
-    private double _arrivalTime;
-    private bool _isHigh;
+    private double _resolveStartTime;
+    private float _receiveDuration;
+    private float _ballFlightDuration;
     private bool _didStartReceiveAnimation;
+    private bool _didStartMoveAnimation;
+    private bool _readyTriggered;
+    private bool _waitingForBall;
+    private bool _ballWasIntercepted;
+    private bool _passInitiated;
+    private bool _passExecuted;
 
     public override ActionState State => ActionState.ReceivePass;
 
-    private float ReceiveDuration => (float)(_arrivalTime - Now);
+    private bool IsHigh => _pass?.DesiredTrajectory == PassTrajectory.AerialHigh;
 
-    private float Reach => (_isHigh ? ChestDistance : LegDistance) + Tolerance;
+    private bool IsAtPoint => _athlete.DistanceTo(_currentData.TargetPosition) <= PointDistance;
+
+    private bool ShouldPlayReadyAnimation => !_readyTriggered && !_didStartReceiveAnimation;
 
     public override int EnterPoints() => Pending?.State == ActionState.ReceivePass ? Points : 0;
 
@@ -57,61 +66,56 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     public void Init(BallMovementData flight)
     {
-        _passInitiated = true;
-        if (_pass is { DesiredTrajectory: PassTrajectory.AerialHigh } pass && !IsHighTrajectoryPossible(flight))
+        if (IsHigh && !IsHighTrajectoryPossible(flight))
         {
-            pass.OverrideTrajectory(PassTrajectory.AerialLow);
+            _pass!.OverrideTrajectory(PassTrajectory.AerialLow);
         }
+
+        _ballFlightDuration = GetBallFlightDuration(flight);
+        _receiveDuration = IsHigh ? GetChestReceiveDuration(_currentData.TargetPosition) : _ballFlightDuration;
     }
 
     protected override bool HasIntent() => false;
 
+    protected override bool AllowedToFail() => true;
+
     protected override void OnEnterInternal()
     {
         _canExit = false;
-        _passExecuted = false;
-        _passInitiated = false;
-        _parameters = _cachedStateActionData!.Parameters as PassReceiveParameters ?? _parameters;
-        _flight = null;
-        _didStartReceiveAnimation = false;
-        _startTime = Now;
-        _passOwnerId = _module.GetAthleteWithBall();
-        _pass = _passOwnerId == null ? null : _states.GetState<IExternalPassState>(_passOwnerId);
         if (IsSelected)
         {
             _module.AllowPlayerMove(false);
         }
+
+        _currentData = _cachedStateActionData!;
+        _parameters = _currentData.Parameters as PassReceiveParameters ?? _parameters;
+        _didStartReceiveAnimation = _didStartMoveAnimation = _readyTriggered = false;
+        _ballWasIntercepted = _passInitiated = _passExecuted = false;
+        _waitingForBall = true;
+        _startTime = Now;
+        ActionOutcome = ExecuteActionOutcome.None;
+        _passOwnerId = _module.GetAthleteWithBall();
+        _pass = _passOwnerId == null ? null : _states.GetState<IExternalPassState>(_passOwnerId);
+        _athlete.SetAnimatorTrigger(ReadyTrigger);
     }
 
     protected override void UpdateInternal()
     {
-        // First of all: whoever has played the ball may be doing something else already.
-        if (_flight == null)
+        CheckPassInitiate();
+        if (IsPassOver())
         {
-            CheckPassInitiate();
+            CompleteAction();
         }
-
-        if (CompleteIfBallWasIntercepted())
+        else if (_passExecuted && _passInitiated && !CompleteIfBallWasIntercepted())
         {
-            return;
-        }
-
-        if (_flight is not { } flight)
-        {
-            var place = _cachedStateActionData!.TargetPosition;
-            RunTo(place, GetUnhurriedSpeed(_athlete.DistanceTo(place)), _athlete.GetDirectionTo(_ball.Transform.Position));
-        }
-        else if (HasArrived())
-        {
-            ResolveReceive(flight);
-        }
-        else if (_isHigh)
-        {
-            UpdateChestReceive(flight);
-        }
-        else
-        {
-            UpdateLegReceive(flight);
+            if (IsHigh)
+            {
+                UpdateChestReceive();
+            }
+            else
+            {
+                UpdateLegReceive();
+            }
         }
     }
 
@@ -120,139 +124,208 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     protected override void OnExitInternal()
     {
-        _flight = null;
-        _pass = null;
         if (IsSelected)
         {
             _module.AllowPlayerMove(true);
         }
+
+        _athlete.SetAnimatorBool(ForwardBool, false);
+        if (!_ballWasIntercepted)
+        {
+            _pass?.Reset();
+        }
     }
 
-    private static Vector3 GetPlaceFor(BallMovementData flight, float distance) => flight.TargetPosition + (flight.Forward * distance);
-
     private static float GetBallFlightDuration(BallMovementData flight) =>
-        flight.StartPosition.GroundDistanceTo(flight.TargetPosition) / flight.Speed;
+        Vector3.Distance(flight.StartPosition, flight.TargetPosition) / flight.Speed;
 
     /// <summary>Whether the athlete stands ready where a high pass comes down before the ball does.</summary>
     private bool IsHighTrajectoryPossible(BallMovementData flight) =>
-        GetChestRunDuration(flight) + _parameters.ChestMoveDelay <= GetBallFlightDuration(flight);
+        GetChestRunDuration(flight.TargetPosition) + GetChestReceiveDuration(flight.TargetPosition) <= GetBallFlightDuration(flight);
+
+    private float GetChestRunDuration(Vector3 point) => _athlete.DistanceTo(point) / _parameters.Speed;
+
+    /// <summary>The time for the turn from the run to the ball.</summary>
+    private float GetChestReceiveDuration(Vector3 point)
+    {
+        var toBall = (_ball.Transform.Position - point).FlattenY();
+        var angle = Math.Abs(AthleteMotion.AngleBetween(_athlete.GetDirectionTo(point), toBall));
+        return (angle / _parameters.RotationSpeed * _module.AverageDeltaTime) + _parameters.ChestMoveDelay;
+    }
 
     private void CheckPassInitiate()
     {
-        if (_pass != null && _passExecuted && (_passInitiated || _pass.BallMoveInitiated))
+        if (!_passInitiated && _pass?.BallMoveInitiated == true)
         {
-            _flight = _ball.BallMovementData!;
-            _isHigh = _pass.DesiredTrajectory == PassTrajectory.AerialHigh;
-            _arrivalTime = Now + (_ball.Transform.Position.GroundDistanceTo(_flight.TargetPosition) / _flight.Speed);
+            _passInitiated = true;
+            _flight = _ball.BallMovementData;
         }
     }
 
-    /// <summary>Who has time slows down over the last step.</summary>
-    private float GetUnhurriedSpeed(float distance)
-    {
-        const float Braking = 8f;
+    /// <summary>The passer has given up, play rests, or something went wrong.</summary>
+    private bool IsPassOver() =>
+        HasCome(_startTime + LongestWait)
+        || (_passInitiated ? !_module.IsFreePlay : _pass == null || _module.GetCurrentState(_passOwnerId!) != ActionState.Pass);
 
-        return Math.Min(_parameters.Speed, distance * Braking);
-    }
-
-    private float GetChestRunDuration(BallMovementData flight) =>
-        _athlete.DistanceTo(GetPlaceFor(flight, ChestDistance)) / _parameters.MaxSpeed;
-
-    /// <summary>Gives up when the passer has, when somebody else has the ball, and when play has stopped.</summary>
+    /// <summary>Gives up when somebody else has the ball, or nobody, or somebody has turned it away.</summary>
     private bool CompleteIfBallWasIntercepted()
     {
-        var isLost = _flight == null
-            ? _passOwnerId == null || _module.GetCurrentState(_passOwnerId) != ActionState.Pass
-            : !_module.IsFreePlay || _module.IsBallLoose || _module.GetAthleteWithBall() != null;
-        if (!isLost && !HasCome(_startTime + LongestWait))
+        var holder = _module.GetAthleteWithBall();
+        _ballWasIntercepted = _module.IsFreePlay
+            && ((holder != null && holder != _passOwnerId && holder != _athlete.ID)
+                || (_module.IsBallLoose && ActionOutcome != ExecuteActionOutcome.Deflected)
+                || (ActionOutcome == ExecuteActionOutcome.None && !(_ball.IsFree() && _ball.BallMovementData == _flight)));
+        if (_ballWasIntercepted)
         {
-            return false;
+            CompleteAction();
         }
 
-        CompleteAction();
-        return true;
+        return _ballWasIntercepted;
     }
-
-    private bool HasArrived() =>
-        _athlete.DistanceTo(_ball.Transform.Position) <= Reach && (!_ball.IsMoving() || ReceiveDuration <= 0f);
 
     /// <summary>A high ball is awaited with the eyes on whoever has played it.</summary>
-    private void UpdateChestReceive(BallMovementData flight) =>
-        GoToBall(GetPlaceFor(flight, ChestDistance), _athlete.GetDirectionTo(_pass!.StartingPosition));
-
-    private void UpdateLegReceive(BallMovementData flight) => GoToBall(GetPlaceFor(flight, LegDistance), look: -flight.Forward);
-
-    private void GoToBall(Vector3 meeting, Vector3 look)
+    private void UpdateChestReceive()
     {
-        var place = _ball.IsMoving() ? meeting : _ball.Transform.Position;
-        var distance = _athlete.DistanceTo(place);
-        var speed = ReceiveDuration > 0f
-            ? Math.Clamp(distance / ReceiveDuration, GetUnhurriedSpeed(distance), _parameters.MaxSpeed)
-            : _parameters.MaxSpeed;
-        RunTo(place, speed, look);
+        RunToPoint();
+        if (WaitForBall())
+        {
+            return;
+        }
 
-        // Who comes late to the ball does not put out the leg before it is there.
-        var secondsLeft = Math.Max(ReceiveDuration, (Math.Min(distance, _athlete.DistanceTo(_ball.Transform.Position)) - Reach) / speed);
-        if (!_didStartReceiveAnimation && secondsLeft <= GetDelayBeforeReceiveAnimation())
+        TryStartReceiveAnimation(_parameters.ChestDuration, isHigh: true);
+        var toPasser = _athlete.GetDirectionTo(_pass!.StartingPosition);
+        if (IsAtPoint && Math.Abs(_athlete.AngleTo(toPasser)) > LookTolerance)
+        {
+            _athlete.RotateTo(toPasser, _parameters.RotationSpeed);
+        }
+
+        _receiveDuration -= DeltaTime;
+    }
+
+    private void UpdateLegReceive()
+    {
+        RunToPoint();
+        TryStartReceiveAnimation(_parameters.GroundPassOnTheMoveDurationToConnect, isHigh: false);
+        _receiveDuration -= DeltaTime;
+    }
+
+    private void RunToPoint()
+    {
+        if (!_didStartMoveAnimation)
+        {
+            _didStartMoveAnimation = true;
+            StartRun();
+        }
+
+        if (!IsAtPoint)
+        {
+            _athlete.RotateTo(_athlete.GetDirectionTo(_currentData.TargetPosition), _parameters.RotationSpeed);
+            _athlete.RunTo(_currentData.TargetPosition, _parameters.Speed);
+        }
+        else if (ShouldPlayReadyAnimation)
+        {
+            _readyTriggered = true;
+            _athlete.SetAnimatorTrigger(ReadyTrigger);
+        }
+    }
+
+    private void StartRun()
+    {
+        _athlete.SetAnimatorBool(ForwardBool, true);
+        _athlete.SetAnimatorTrigger(RunTrigger);
+    }
+
+    /// <summary>Until nothing is left of the flight but the time for the turn.</summary>
+    private bool WaitForBall()
+    {
+        _waitingForBall &= _ballFlightDuration > _receiveDuration;
+        if (_waitingForBall)
+        {
+            _ballFlightDuration -= DeltaTime;
+        }
+
+        return _waitingForBall;
+    }
+
+    private float GetDelayBeforeReceiveAnimation() => IsHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
+
+    private void TryStartReceiveAnimation(float connectDelay, bool isHigh)
+    {
+        if (!_didStartReceiveAnimation && _receiveDuration <= GetDelayBeforeReceiveAnimation())
         {
             _didStartReceiveAnimation = true;
-            _athlete.Animator.SetFloat(ReceivePassMode, _isHigh ? 1f : 0f);
+            _athlete.Animator.SetFloat(ReceivePassMode, isHigh ? 1f : 0f);
             _athlete.SetAnimatorTrigger(ReceiveAnimationName);
+            StartRoutine(ResolveReceive(connectDelay, isHigh));
         }
     }
 
-    private float GetDelayBeforeReceiveAnimation() => _isHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
-
-    private void RunTo(Vector3 place, float speed, Vector3 lookDirection)
+    /// <summary>The touch. A chest has the ball at once, a leg draws it in.</summary>
+    private IEnumerator<Wait> ResolveReceive(float connectDelay, bool isHigh)
     {
-        var shown = _athlete.WaitAt(place, speed, lookDirection, _parameters.RotationSpeed);
-        if (!_athlete.Animator.IsIn(ReceiveAnimationName))
+        _resolveStartTime = Now;
+        if (isHigh)
         {
-            _athlete.Show(shown);
+            yield return _athlete.Animator.WaitForAnimationStart(ReceiveAnimationName);
         }
-    }
 
-    private void ResolveReceive(BallMovementData flight)
-    {
-        ExecuteAction(_cachedStateActionData!);
-        if (ActionOutcome == ExecuteActionOutcome.Failed)
+        if (CompleteIfBallWasIntercepted())
+        {
+            yield break;
+        }
+
+        ExecuteAction(_currentData);
+        var isDeflected = ActionOutcome == ExecuteActionOutcome.Deflected;
+        if (isHigh && !isDeflected)
+        {
+            TakeBall();
+        }
+
+        yield return Wait.Seconds(connectDelay);
+        if (!_module.IsFreePlay)
+        {
+            _canExit = true;
+            yield break;
+        }
+
+        if (isDeflected)
+        {
+            TriggerDeflect(isHigh);
+        }
+        else if (!isHigh)
+        {
+            TakeBall();
+        }
+
+        if (ActionOutcome == ExecuteActionOutcome.Failed && _module.GetAthleteWithBall() == null)
         {
             // For the engine there is no such pass any more. Whoever is at the ball takes it all the same.
-            ActionOutcome = _module.ExecuteAction(
-                new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);
+            _module.ExecuteAction(new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);
         }
 
-        if (HasBall)
+        yield return Wait.Until(() => !_athlete.Animator.IsIn(ReceiveAnimationName) || _athlete.Animator.NormalizedTime >= 1f);
+        if (isDeflected)
         {
-            _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
-        }
-        else if (ActionOutcome == ExecuteActionOutcome.Deflected)
-        {
-            TriggerDeflect(flight);
-        }
-        else
-        {
-            // The engine thinks otherwise: then it is anybody's.
-            _module.ReportBallLoose();
+            yield return Wait.Until(() => _ball.IsMoving() || HasCome(_resolveStartTime + ResolveMaxDuration));
         }
 
         CompleteAction();
     }
 
-    private void TriggerDeflect(BallMovementData flight)
+    private void TakeBall() => _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+
+    private void TriggerDeflect(bool isHigh)
     {
-        BallDeflection.Send(_ball, _module, GetDeflectDestination(flight), GetDeflectData());
+        BallDeflection.Send(_ball, _module, GetDeflectDestination(), isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
         _module.PlaySound(ChestSound);
     }
 
-    private Vector3 GetDeflectDestination(BallMovementData flight)
+    private Vector3 GetDeflectDestination()
     {
         var distance = _module.Chance.Next(_parameters.MinDeflectDistance, _parameters.MaxDeflectDistance);
-        return _ball.Transform.Position + (GetDeflectDirection(flight) * distance);
+        return _ball.Transform.Position + (GetDeflectDirection() * distance);
     }
 
-    private BallMovementData GetDeflectData() => _isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData;
-
     /// <summary>Back to where the athlete looks; what came from the side goes on to the side.</summary>
-    private Vector3 GetDeflectDirection(BallMovementData flight) => Vector3.Reflect(flight.Forward, _athlete.Transform.Forward);
+    private Vector3 GetDeflectDirection() => Vector3.Reflect(_ball.BallMovementData!.Forward, _athlete.Transform.Forward);
 }

@@ -1,5 +1,10 @@
 using System.Numerics;
+using Client.Core.Animation;
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
+using Client.Match.Actors.States.Goalkeeper;
+using Client.Match.Bridge;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
@@ -16,64 +21,222 @@ public interface IExternalPassState : IExternalState
 
     /// <summary>Whoever receives the ball cannot take it as it was meant.</summary>
     void OverrideTrajectory(PassTrajectory trajectory);
+
+    /// <summary>Nobody waits for the ball any more: if it is still at the foot, it stays there.</summary>
+    void Reset();
 }
 
-/// <summary>Plays the ball to a teammate, or into space when nobody is there to take it.</summary>
-public sealed class PassState : PlayBallState<PassStateParameters>, IExternalPassState
+/// <summary>
+/// Plays the ball to a teammate, or into space when nobody is there to take it. Who stands turns first and swings then; who runs does both
+/// on the way. For the rules the ball is gone from the start; for the eye it leaves when foot and ball meet.
+/// </summary>
+public sealed class PassState : BaseAthleteState, IExternalPassState
 {
+    private const int Points = 4;
+    private const int SkillPoints = 6;
+    private const string DefaultSkillTrigger = "Pass";
+    private const string JumpTrigger = "Jump";
+    private const string PassMode = "PassMode";
+    private const float FacingTolerance = 1f;
+
+    // Somebody who turns that far stops for it.
+    private const float LargestRunningTurn = 135f;
+
+    private PassStateParameters _passStateParameters = new();
+    private StateActionData _currentData = null!;
+    private IPassReceiveExternalState? _receiveExternalState;
+    private IGKSaveExternalState? _goalieState;
+    private BallMovementData _desiredBallMovementData = new();
+    private double _startAnimationTime;
+    private bool _isPassInitiated;
+    private bool _animationFinished = true;
+    private bool _passInProgress;
+    private bool _movementCancelled;
+
     public override ActionState State => ActionState.Pass;
+
+    public bool BallMoveInitiated { get; private set; }
 
     public PassTrajectory DesiredTrajectory { get; private set; }
 
     public Vector3 StartingPosition { get; private set; }
 
-    protected override string DefaultSkillTrigger => "Pass";
+    private bool FromMoveState => Context.PreviousStateData?.State == ActionState.Move;
 
-    protected override Vector3 Target => _cachedStateActionData!.TargetPosition;
+    private bool IsBallContactDelayComplete => HasCome(_startAnimationTime + _passStateParameters.BallContactDelay);
+
+    public override int EnterPoints() =>
+        HasBall && Pending is { State: ActionState.Pass } action ? action.GPEAction.IsSkill() ? SkillPoints : Points : 0;
+
+    public override bool CanExit() => _canExit && _animationFinished;
 
     public void OverrideTrajectory(PassTrajectory trajectory) => DesiredTrajectory = trajectory;
 
+    public void Reset() => BallMoveInitiated = _passInProgress = false;
+
     protected override void OnEnterInternal()
     {
-        base.OnEnterInternal();
-
-        // A high ball into space would only be late.
-        var isForNobody = Parameters.IsHigh && _module.GetBallReceiver() == null;
-        DesiredTrajectory = isForNobody ? PassTrajectory.AerialLow : Parameters.DesiredTrajectory;
+        _canExit = _animationFinished = _isPassInitiated = BallMoveInitiated = _movementCancelled = false;
+        _passInProgress = true;
+        _currentData = _cachedStateActionData!;
+        _passStateParameters = (PassStateParameters)_currentData.Parameters;
+        _passStateParameters.Calculated = false;
+        _athlete.SetAnimatorTrigger(JumpTrigger);
+        _ball.AllowCheckForGoals(_module.IsGoalAllowed(_athlete.ID));
+        ExecuteAction(_currentData);
+        DesiredTrajectory = _passStateParameters.DesiredTrajectory;
         StartingPosition = _athlete.Transform.Position;
+        FindReceiver();
     }
 
-    protected override void InitiateBallMove()
+    protected override void UpdateInternal()
     {
-        var receiver = _module.GetBallReceiver() is { } athlete ? _states.GetState<IPassReceiveExternalState>(athlete) : null;
-        receiver?.Init(GetMoveData());
-        var flight = GetMoveData();
-        if (receiver == null)
+        if (_passInProgress && !BallMoveInitiated && !_ball.IsAttachedTo(_athlete.SceneObject))
         {
-            // Nobody takes it out of the air: it comes down at its target.
-            var last = flight.HeightCurve.Keys.Count - 1;
-            flight.HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Value = 0f });
+            // Somebody has stopped play.
+            _animationFinished = true;
+            CompleteAction();
+            return;
         }
 
-        _ball.DetachBallFromAthlete();
-        _ball.MoveBallToPosition(flight, reportLoose: receiver == null);
+        if (ShouldRotateAthlete(out var direction))
+        {
+            RotateAthlete(direction);
+            if (!FromMoveState)
+            {
+                return;
+            }
+        }
+
+        if (!_isPassInitiated)
+        {
+            InitiatePass();
+            if (!FromMoveState)
+            {
+                return;
+            }
+        }
+
+        if (!_movementCancelled && Context.PreviousStateData is { State: ActionState.Move, Parameters: MoveStateParameters run })
+        {
+            _athlete.MoveToDirection(_athlete.Transform.Forward, run.AthleteSpeedWithBall);
+        }
+
+        if (!IsBallContactDelayComplete)
+        {
+            return;
+        }
+
+        if (_passInProgress && !BallMoveInitiated)
+        {
+            InitiateBallMove();
+        }
+        else if (_animationFinished)
+        {
+            LeaveUnplayedBall();
+            CompleteAction();
+        }
     }
 
-    // A pass costs no pace: whoever plays a one-two is already on the way to its second half.
-    protected override float RunOn(Vector3 heading, float speed)
+    protected override void OnExitInternal()
     {
-        _athlete.MoveToDirection(heading, speed);
-        return speed;
+        _animationFinished = true;
+        _passStateParameters.Calculated = false;
+
+        // Whoever waits for the next ball asks before that one has begun: it must not be taken for this one.
+        BallMoveInitiated = false;
+    }
+
+    private void FindReceiver()
+    {
+        var receiver = _module.GetBallReceiver();
+        _receiveExternalState = receiver == null ? null : _states.GetState<IPassReceiveExternalState>(receiver);
+        _goalieState = receiver != null && _module.GetAthleteData(receiver)?.Role == AthleteRole.Goalkeeper
+            ? _states.GetState<IGKSaveExternalState>(receiver)
+            : null;
+        if (receiver == null && DesiredTrajectory == PassTrajectory.AerialHigh)
+        {
+            // A high ball into space would only be late.
+            DesiredTrajectory = PassTrajectory.AerialLow;
+        }
+    }
+
+    private bool ShouldRotateAthlete(out Vector3 direction)
+    {
+        direction = _athlete.GetDirectionTo(_currentData.TargetPosition);
+        var angle = Math.Abs(_athlete.AngleTo(direction));
+        _movementCancelled |= angle > LargestRunningTurn;
+        return angle > FacingTolerance;
+    }
+
+    private void RotateAthlete(Vector3 direction) => _athlete.Rotate(Turn.Towards(direction), _passStateParameters.AthleteRotationSpeed);
+
+    /// <summary>The swing begins: how the ball is to fly is known now, and whoever waits for it may get ready.</summary>
+    private void InitiatePass()
+    {
+        _desiredBallMovementData = GetMoveData();
+        _passStateParameters.Calculated = true;
+        _athlete.Animator.SetFloat(PassMode, _passStateParameters.IsHigh ? 1f : 0f);
+        StartRoutine(WaitForAnimation(_athlete.SetSkillTrigger(_passStateParameters.SkillTrigger, State, DefaultSkillTrigger)));
+        _goalieState?.Init(_athlete.ID, _desiredBallMovementData);
+        _isPassInitiated = true;
+        _startAnimationTime = Now;
+    }
+
+    private IEnumerator<Wait> WaitForAnimation(string animation)
+    {
+        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(animation));
+        _animationFinished = true;
+    }
+
+    /// <summary>Foot and ball meet.</summary>
+    private void InitiateBallMove()
+    {
+        _ball.DetachBallFromAthlete();
+        if (_receiveExternalState != null)
+        {
+            // On the run, the athlete has come closer.
+            _desiredBallMovementData = FromMoveState ? GetMoveData() : _desiredBallMovementData;
+            _receiveExternalState.Init(_desiredBallMovementData);
+        }
+
+        var flight = GetMoveData();
+        if (_receiveExternalState == null)
+        {
+            // Nobody takes it out of the air: it comes down and to rest at its target.
+            var last = flight.HeightCurve.Keys.Count - 1;
+            flight = new BallMovementData(flight)
+            {
+                HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Time = 1f, Value = 0f }),
+                SpeedCurve = _passStateParameters.LooseSpeedCurve,
+            };
+        }
+
+        _ball.MoveBallToPosition(flight, reportLoose: _receiveExternalState == null);
+        _passStateParameters.Calculated = true;
+        BallMoveInitiated = true;
     }
 
     private BallMovementData GetMoveData()
     {
-        var movements = DesiredTrajectory == PassTrajectory.AerialHigh ? Parameters.AerialHighBallMovements : Parameters.BallMovements;
-        var share = _cachedStateActionData!.DistanceFromMax(_athlete.Transform.Position);
-        return new BallMovementData(movements.BallMovementDataFor(share))
+        var movements = DesiredTrajectory == PassTrajectory.AerialHigh
+            ? _passStateParameters.AerialHighBallMovements
+            : _passStateParameters.BallMovements;
+        var movement = movements.BallMovementDataFor(_currentData.DistanceFromMax(_athlete.Transform.Position));
+        return new BallMovementData(movement)
         {
             StartPosition = _ball.Transform.Position,
-            TargetPosition = Target,
+            TargetPosition = _currentData.TargetPosition with { Y = movement.HeightCurve.Evaluate(1f) },
         };
+    }
+
+    /// <summary>For the rules it is on its way. Kept at the foot, nobody could play it any more.</summary>
+    private void LeaveUnplayedBall()
+    {
+        if (_ball.IsAttachedTo(_athlete.SceneObject) && _module.IsBallInTransition)
+        {
+            _ball.DetachBallFromAthlete();
+            _module.ReportBallLoose();
+        }
     }
 }

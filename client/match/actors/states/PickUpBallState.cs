@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Client.Match.Actors.States;
 
 /// <summary>Takes a ball that lies near and is nobody's. Athletes do that by themselves, without being told.</summary>
@@ -5,18 +7,33 @@ public sealed class PickUpBallState : BaseAthleteState
 {
     private const int Points = 3;
     private const float PickUpDistance = 2f;
-    private const float Reach = 0.5f;
-    private const float Speed = 8f;
-    private const float RotationSpeed = 20f;
-    private const float LongestTry = 1f;
+    private const float BallPickupDuration = 0.2f;
+    private const float StepTwoTimeoutDuration = 1f;
+    private const float Speed = 10f;
+    private const float RotationSpeed = 50f;
+    private const float RotationTolerance = 2f;
+    private const float ReachTolerance = 0.1f;
+    private const string JumpTrigger = "Jump";
 
     private PickupBallCondition _enterCondition = null!;
-    private double _startTime;
+    private Step _step;
+    private double _ballPickUpTime;
+    private double _stepTwoStartTime;
+
+    private enum Step
+    {
+        Rotate = 0,
+        MoveToBall = 1,
+        AttachBall = 2,
+        WaitForAnimation = 3,
+        CompleteAction = 4,
+    }
 
     public override ActionState State => ActionState.PickUpBall;
 
-    /// <summary>Somebody else was quicker, or the ball is on its way again.</summary>
-    private bool BallWasPickedUp => !_module.IsBallLoose || _module.GetAthleteWithBall() != null;
+    private bool BallWasPickedUp => _module.GetAthleteWithBall() is { } holder && holder != _athlete.ID;
+
+    private bool IsBallOnAthlete => _ball.IsAttachedTo(_athlete.SceneObject);
 
     public override int EnterPoints() => _enterCondition.IsTrue() ? Points : 0;
 
@@ -26,44 +43,92 @@ public sealed class PickUpBallState : BaseAthleteState
 
     protected override void OnEnterInternal()
     {
+        (_ballPickUpTime, _stepTwoStartTime, _step) = (0d, 0d, Step.Rotate);
         _canExit = false;
-        _startTime = Now;
         _module.ClearAction(_athlete.ID);
-        _athlete.Show(RunAnimations.Run);
+        if (IsBallOnAthlete)
+        {
+            ExecuteAction();
+            CompleteAction();
+        }
     }
 
     protected override void UpdateInternal()
     {
-        if (BallWasPickedUp || HasCome(_startTime + LongestTry))
+        if (BallWasPickedUp)
         {
             CompleteAction();
+            return;
         }
-        else if (_athlete.DistanceTo(_ball.Transform.Position) > Reach)
+
+        if (_step is Step.Rotate or Step.MoveToBall && IsBallOnAthlete)
         {
-            MoveToBall();
+            ExecuteAction();
+            CompleteAction();
+            return;
         }
-        else
+
+        var place = _athlete.Transform.Position;
+        var reach = Vector3.Distance(place, _athlete.GetBodyPart(BodyPart.BallJoint).Position) + ReachTolerance;
+        switch (_step)
         {
-            AttachBall();
+            case Step.Rotate:
+                RotateToBall();
+                break;
+            case Step.MoveToBall:
+                MoveToBall(reach);
+                break;
+            case Step.AttachBall:
+                AttachBall(reach);
+                break;
+            case Step.WaitForAnimation when Now > _ballPickUpTime + BallPickupDuration:
+                _step = Step.CompleteAction;
+                break;
+            case Step.CompleteAction:
+                CompleteAction();
+                break;
+            default:
+                break;
         }
     }
 
-    private void MoveToBall()
+    private bool IsBallWithin(float reach) => Vector3.Distance(_athlete.Transform.Position, _ball.Transform.Position) < reach;
+
+    private void RotateToBall()
     {
-        var place = _ball.Transform.Position;
-        var heading = _athlete.GetDirectionTo(place);
-        _athlete.TurnOnTheRun(heading, heading, RotationSpeed);
-        _athlete.RunTo(place, Speed);
+        var angle = _athlete.AngleTo(_athlete.GetDirectionTo(_ball.Transform.Position));
+        if (Math.Abs(angle) > RotationTolerance)
+        {
+            _athlete.SetAnimatorTrigger(JumpTrigger);
+            _athlete.Rotate(angle, RotationSpeed);
+        }
+
+        _step = Step.MoveToBall;
     }
 
-    private void AttachBall()
+    private void MoveToBall(float reach)
     {
-        ExecuteAction();
-        if (HasBall)
+        _athlete.MoveToDirection(_athlete.GetDirectionTo(_ball.Transform.Position), Speed);
+        if (IsBallWithin(reach))
         {
+            _step = Step.AttachBall;
+            _stepTwoStartTime = Now;
+        }
+    }
+
+    private void AttachBall(float reach)
+    {
+        if (Now > _stepTwoStartTime + StepTwoTimeoutDuration)
+        {
+            _step = Step.WaitForAnimation;
+        }
+        else if (_module.GetAthleteWithBall() == null && _module.IsBallLoose && IsBallWithin(reach))
+        {
+            _ballPickUpTime = Now;
             _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+            ExecuteAction();
+            _canExit = true;
+            _step = Step.WaitForAnimation;
         }
-
-        CompleteAction();
     }
 }

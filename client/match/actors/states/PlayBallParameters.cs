@@ -12,10 +12,10 @@ public abstract class PlayBallParameters : StateParameters, IInterceptParameters
     /// <summary>Seconds from the beginning of the swing until foot and ball meet.</summary>
     public float BallContactDelay { get; init; }
 
-    /// <summary>Seconds from then on until the athlete may do something else.</summary>
-    public float Recovery { get; init; } = 0.2f;
-
     public List<BallRangeParameters> BallMovements { get; init; } = [];
+
+    [JsonIgnore]
+    public bool Calculated { get; set; }
 
     /// <summary>Whether the ball goes up into the air.</summary>
     [JsonIgnore]

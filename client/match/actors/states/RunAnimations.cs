@@ -1,20 +1,16 @@
-using Client.Match.Bridge;
-
 namespace Client.Match.Actors.States;
 
-/// <summary>The triggers of the animator's ways to run.</summary>
+/// <summary>What an athlete shows while it is on its feet.</summary>
 internal static class RunAnimations
 {
     public const string Run = "Run";
 
-    public static string GetAnimationTrigger(TypeOfMovement movement, bool hasBall) => (movement, hasBall) switch
+    /// <summary>Begins a state of the animator that is called like its trigger, unless the athlete shows it already.</summary>
+    public static void Show(this IAthleteStateProvider athlete, string trigger)
     {
-        (TypeOfMovement.Walk, false) => "Walk",
-        (TypeOfMovement.Run, false) => Run,
-        (TypeOfMovement.Sprint, false) => "Sprint",
-        (TypeOfMovement.Nitro, false) => "Nitro",
-        (TypeOfMovement.Exhausted, false) => "Exhausted",
-        (TypeOfMovement.Sprint or TypeOfMovement.Nitro, true) => "SprintWithBall",
-        _ => hasBall ? "RunWithBall" : Run,
-    };
+        if (!athlete.Animator.IsIn(trigger))
+        {
+            athlete.SetAnimatorTrigger(trigger);
+        }
+    }
 }

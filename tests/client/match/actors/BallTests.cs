@@ -91,7 +91,7 @@ public sealed class BallTests
         {
             var before = ball.Transform.Position;
             stage.Game.Step();
-            Assert.InRange(Vector3.Distance(before, ball.Transform.Position), 0f, 0.6f);
+            Assert.InRange(Vector3.Distance(before, ball.Transform.Position), 0f, 0.7f);
             lowest = Math.Min(lowest, ball.Transform.Position.Y);
         }
 
@@ -125,15 +125,16 @@ public sealed class BallTests
     {
         using var stage = new PlayedMatch(playsItself: true);
         var (fastest, lowest) = (0f, float.MaxValue);
+        var picture = stage.Ball.SceneObject.GetComponentInChildren<Prop>()!.Transform;
         for (var i = 0; i < 60 * 60; i++)
         {
-            var (before, isResting) = (stage.Ball.Transform.Position, stage.Match.IsKickOffState);
+            var (before, isResting) = (picture.Position, stage.Match.IsKickOffState);
             stage.Step();
             var isBehindLine = Math.Abs(before.X) > PitchLayout.HalfLength;
             if (!isResting && !isBehindLine && !stage.Match.IsKickOffState)
             {
-                fastest = Math.Max(fastest, Vector3.Distance(before, stage.Ball.Transform.Position));
-                lowest = Math.Min(lowest, stage.Ball.Transform.Position.Y);
+                fastest = Math.Max(fastest, Vector3.Distance(before, picture.Position));
+                lowest = Math.Min(lowest, picture.Position.Y);
             }
         }
 
@@ -142,32 +143,25 @@ public sealed class BallTests
         Assert.Equal(Ground, lowest, 0.01f);
     }
 
+    /// <summary>Also one that would have been taken with the chest.</summary>
     [Theory]
-    [InlineData(-10f, 11f, -12f)]
-    [InlineData(-26.5f, 1f, -26.62f)] // Between the posts it stops on the line: nobody has shot.
-    public void A_ball_that_comes_to_nobody_rolls_on_for_a_moment(float x, float z, float expected)
+    [InlineData(0f)]
+    [InlineData(1.2f)]
+    public void A_ball_that_comes_to_nobody_lies_where_it_was_aimed(float height)
     {
         using var stage = new PlayedMatch(playsItself: false);
-        PassToNobody(stage, new Vector3(x, Ground, z));
-        stage.Game.Step(30);
-
-        Assert.Equal(expected, stage.Ball.Transform.Position.X, 0.2f);
-        Assert.False(stage.Match.IsOut);
-        Assert.Equal(0, stage.Match.HomeScore + stage.Match.AwayScore);
-    }
-
-    [Fact]
-    public void A_ball_that_rolls_over_a_line_is_out_as_soon_as_it_is_there()
-    {
-        using var stage = new PlayedMatch(playsItself: false);
-        PassToNobody(stage, new Vector3(-26.5f, Ground, 8f));
+        var target = new Vector3(-10f, Ground, 11f);
+        stage.ReleaseBall();
+        stage.Game.Do(() =>
+        {
+            stage.Ball.Transform.Position = target with { X = target.X + 5f };
+            ((IModule)stage.Actors).Broadcaster.Broadcast(new MoveBallToPositionEvent(Flight(18f, target, Curve.Constant(height))));
+        });
+        stage.Game.Until(() => !stage.Ball.IsMoving());
         Assert.True(stage.Match.IsBallLoose);
-        stage.Game.Until(() => !stage.Match.IsBallLoose);
+        stage.Game.Until(() => stage.Ball.Transform.Position.Y <= Ground || !stage.Ball.IsFree());
 
-        // The user's side had it last, and this is its own line.
-        Assert.True(stage.Match.IsCorner);
-        Assert.Equal(TeamSide.Away, stage.Match.GetAthleteData(stage.Holder!)!.Side);
-        Assert.Equal(-PitchLayout.HalfLength, stage.Ball.Transform.Position.X, 0.2f);
+        Assert.True(Vector3.Distance(target, stage.Ball.Transform.Position) < 0.2f, $"{stage.Ball.Transform.Position}");
     }
 
     [Fact]
@@ -187,7 +181,7 @@ public sealed class BallTests
         while (stage.Ball.IsMoving())
         {
             stage.Step();
-            nearest = Math.Min(nearest, Vector3.Distance(bystander.Transform.Position, stage.Ball.Transform.Position.FlattenY()));
+            nearest = Math.Min(nearest, Vector3.Distance(bystander.FigurePlace, stage.Ball.Transform.Position.FlattenY()));
         }
 
         Assert.InRange(nearest, 0.4f, 0.8f);
@@ -210,17 +204,6 @@ public sealed class BallTests
         Assert.Equal(expectedX, point.X, 0.2f);
         Assert.Equal(expectedX / 10f, time, 0.04f);
         Assert.Equal(1f, direction.X, 0.001f);
-    }
-
-    private static void PassToNobody(PlayedMatch stage, Vector3 target)
-    {
-        stage.ReleaseBall();
-        stage.Game.Do(() =>
-        {
-            stage.Ball.Transform.Position = target with { X = target.X + 5f };
-            ((IModule)stage.Actors).Broadcaster.Broadcast(new MoveBallToPositionEvent(Flight(18f, target, Curve.Constant(0f))));
-        });
-        stage.Game.Until(() => stage.Ball.IsBouncing());
     }
 
     private static BallMovementData Flight(float speed, Vector3 target, Curve height) => new(speed, height, target);

@@ -51,7 +51,7 @@ public sealed class MatchActorsTests
     }
 
     [Fact]
-    public void Nobody_stays_in_somebody_else_and_the_one_with_the_ball_keeps_his_place()
+    public void Nobody_is_seen_in_somebody_else_and_the_one_with_the_ball_keeps_his_place()
     {
         using var match = new PlayedMatch();
         var bodies = match.Game.World.All<GBMatchAthleteActor>();
@@ -62,8 +62,9 @@ public sealed class MatchActorsTests
 
         match.Game.Step(30);
 
-        Assert.InRange(Vector3.Distance(other.Transform.Position, holder.Transform.Position), 0.6f, 1f);
-        Assert.InRange(Vector3.Distance(place, holder.Transform.Position), 0f, 0.15f);
+        Assert.InRange(Vector3.Distance(other.FigurePlace, holder.FigurePlace), 0.6f, 1f);
+        Assert.InRange(Vector3.Distance(place, holder.FigurePlace), 0f, 0.2f);
+        Assert.Equal(place, holder.Transform.Position);
     }
 
     [Theory]

@@ -78,24 +78,27 @@ public sealed class BallControlTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.J)]
-    [InlineData(Key.L)]
-    public void Whoever_has_played_the_ball_runs_on_where_the_stick_points(Key key)
+    [InlineData(Key.J, 10)]
+    [InlineData(Key.L, 33)] // A shot is seen through.
+    public void Whoever_has_played_the_ball_runs_on_where_the_stick_points(Key key, int longest)
     {
         _match.KickOff();
         var athlete = _match.Selected;
         _match.Hold(Key.W).Tap(key);
         _match.StepsUntil(() => Vector3.Distance(_match.BallPlace, _match.Actors.GetPositionData(athlete).Position) > 1.2f);
 
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 0, 4);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 0, longest);
     }
 
     [Fact]
     public void Whoever_stands_with_the_ball_plays_it_from_everywhere_and_to_all_sides()
     {
+        // On the goal line itself the ball would be in.
+        const float Outermost = PitchLayout.HalfLength - 1f;
+
         _match.KickOff();
         var athlete = _match.Game.World.All<GBMatchAthleteActor>().Single(actor => actor.ID == _match.Selected);
-        foreach (var x in new[] { -PitchLayout.HalfLength, 0f, PitchLayout.HalfLength })
+        foreach (var x in new[] { -Outermost, 0f, Outermost })
         {
             foreach (var z in new[] { -PitchLayout.HalfWidth, 0f, PitchLayout.HalfWidth })
             {

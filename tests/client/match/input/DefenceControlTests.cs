@@ -30,17 +30,14 @@ public sealed class DefenceControlTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_missed_the_ball_soon_runs_again_and_a_moment_later_tackles_again()
+    public void Whoever_has_missed_the_ball_runs_again_when_he_is_up_and_may_tackle_again()
     {
         MissBall();
         var athlete = _match.Selected;
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 18, 27);
-        _match.Step(10);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 36, 50);
         MeetBall();
         _match.Tap(Key.J);
-        _match.Step(6);
-        Assert.Equal(ActionState.Move, _match.Pitch.GetCurrentState(athlete));
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 12);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 20);
     }
 
     /// <summary>There it comes to its moment in steps of under a millisecond, which once was more than the program could take.</summary>

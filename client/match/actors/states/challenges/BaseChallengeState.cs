@@ -1,27 +1,45 @@
 using System.Numerics;
 using Client.Core.Animation;
+using Client.Core.Tools;
 using Client.Match.Bridge;
 using Scene.Objects;
-using Scene.Time;
 
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
-/// Goes for the ball of an opponent: a lunge, the contact, and the time that it takes to go on from there. What comes of it is known with
-/// the lunge; the ball changes its owner at the contact.
+/// Tackles an opponent with the ball. What comes of it is known when the tackle begins, and both athletes show it; the ball changes its
+/// owner at the contact.
 /// </summary>
 public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, IChallengeExternalState
-    where TStateParameters : TackleStateParameters
+    where TStateParameters : StateParameters, IChallengeStateParams
 {
-    // Of a lunge that missed: so much of it the athlete stumbles.
+    /// <summary>In degrees.</summary>
+    protected const float SmallestTurn = 1f;
+
+    private const int Points = 4;
+    private const int SkillPoints = 6;
+
+    // Of a tackle that missed: so much of it the athlete stumbles.
     private const float RecoveryShare = 0.2f;
 
-    private string? _holder;
-    private double _moveTime;
-    private double _endTime;
+    // As the cosine of an angle: two who look at each other.
+    private const float FaceToFace = 0.6f;
+
+    private const string ContactSound = "tackle";
+
+    private readonly TackleOutOfRangeExecutor _outOfRangeExecutor = new();
+    private TStateParameters? _stateParameters;
+    private IChallengeHandler _successHandler = null!;
+    private IChallengeHandler _failHandler = null!;
+    private IChallengeHandler _outOfRangeHandler = null!;
+    private IExecuteHandler _catchExecutor = null!;
+    private IExecuteHandler _deflectExecutor = null!;
+    private IExecuteHandler _missExecutor = null!;
+    private double _startTime;
     private double _endMissTime;
     private float _recoveryTime;
     private float _fallAngle;
+    private Vector3 _missDirection;
 
     public string InterceptorId => _athlete.ID;
 
@@ -29,132 +47,67 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     public IDefendStateParameters ChallengeStateParams => StateParameters;
 
-    public double ContactTime { get; private set; }
-
-    /// <summary>Also starts the other side's part.</summary>
     public abstract string AnimationTrigger { get; }
 
     public string AnimationState => $"{AnimationTrigger}State";
 
-    /// <summary>What the animator is in while it shows the challenge.</summary>
-    protected abstract string AnimationStateName { get; }
+    public abstract string AnimationStateName { get; }
 
-    protected TStateParameters StateParameters { get; set; } = null!;
+    /// <summary>Where the tackler heads: known when the tackle begins.</summary>
+    public Vector3 TargetPosition { get; private set; }
 
-    /// <summary>Who defends the ball; nobody against a lunge into the void.</summary>
-    protected IDefendBallState? Defender { get; private set; }
+    /// <summary>Until the moment of contact has passed.</summary>
+    public bool IsChallenging { get; protected set; }
 
-    /// <summary>Where somebody lunges who cannot reach the ball.</summary>
-    protected Vector3 TargetPosition { get; private set; }
+    /// <summary>Steps that are left until a standing tackler is at the ball.</summary>
+    public int FramesBeforeReachingBall { get; protected set; }
 
-    /// <summary>Until foot and ball have met.</summary>
-    protected bool IsChallenging { get; private set; }
+    protected TStateParameters StateParameters => _stateParameters ??= (TStateParameters)_cachedStateActionData!.Parameters;
+
+    protected double EndTime { get; private set; }
 
     protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    protected override bool IsEnding => !IsChallenging && HasBall;
+    protected bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
 
-    private bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
+    // A skill goes after any ball.
+    public override int EnterPoints() =>
+        _module.IsKickOffState || Pending is not { } action || action.State != State || !IsTargetFree() ? 0
+        : action.GPEAction.IsSkill() ? SkillPoints
+        : IsBallBusy() ? 0
+        : Points;
 
     public override bool CanForceExit() => false;
 
-    /// <summary>Somebody has the ball, and nobody else is at it.</summary>
-    protected bool IsTargetFree() =>
-        !_module.IsKickOffState
-        && !_module.IsBallInTransition
-        && !_module.IsBallLoose
-        && _ball.InterceptorId == null
-        && _module.GetAthleteWithBall() is { } holder
-        && holder != _athlete.ID
-        && _module.GetCurrentState(holder) != ActionState.GKSave
-        && !IsAnybodyBusy();
-
-    /// <summary>One challenge is over before the next begins, and none begins while a pass is taken or a shot is struck.</summary>
-    protected bool IsAnybodyBusy() =>
-        _module.GetAthletesWithState(ActionState.DefendBall, ActionState.ReceivePass, ActionState.Kick).Count > 0;
-
-    // A pressed button always shows something, even when the athlete still has to rest.
+    // Whoever the engine refuses still lunges.
     protected override bool AllowedToFail() => true;
 
     protected override void OnEnterInternal()
     {
         _canExit = false;
+        _startTime = Now;
+        IsChallenging = true;
+        FramesBeforeReachingBall = StateParameters.FramesBeforeReachingBall;
         if (IsSelected)
         {
             _module.AllowPlayerMove(false);
         }
-    }
 
-    /// <summary>The lunge begins; what comes of it is in <see cref="BaseAthleteState.ActionIntentOutcome"/>.</summary>
-    protected void StartChallenge()
-    {
-        _holder = _module.GetAthleteWithBall();
-        IsChallenging = true;
-        _moveTime = Now + StateParameters.MovementDelay;
-        ContactTime = _moveTime + (StateParameters.FramesBeforeReachingBall * GameTime.StepSeconds);
-        ValidateActionIntentOutcome();
+        _successHandler = CreateSuccessHandler();
+        _failHandler = CreateFailHandler();
+        _outOfRangeHandler = CreateOutOfRangeHandler();
+        _catchExecutor = CreateCatchExecutor();
+        _deflectExecutor = CreateDeflectExecutor();
+        _missExecutor = CreateMissExecutor();
         InitializeDefender();
-        HandleChallenge(GetChallengeHandler());
+        ValidateActionIntentOutcome();
         TargetPosition = CalculateTargetPosition();
+        HandleChallenge(GetChallengeHandler());
     }
-
-    /// <summary>A step of the challenge, from the lunge on.</summary>
-    protected void UpdateChallenge()
-    {
-        if (!IsChallenging)
-        {
-            CheckExitCondition();
-            return;
-        }
-
-        if (HasCome(_moveTime))
-        {
-            MoveToTarget();
-        }
-
-        if (HasCome(ContactTime))
-        {
-            IsChallenging = false;
-            HandleExecution();
-        }
-    }
-
-    protected abstract IChallengeHandler CreateSuccessHandler();
-
-    protected abstract IChallengeHandler CreateFailHandler();
-
-    protected abstract IChallengeHandler CreateOutOfRangeHandler();
-
-    protected virtual BaseDefendBallStateHandler CreateDefendHandler() => new TackleDefendBallStateHandler(this, _module);
-
-    protected virtual Vector3 CalculateTargetPosition()
-    {
-        var reach = StateParameters.OutOfRangeDistance * _module.GetDistanceBetweenTiles();
-        return _athlete.Transform.Position + (_athlete.GetDirectionTo(_ball.Transform.Position) * reach);
-    }
-
-    /// <summary>What the challenger runs at on the way to the contact.</summary>
-    protected virtual Vector3 GetAim() => _ball.Transform.Position;
-
-    /// <summary>A step after the contact. Whoever has missed the ball stumbles past; whoever was too far away still comes closer.</summary>
-    protected virtual void MoveToPostInterceptPosition()
-    {
-        if (IsOutOfReach)
-        {
-            Lunge();
-        }
-        else if (ActionIntentOutcome == ExecuteActionOutcome.Miss && !HasCome(_endMissTime))
-        {
-            _athlete.Rotate(_fallAngle, 1f / _recoveryTime);
-            var aside = _athlete.Transform.Right * MathF.Sign(_fallAngle);
-            Move(_fallAngle == 0f ? _athlete.Transform.Forward : aside, 1f / _recoveryTime);
-        }
-    }
-
-    protected void Move(Vector3 direction, float speed) => _athlete.MoveInside(direction, speed, _module);
 
     protected override void OnExitInternal()
     {
+        _stateParameters = null;
         if (_ball.InterceptorId == _athlete.ID)
         {
             _ball.InterceptorId = null;
@@ -166,23 +119,123 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
     }
 
+    protected virtual IChallengeHandler CreateSuccessHandler() => new TackleSuccessHandler(StateParameters, _athlete, State);
+
+    protected virtual IChallengeHandler CreateFailHandler() => new TackleFailHandler(StateParameters, _athlete, State, _ball);
+
+    protected virtual IChallengeHandler CreateOutOfRangeHandler() => new TackleOutOfRangeHandler(StateParameters, _athlete, State);
+
+    protected virtual IExecuteHandler CreateCatchExecutor() => new TackleCatchExecutor(_module, _athlete, _ball);
+
+    protected abstract IExecuteHandler CreateDeflectExecutor();
+
+    protected virtual IExecuteHandler CreateMissExecutor() => new TackleMissExecutor(_module, _ball);
+
+    /// <summary>A step after the contact. Whoever has missed the ball stumbles aside.</summary>
+    protected virtual void MoveToPostInterceptPosition()
+    {
+        if (ActionIntentOutcome == ExecuteActionOutcome.Miss && _endMissTime > Now)
+        {
+            _athlete.Rotate(_fallAngle, 1f / _recoveryTime);
+            _athlete.MoveToDirection(_missDirection, 1f / _recoveryTime);
+        }
+    }
+
+    protected void CheckExitCondition()
+    {
+        MoveToPostInterceptPosition();
+        if (EndTime < Now)
+        {
+            CompleteAction();
+        }
+    }
+
+    /// <summary>Foot and ball meet.</summary>
+    protected void HandleExecution()
+    {
+        if (!GetExecutor(ActionIntentOutcome).CanExecute())
+        {
+            return;
+        }
+
+        try
+        {
+            ExecuteAction(_cachedStateActionData!);
+        }
+        catch (GPEExecuteActionException)
+        {
+            // Somebody else was quicker. The tackler only plays on to the end.
+            return;
+        }
+
+        GetExecutor(ActionOutcome).Handle();
+        if (IsWon)
+        {
+            _module.PlaySound(ContactSound);
+            _athlete.ShowImpact();
+        }
+    }
+
+    /// <summary>One challenge is over before the next begins, and none begins while a pass is taken or a shot is struck.</summary>
+    private bool IsTargetFree() =>
+        _module.GetAthletesWithState(ActionState.ReceivePass, ActionState.Kick, ActionState.DefendBall).Count == 0;
+
+    private bool IsBallBusy() =>
+        _ball.InterceptorId != null || _module.IsBallInTransition || _module.IsBallLoose || _ball.IsMoving();
+
+    /// <summary>The opponent reacts at once, to what the engine has said.</summary>
+    private void InitializeDefender()
+    {
+        if (GetDefender() is { } defender)
+        {
+            defender.Initialize(new TackleDefendBallStateHandler(this, _module));
+        }
+    }
+
+    private IDefendBallState? GetDefender() =>
+        _module.GetAthleteWithBall() is { } holder ? _states.GetState<IDefendBallState>(holder) : null;
+
     /// <summary>Who may not go for the ball, or comes when it is gone, lunges into the void.</summary>
     private void ValidateActionIntentOutcome()
     {
-        if (_ball.IsBusyFor(_athlete.ID) || (!IsWon && ActionIntentOutcome != ExecuteActionOutcome.Miss))
+        if (_ball.IsBusyFor(_athlete.ID) || ActionIntentOutcome == ExecuteActionOutcome.Failed)
         {
             ActionIntentOutcome = ExecuteActionOutcome.OutOfReach;
         }
     }
 
-    private void InitializeDefender()
+    private Vector3 CalculateTargetPosition()
     {
-        Defender = _holder == null || IsOutOfReach ? null : _states.GetState<IDefendBallState>(_holder);
-        Defender?.Initialize(CreateDefendHandler());
+        var place = _ball.Transform.Position;
+        if (IsOutOfReach)
+        {
+            place = FindEndOfLunge(place);
+        }
+        else if (GetDefender() is { } defender && !BallersAreLookingAtEachOther(defender.Forward, defender.Position))
+        {
+            // Whoever turns away has his body between the tackler and the ball.
+            place = defender.Position;
+        }
+
+        return place with { Y = _athlete.Transform.Position.Y };
+    }
+
+    private Vector3 FindEndOfLunge(Vector3 ball)
+    {
+        var reach = StateParameters.OutOfRangeDistance * _module.GetDistanceBetweenTiles();
+        var place = _athlete.Transform.Position + (_athlete.GetDirectionTo(ball) * reach);
+        var tile = _module.GetClosestTileTo(place);
+        return tile.IsOut() ? _module.GetTilePosition(tile.NonOut()) : place;
+    }
+
+    private bool BallersAreLookingAtEachOther(Vector3 opponentForward, Vector3 opponentPosition)
+    {
+        var way = _athlete.GetDirectionTo(opponentPosition);
+        return Vector3.Dot(opponentForward, -way) > FaceToFace && Vector3.Dot(_athlete.Transform.Forward, way) > FaceToFace;
     }
 
     private IChallengeHandler GetChallengeHandler() =>
-        IsWon ? CreateSuccessHandler() : IsOutOfReach ? CreateOutOfRangeHandler() : CreateFailHandler();
+        _ball.IsBusyFor(_athlete.ID) || IsOutOfReach ? _outOfRangeHandler : IsWon ? _successHandler : _failHandler;
 
     private void HandleChallenge(IChallengeHandler handler)
     {
@@ -191,73 +244,19 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         StartRoutine(WaitForAnimationToEnd());
         if (IsWon)
         {
+            // Until it is his, nobody else may try.
             _ball.InterceptorId = _athlete.ID;
         }
     }
 
     private void SetTackleEndTime(float duration)
     {
-        _endTime = Now + duration;
+        EndTime = _startTime + duration;
         _recoveryTime = duration * RecoveryShare;
-        _endMissTime = ContactTime + _recoveryTime;
+        _endMissTime = _startTime + _recoveryTime + (_module.AverageDeltaTime * FramesBeforeReachingBall);
         _fallAngle = StateParameters.MissAngle * (_module.Chance.Next(2) == 0 ? -1f : 1f);
+        _missDirection = _fallAngle == 0f ? _athlete.Transform.Forward : _athlete.Transform.Right * MathF.Sign(_fallAngle);
     }
-
-    /// <summary>Foot and ball come together at the moment of contact, wherever the opponent runs meanwhile.</summary>
-    private void MoveToTarget()
-    {
-        if (IsOutOfReach)
-        {
-            Lunge();
-            return;
-        }
-
-        var isHeld = _module.GetAthleteWithBall() == _holder;
-        var direction = _athlete.GetDirectionTo(isHeld ? GetAim() : _ball.Transform.Position);
-        _athlete.RotateTo(direction, StateParameters.AthleteRotationSpeed);
-        var distance = Math.Max(_athlete.DistanceTo(_ball.Transform.Position) - StateParameters.PreInterceptDistance, 0f);
-        var secondsLeft = Math.Max((float)(ContactTime - Now), DeltaTime);
-        Move(direction, Math.Min(distance / secondsLeft, StateParameters.LungeSpeed));
-    }
-
-    /// <summary>A step into the void.</summary>
-    private void Lunge()
-    {
-        var direction = _athlete.GetDirectionTo(TargetPosition);
-        _athlete.RotateTo(direction, StateParameters.AthleteRotationSpeed);
-        Move(direction, Math.Min(_athlete.DistanceTo(TargetPosition) / GameTime.StepSeconds, StateParameters.OutOfRangeSpeed));
-    }
-
-    private void HandleExecution()
-    {
-        // The opponent may have played the ball before it came to this.
-        if (_module.GetAthleteWithBall() != _holder || !GetExecutor(ActionIntentOutcome).CanExecute())
-        {
-            return;
-        }
-
-        // Reported also when it is lost: the engine would take the next challenge for a part of this one.
-        ExecuteAction(_cachedStateActionData!);
-        GetExecutor(HasBall ? ExecuteActionOutcome.Catch : ActionOutcome).Handle();
-        if (IsWon)
-        {
-            _module.PlaySound(StateParameters.Sound);
-            _athlete.ShowImpact();
-        }
-
-        if (HasBall && IsSelected)
-        {
-            _module.AllowPlayerMove(true);
-        }
-    }
-
-    private IExecuteHandler GetExecutor(ExecuteActionOutcome outcome) => outcome switch
-    {
-        ExecuteActionOutcome.Catch => new TackleCatchExecutor(_module, _athlete, _ball),
-        ExecuteActionOutcome.Deflected => new TackleDeflectExecutor(_module, _athlete, _ball, StateParameters),
-        ExecuteActionOutcome.OutOfReach => new TackleOutOfRangeExecutor(),
-        _ => new TackleMissExecutor(_module, _ball),
-    };
 
     /// <summary>Nobody stands there any longer than there is something to be seen.</summary>
     private IEnumerator<Wait> WaitForAnimationToEnd()
@@ -267,18 +266,14 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         var skill = StateParameters.SkillTrigger;
         yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(
             skill == ActionSkillTrigger.Default ? AnimationStateName : skill.ToString()));
-        _endTime = Now;
+        EndTime = 0d;
     }
 
-    private void CheckExitCondition()
+    private IExecuteHandler GetExecutor(ExecuteActionOutcome outcome) => outcome switch
     {
-        if (HasCome(_endTime))
-        {
-            CompleteAction();
-        }
-        else
-        {
-            MoveToPostInterceptPosition();
-        }
-    }
+        ExecuteActionOutcome.Deflected => _deflectExecutor,
+        ExecuteActionOutcome.Catch => _catchExecutor,
+        ExecuteActionOutcome.OutOfReach => _outOfRangeExecutor,
+        _ => _missExecutor,
+    };
 }

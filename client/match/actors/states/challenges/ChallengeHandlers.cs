@@ -3,7 +3,7 @@ using Client.Match.Actors.Ball;
 
 namespace Client.Match.Actors.States.Challenges;
 
-/// <summary>What a challenger shows when it comes out one way, and for how long.</summary>
+/// <summary>What a tackler shows when it comes out one way, and for how long.</summary>
 public interface IChallengeHandler
 {
     /// <param name="state">The float that chooses the clip.</param>
@@ -13,53 +13,54 @@ public interface IChallengeHandler
     float GetDuration();
 }
 
-internal abstract class ChallengeHandler(IAthleteStateProvider athlete, StateParameters parameters, ActionState action) : IChallengeHandler
+internal abstract class ChallengeHandler(IChallengeStateParams parameters, IAthleteStateProvider athlete, ActionState action)
+    : IChallengeHandler
 {
-    protected abstract int Outcome { get; }
+    protected IChallengeStateParams Parameters { get; } = parameters;
+
+    protected IAthleteStateProvider Athlete { get; } = athlete;
+
+    protected abstract ChallengeAnimationOutcome Outcome { get; }
 
     public abstract float GetDuration();
 
     public void Handle(string state, string trigger)
     {
-        athlete.Animator.SetFloat(state, Outcome);
-        athlete.SetSkillTrigger(parameters.SkillTrigger, action, trigger);
+        // A skill has one picture, whatever comes of it.
+        if (Parameters.SkillTrigger == ActionSkillTrigger.Default)
+        {
+            Athlete.Animator.SetFloat(state, (float)Outcome);
+        }
+
+        Athlete.SetSkillTrigger(Parameters.SkillTrigger, action, trigger);
     }
 }
 
-internal sealed class TackleSuccessHandler(TackleStateParameters parameters, IAthleteStateProvider athlete, ActionState action)
-    : ChallengeHandler(athlete, parameters, action)
+internal sealed class TackleSuccessHandler(IChallengeStateParams parameters, IAthleteStateProvider athlete, ActionState action)
+    : ChallengeHandler(parameters, athlete, action)
 {
-    protected override int Outcome => (int)ChallengeAnimationOutcome.Success;
+    protected override ChallengeAnimationOutcome Outcome => ChallengeAnimationOutcome.Success;
 
-    public override float GetDuration() => parameters.DurationSuccess;
+    public override float GetDuration() => Parameters.DurationSuccess;
 }
 
 internal sealed class TackleFailHandler(
-    TackleStateParameters parameters, IAthleteStateProvider athlete, ActionState action, GBMatchBallActor ball)
-    : ChallengeHandler(athlete, parameters, action)
+    IChallengeStateParams parameters, IAthleteStateProvider athlete, ActionState action, GBMatchBallActor ball)
+    : ChallengeHandler(parameters, athlete, action)
 {
-    private readonly IAthleteStateProvider _athlete = athlete;
-
     // The ball looks where its holder looks.
-    protected override int Outcome => (int)(BallUtils.GetOriginRelativeToOpponent(_athlete.Transform, ball.Transform) == DirectionType.Front
-        ? ChallengeAnimationOutcome.FailOriginFront
-        : ChallengeAnimationOutcome.FailOriginBack);
+    protected override ChallengeAnimationOutcome Outcome =>
+        BallUtils.GetOriginRelativeToOpponent(Athlete.Transform, ball.Transform) == DirectionType.Front
+            ? ChallengeAnimationOutcome.FailOriginFront
+            : ChallengeAnimationOutcome.FailOriginBack;
 
-    public override float GetDuration() => parameters.DurationFail;
+    public override float GetDuration() => Parameters.DurationFail;
 }
 
-internal sealed class TackleOutOfRangeHandler(TackleStateParameters parameters, IAthleteStateProvider athlete, ActionState action)
-    : ChallengeHandler(athlete, parameters, action)
+internal sealed class TackleOutOfRangeHandler(IChallengeStateParams parameters, IAthleteStateProvider athlete, ActionState action)
+    : ChallengeHandler(parameters, athlete, action)
 {
-    protected override int Outcome => (int)ChallengeAnimationOutcome.OutOfReach;
+    protected override ChallengeAnimationOutcome Outcome => ChallengeAnimationOutcome.OutOfReach;
 
-    public override float GetDuration() => parameters.DurationOutOfRange;
-}
-
-internal sealed class StealHandler(IAthleteStateProvider athlete, StateParameters parameters, StealAnimationOutcome outcome, float duration)
-    : ChallengeHandler(athlete, parameters, ActionState.Steal)
-{
-    protected override int Outcome => (int)outcome;
-
-    public override float GetDuration() => duration;
+    public override float GetDuration() => Parameters.DurationOutOfRange;
 }

@@ -14,7 +14,11 @@ public interface IExecuteHandler
 
 internal abstract class ContactExecutor(IMatchActorsModuleInternal module, GBMatchBallActor ball) : IExecuteHandler
 {
-    public bool CanExecute() => !module.IsBallInTransition && !ball.IsMoving() && !module.IsBallLoose;
+    protected IMatchActorsModuleInternal Module { get; } = module;
+
+    protected GBMatchBallActor Ball { get; } = ball;
+
+    public bool CanExecute() => !Module.IsBallInTransition && !Ball.IsMoving() && !Module.IsBallLoose;
 
     public abstract void Handle();
 }
@@ -22,23 +26,20 @@ internal abstract class ContactExecutor(IMatchActorsModuleInternal module, GBMat
 internal sealed class TackleCatchExecutor(IMatchActorsModuleInternal module, IAthleteStateProvider athlete, GBMatchBallActor ball)
     : ContactExecutor(module, ball)
 {
-    private readonly GBMatchBallActor _ball = ball;
-
-    public override void Handle() => _ball.AttachBallToAthlete(athlete.BallParent, athlete.ID);
+    public override void Handle() => Ball.AttachBallToAthlete(athlete.BallParent, athlete.ID);
 }
 
 internal sealed class TackleDeflectExecutor(
-    IMatchActorsModuleInternal module, IAthleteStateProvider athlete, GBMatchBallActor ball, TackleStateParameters parameters)
+    IMatchActorsModuleInternal module, IAthleteStateProvider athlete, GBMatchBallActor ball, BallMovementData ballMovementData)
     : ContactExecutor(module, ball)
 {
-    private readonly IMatchActorsModuleInternal _module = module;
-    private readonly GBMatchBallActor _ball = ball;
+    private const float ShortestWay = 1f;
+    private const float LongestWay = 3f;
 
     public override void Handle()
     {
-        var range = _module.Chance.Between(parameters.DeflectMinRange, parameters.DeflectMaxRange);
-        var destination = _ball.Transform.Position + (athlete.Transform.Forward * range);
-        BallDeflection.Send(_ball, _module, destination, parameters.BallMovementData);
+        var range = Module.Chance.Between(ShortestWay, LongestWay);
+        BallDeflection.Send(Ball, Module, Ball.Transform.Position + (athlete.Transform.Forward * range), ballMovementData);
     }
 }
 

@@ -5,12 +5,11 @@ using Client.Match.Bridge;
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
-/// How an athlete with the ball takes one challenge: it runs on with the ball, or shows at the contact that it has lost it and stays
-/// behind.
+/// How an athlete with the ball takes one challenge, from its first step on: it runs on with the ball, or stays behind without it.
 /// </summary>
 public abstract class BaseDefendBallStateHandler(IChallengeExternalState challenger, IMatchActorsModuleInternal module)
 {
-    // Of the time that a fall takes: so much of it leads aside.
+    // Of the time that it takes to get up: so much of it somebody falls.
     private const float FallShare = 0.2f;
 
     private const string FallClip = "Fall";
@@ -19,100 +18,96 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
 
     protected readonly IMatchActorsModuleInternal _module = module;
     protected IAthleteStateProvider _athlete = null!;
+    protected float _fallAngle;
     private DefendBallStateParameters _parameters = null!;
     private Action _onComplete = null!;
+    private Vector3 _fallDirection;
     private double _startTime;
     private double _endFallTime;
     private float _recoveryTime;
     private float _speed;
-    private double _landingTime = double.MaxValue;
-    private bool _hasReacted;
+    private bool _hasLanded;
+    private bool _hasFeltContact;
 
-    protected IChallengeExternalState ChallengeExternalState { get; } = challenger;
+    public IChallengeExternalState ChallengeExternalState { get; } = challenger;
 
-    protected bool IsBallLost { get; private set; }
+    public bool IsBallLost { get; private set; }
 
-    /// <summary>Whether the foot has come and the ball is still here.</summary>
-    public bool HasKeptBall => !IsBallLost && Now >= ChallengeExternalState.ContactTime;
-
-    /// <summary>Whether the athlete is pushed aside.</summary>
-    protected virtual bool ShouldFall => Now < _endFallTime;
+    /// <summary>Whether the athlete is thrown aside.</summary>
+    protected virtual bool ShouldFall => _endFallTime > Now;
 
     private double Now => _athlete.SceneObject.World.Time.Elapsed;
 
     /// <param name="athlete">Who has the ball.</param>
     /// <param name="parameters">How that one takes it.</param>
-    /// <param name="speed">With which it runs on.</param>
     /// <param name="onComplete">Called when the athlete may go on.</param>
-    public void Initialize(IAthleteStateProvider athlete, DefendBallStateParameters parameters, float speed, Action onComplete)
+    public void Initialize(IAthleteStateProvider athlete, DefendBallStateParameters parameters, Action onComplete)
     {
         (_athlete, _parameters, _onComplete) = (athlete, parameters, onComplete);
         _startTime = Now;
         IsBallLost = ChallengeExternalState.ChallengeActionOutcome is ExecuteActionOutcome.Deflected or ExecuteActionOutcome.Catch;
-        _speed = IsBallLost ? speed : Math.Max(speed, parameters.Speed);
         var durations = ChallengeExternalState.ChallengeStateParams;
         _recoveryTime = IsBallLost ? durations.DefendBallFailTime : durations.DefendBallSuccessTime;
+        _speed = IsBallLost ? 0f : parameters.Speed;
+        if (_module.GetAthleteData(ChallengeExternalState.InterceptorId) is { } opponent)
+        {
+            OnInitialized(opponent, parameters.FallAngle);
+            _fallDirection = _athlete.Transform.Right * (_fallAngle < 0f ? -1f : 1f);
+            _endFallTime = _startTime + (_recoveryTime * FallShare);
+        }
     }
 
     /// <summary>Once a step.</summary>
-    public void Update()
+    /// <param name="isDefendBallAnimFinished">Whether there is nothing left to be seen of it.</param>
+    public void Update(bool isDefendBallAnimFinished)
     {
-        // Who keeps the ball evades at once; who loses it does so when the foot comes.
-        if (!_hasReacted && (!IsBallLost || Now >= ChallengeExternalState.ContactTime))
+        if (_speed > 0f)
         {
-            _hasReacted = true;
-            _endFallTime = Now + (_recoveryTime * FallShare);
-            _landingTime = Now + SecondsToGround;
-            PlayDefendBallAnimation(ChooseOutcome());
+            _athlete.MoveInside(_athlete.Transform.Forward, _speed, _module);
+        }
+        else if (ShouldFall)
+        {
+            var speed = 1f / (_recoveryTime * FallShare);
+            _athlete.Rotate(_fallAngle, speed);
+            _athlete.MoveInside(_fallDirection, speed, _module);
         }
 
-        if (Now >= _landingTime)
+        if (IsBallLost && !_hasFeltContact && _module.GetAthleteWithBall() != _athlete.ID)
         {
-            _landingTime = double.MaxValue;
+            _hasFeltContact = true;
+            _athlete.ShowImpact();
+        }
+
+        if (!_hasLanded && Now >= _startTime + SecondsToGround)
+        {
+            _hasLanded = true;
             if (_athlete.Animator.Pose.Clip == FallClip)
             {
                 _module.PlaySound(FallSound);
             }
         }
 
-        if (!_hasReacted || !IsBallLost)
-        {
-            Move(_athlete.Transform.Forward, _speed);
-        }
-        else if (ShouldFall)
-        {
-            var (angle, speed) = (GetFallAngle(_parameters.FallAngle), 1f / (_recoveryTime * FallShare));
-            _athlete.Rotate(angle, speed);
-            Move(_athlete.Transform.Right * MathF.Sign(angle), speed);
-        }
-
-        if (Now >= _startTime + _recoveryTime)
+        if (Now > _startTime + _recoveryTime && isDefendBallAnimFinished)
         {
             _onComplete();
         }
     }
 
-    /// <summary>What the challenger's animation shows of this athlete.</summary>
-    protected abstract int ChooseOutcome();
+    /// <summary>Shows the athlete's side of it, and decides to which side he would fall: right above 0.</summary>
+    protected abstract void OnInitialized(AthleteModel opponent, float fallAngle);
 
-    /// <summary>To which side the athlete falls: right above 0.</summary>
-    protected abstract float GetFallAngle(float angle);
-
-    private void PlayDefendBallAnimation(int outcome)
+    protected void PlayDefendBallAnimation(int outcome)
     {
-        _athlete.Animator.SetFloat(ChallengeExternalState.AnimationState, outcome);
-        if (IsBallLost)
+        if (IsBallLost || _parameters.SkillTrigger == ActionSkillTrigger.Default)
         {
+            _athlete.Animator.SetFloat(ChallengeExternalState.AnimationState, outcome);
             _athlete.SetAnimatorTrigger(ChallengeExternalState.AnimationTrigger);
-            _athlete.ShowImpact();
         }
         else
         {
             _athlete.SetSkillTrigger(_parameters.SkillTrigger, ActionState.DefendBall, ChallengeExternalState.AnimationTrigger);
         }
     }
-
-    private void Move(Vector3 direction, float speed) => _athlete.MoveInside(direction, speed, _module);
 }
 
 /// <summary>Against a tackle. Only from behind does it throw somebody aside.</summary>
@@ -120,48 +115,43 @@ internal sealed class TackleDefendBallStateHandler(IChallengeExternalState chall
     : BaseDefendBallStateHandler(challenger, module)
 {
     private ChallengeAnimationOutcome _animationOutcome;
-    private float _side;
 
     protected override bool ShouldFall => _animationOutcome == ChallengeAnimationOutcome.OpponentLoseBack && base.ShouldFall;
 
-    protected override int ChooseOutcome()
+    protected override void OnInitialized(AthleteModel opponent, float fallAngle)
     {
-        var place = _module.GetPositionData(ChallengeExternalState.InterceptorId).Position;
-        var isInFront = BallUtils.GetOpponentRelativePosition(_athlete.Transform, place) == DirectionType.Front;
-        _side = _module.Chance.Next(2) == 0 ? -1f : 1f;
-        _animationOutcome = (isInFront, IsBallLost) switch
+        var side = BallUtils.GetOpponentRelativePosition(_athlete.Transform, _module.GetTilePosition(opponent.Cords));
+        _animationOutcome = (side == DirectionType.Front, IsBallLost) switch
         {
             (true, true) => ChallengeAnimationOutcome.OpponentLoseFront,
             (true, false) => ChallengeAnimationOutcome.FailOpponentFront,
             (false, true) => ChallengeAnimationOutcome.OpponentLoseBack,
             (false, false) => ChallengeAnimationOutcome.FailOpponentBack,
         };
-        return (int)_animationOutcome;
+        PlayDefendBallAnimation((int)_animationOutcome);
+        _fallAngle = _module.Chance.Next(2) == 0 ? -fallAngle : fallAngle;
     }
-
-    protected override float GetFallAngle(float angle) => angle * _side;
 }
 
-/// <summary>Against a steal: away from where it comes.</summary>
+/// <summary>Against a steal: to the side that the opponent has left with the ball.</summary>
 internal sealed class StealDefendBallStateHandler(
     IChallengeExternalState challenger,
     IMatchActorsModuleInternal module,
-    StealAnimationOutcome defenderAnimationOutcome,
+    int defenderAnimationOutcome,
     StealAnimationOutcome attackerAnimationOutcome)
     : BaseDefendBallStateHandler(challenger, module)
 {
-    protected override int ChooseOutcome() => (int)defenderAnimationOutcome;
-
-    protected override float GetFallAngle(float angle) => attackerAnimationOutcome switch
+    protected override void OnInitialized(AthleteModel opponent, float fallAngle)
     {
-        StealAnimationOutcome.SuccessBackRight => -angle,
-        StealAnimationOutcome.SuccessBackLeft => angle,
-        _ => IsOnTheLeft() ? angle : -angle,
-    };
-
-    private bool IsOnTheLeft()
-    {
-        var stealer = _module.GetPositionData(ChallengeExternalState.InterceptorId).Position;
-        return Vector3.Dot(stealer - _athlete.Transform.Position, _athlete.Transform.Right) < 0f;
+        PlayDefendBallAnimation(defenderAnimationOutcome);
+        _fallAngle = attackerAnimationOutcome switch
+        {
+            StealAnimationOutcome.FrontSuccess => IsOnTheLeft(opponent.ID) ? fallAngle : -fallAngle,
+            StealAnimationOutcome.SuccessBackRight => fallAngle,
+            _ => -fallAngle,
+        };
     }
+
+    private bool IsOnTheLeft(string opponent) =>
+        Vector3.Dot(_module.GetPositionData(opponent).Position - _athlete.Transform.Position, _athlete.Transform.Right) < 0f;
 }

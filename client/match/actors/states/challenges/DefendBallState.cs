@@ -1,11 +1,13 @@
 using System.Numerics;
+using Client.Core.Animation;
 using Client.Core.Tools;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States.Challenges;
 
 public sealed class DefendBallStateParameters : StateParameters
 {
-    /// <summary>Of somebody who stood when the challenge came and gets away with the ball, in units a second.</summary>
+    /// <summary>With which somebody gets away who keeps the ball, in units a second.</summary>
     public float Speed { get; init; } = 2f;
 
     /// <summary>By how many degrees somebody turns who falls.</summary>
@@ -26,10 +28,15 @@ public interface IDefendBallState : IExternalState
 public sealed class DefendBallState : BaseAthleteState, IDefendBallState
 {
     private const int Points = 5;
-    private const float LongestWait = 0.25f;
 
+    // A challenger who did not get that far never says so, and a clip that something else has broken off never ends.
+    private const float LongestWait = 0.25f;
+    private const float LongestReaction = 2f;
+
+    private DefendBallStateParameters? _defendBallStateParameters;
     private BaseDefendBallStateHandler? _stateHandler;
     private double _startTime;
+    private bool _defendBallAnimationFinished;
 
     public override ActionState State => ActionState.DefendBall;
 
@@ -37,7 +44,8 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
 
     public Vector3 Forward => _athlete.Transform.Forward;
 
-    private DefendBallStateParameters Parameters => _cachedStateActionData?.Parameters as DefendBallStateParameters ?? new();
+    private DefendBallStateParameters Parameters =>
+        _defendBallStateParameters ??= _cachedStateActionData?.Parameters as DefendBallStateParameters ?? new();
 
     public override int EnterPoints() => Pending?.State == ActionState.DefendBall ? Points : 0;
 
@@ -49,14 +57,11 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
     public void Initialize(BaseDefendBallStateHandler handler)
     {
         _stateHandler = handler;
-        var run = Context.PreviousStateData is { State: ActionState.Move } last ? last.Parameters as MoveStateParameters : null;
-        if (run != null)
-        {
-            // Who was just about to run may still show that he stands.
-            _athlete.Show(RunAnimations.GetAnimationTrigger(run.MovementType, hasBall: true));
-        }
-
-        handler.Initialize(_athlete, Parameters, run?.AthleteSpeedWithBall ?? 0f, CompleteAction);
+        handler.Initialize(_athlete, Parameters, CompleteAction);
+        _defendBallAnimationFinished = false;
+        StartRoutine(WaitForReaction(handler.IsBallLost || Parameters.SkillTrigger == ActionSkillTrigger.Default
+            ? handler.ChallengeExternalState.AnimationStateName
+            : Parameters.SkillTrigger.ToString()));
     }
 
     protected override bool HasIntent() => false;
@@ -64,27 +69,28 @@ public sealed class DefendBallState : BaseAthleteState, IDefendBallState
     protected override void OnEnterInternal()
     {
         _canExit = false;
-        _stateHandler = null;
         _startTime = Now;
     }
 
     protected override void UpdateInternal()
     {
-        if (IsSelected && _stateHandler?.HasKeptBall == true)
+        if (_stateHandler is { } handler)
         {
-            // The stick leads on, past an opponent who has missed.
-            CompleteAction();
-        }
-        else if (_stateHandler != null)
-        {
-            _stateHandler.Update();
+            handler.Update(_defendBallAnimationFinished || HasCome(_startTime + LongestReaction));
         }
         else if (HasCome(_startTime + LongestWait))
         {
-            // A challenger who did not get that far never says so.
             CompleteAction();
         }
     }
 
-    protected override void OnExitInternal() => _stateHandler = null;
+    protected override void OnExitInternal() => (_defendBallStateParameters, _stateHandler) = (null, null);
+
+    private IEnumerator<Wait> WaitForReaction(string animation)
+    {
+        // The animator has its turn later: until then it may still show the challenge before this one.
+        yield return Wait.NextStep;
+        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(animation));
+        _defendBallAnimationFinished = true;
+    }
 }

@@ -12,6 +12,27 @@ public interface IDefendStateParameters
     float DefendBallSuccessTime { get; }
 }
 
+/// <summary>What all tackles have in common.</summary>
+public interface IChallengeStateParams : IDefendStateParameters
+{
+    /// <summary>Steps of the game until a standing athlete has come to the ball.</summary>
+    int FramesBeforeReachingBall { get; }
+
+    /// <summary>How far somebody lunges who cannot reach the ball, in tiles.</summary>
+    float OutOfRangeDistance { get; }
+
+    /// <summary>By how many degrees somebody stumbles who has missed it.</summary>
+    float MissAngle { get; }
+
+    ActionSkillTrigger SkillTrigger { get; }
+
+    float DurationSuccess { get; }
+
+    float DurationFail { get; }
+
+    float DurationOutOfRange { get; }
+}
+
 /// <summary>The challenger, as the athlete with the ball sees it.</summary>
 public interface IChallengeExternalState
 {
@@ -25,8 +46,8 @@ public interface IChallengeExternalState
     /// <summary>The float that chooses what the trigger shows.</summary>
     string AnimationState { get; }
 
-    /// <summary>When foot and ball meet.</summary>
-    double ContactTime { get; }
+    /// <summary>What the animator of either side is in meanwhile.</summary>
+    string AnimationStateName { get; }
 
     IDefendStateParameters ChallengeStateParams { get; }
 }

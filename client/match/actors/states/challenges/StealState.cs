@@ -1,219 +1,346 @@
 using System.Numerics;
 using Client.Core.Tools;
+using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
+using Scene.Objects;
 
 namespace Client.Match.Actors.States.Challenges;
 
 /// <summary>
 /// Struggles beside an opponent with the ball and then goes for it. Athletes do that by themselves once they have kept close long enough.
 /// </summary>
-public sealed class StealState : BaseChallengeState<StealStateParameters>
+public sealed class StealState : BaseAthleteState, IChallengeExternalState
 {
     private const int Points = 4;
     private const string StruggleTrigger = "StealStruggle";
     private const string StruggleState = "StealStruggleState";
+    private const string SprintTrigger = "Sprint";
     private const string ReadyTrigger = "Ready";
+    private const string ContactSound = "tackle";
+
+    // In degrees.
+    private const float SmallestTurn = 5f;
+
+    // How near in front of an opponent somebody struggles, and how near is there.
+    private const float FrontMargin = 0.1f;
+    private const float ArrivalDistance = 0.1f;
 
     private StealCondition _stateCondition = null!;
-    private StealAnimationOutcome _side;
+    private StealStateParameters _stealStateParameters = null!;
+    private string? _athleteWithBall;
     private StealAnimationOutcome _lastMoveOutcome;
     private Vector3 _previousTargetPosition;
-    private Vector3 _carryDirection;
-    private string? _athleteWithBall;
-    private double _stealTime;
+    private double _endTime;
+    private float _preparationDuration;
     private float _opponentExitTime;
     private int _opponentExits;
+    private bool _opponentOutside;
     private bool _isExecutingSteal;
+    private bool _enteredSteal;
 
     public override ActionState State => ActionState.Steal;
 
-    public override string AnimationTrigger => "StealOffensive";
+    public string InterceptorId => _athlete.ID;
 
-    protected override string AnimationStateName => "StealOffensiveState";
+    public ExecuteActionOutcome ChallengeActionOutcome => ActionIntentOutcome;
 
-    private bool IsOpponentOutside => _opponentExitTime > 0f;
+    public string AnimationTrigger => "StealOffensive";
 
-    private bool HasOpponentEscaped =>
-        _opponentExits >= StateParameters.OpponentMaxExits || _opponentExitTime >= StateParameters.OpponentMaxExitTime;
+    public string AnimationState => "StealOffensiveState";
 
-    private float Reach => StateParameters.MaxTileDistance * _module.GetDistanceBetweenTiles();
+    public string AnimationStateName => "StealOffensiveState";
 
-    public override int EnterPoints() => _stateCondition.IsTrue() ? Points : 0;
+    public IDefendStateParameters ChallengeStateParams => _stealStateParameters;
+
+    protected override StateActionData? StateActionData => _cachedStateActionData;
+
+    private bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
+
+    private float Reach => _stealStateParameters.MaxTileDistance * _module.GetDistanceBetweenTiles();
+
+    private bool IsBallBusy =>
+        _module.IsBallInTransition
+        || _module.IsBallLoose
+        || _ball.IsMoving()
+        || (_ball.InterceptorId is { } interceptor && interceptor != _athlete.ID);
+
+    public override int EnterPoints() => _stateCondition.IsTrue() && !_enteredSteal ? Points : 0;
 
     public override bool CanForceExit() => !_isExecutingSteal;
 
     protected override void OnStateInit()
     {
-        StateParameters = StateActionData?.Parameters as StealStateParameters ?? new StealStateParameters();
-        _stateCondition = new StealCondition(_athlete, _module, _ball, StateParameters);
+        _stealStateParameters = _module.GetActionStateData(_athlete.ID, State)?.Parameters as StealStateParameters ?? new();
+        _cachedStateActionData = new StateActionData(
+            new ActionViewData(_athlete.ID) { State = State }, Vector3.Zero, _stealStateParameters);
+        _stateCondition = new StealCondition(_athlete, _module, _ball, _stealStateParameters);
     }
 
     protected override bool HasIntent() => false;
 
     protected override void OnEnterInternal()
     {
-        base.OnEnterInternal();
+        _canExit = false;
         _stateCondition.Reset();
-        _isExecutingSteal = false;
-        _lastMoveOutcome = StealAnimationOutcome.None;
-        (_opponentExits, _opponentExitTime) = (0, 0f);
+        if (IsSelected)
+        {
+            _module.AllowPlayerMove(false);
+        }
+
         _athleteWithBall = _module.GetAthleteWithBall();
-        _stealTime = Now + StateParameters.PreparationDuration;
-        _module.ClearAction(_athlete.ID);
-        _athlete.Show(RunAnimations.Run);
+        _module.StartAction(_cachedStateActionData!);
+        _cachedStateActionData = Pending;
+        _lastMoveOutcome = StealAnimationOutcome.None;
+        (_opponentExits, _opponentExitTime, _opponentOutside) = (0, 0f, false);
+        _enteredSteal = true;
+        _preparationDuration = _stealStateParameters.PreparationDuration;
+        _athlete.SetAnimatorTrigger(SprintTrigger);
     }
 
     protected override void UpdateInternal()
     {
-        if (_isExecutingSteal)
+        var holder = _module.GetAthleteWithBall();
+        if (holder != _athleteWithBall && holder != _athlete.ID && !_isExecutingSteal)
         {
-            UpdateChallenge();
+            CompleteAction();
             return;
         }
 
-        TrackOpponent();
-        if (_athleteWithBall == null || _module.GetAthleteWithBall() != _athleteWithBall || !IsTargetFree() || HasOpponentEscaped)
+        var (point, side) = DetermineMovePosition();
+        if (!_isExecutingSteal)
+        {
+            Struggle(point, side);
+            TurnTo(_athlete.GetDirectionTo(_ball.Transform.Position));
+        }
+
+        if (_preparationDuration > 0f)
+        {
+            _preparationDuration -= DeltaTime;
+            if (_preparationDuration <= 0f)
+            {
+                GoForBall(side);
+            }
+        }
+        else if (IsBallBusy && !_isExecutingSteal)
         {
             CompleteAction();
+            return;
         }
-        else if (!HasCome(_stealTime))
+
+        TrackOpponent(side);
+        CheckExitCondition();
+    }
+
+    protected override void OnExitInternal()
+    {
+        _isExecutingSteal = _enteredSteal = false;
+        if (IsSelected)
         {
-            Struggle(_athleteWithBall);
+            _module.AllowPlayerMove(true);
         }
-        else if (IsOpponentOutside && IsSelected)
+
+        if (_ball.InterceptorId == _athlete.ID)
         {
-            // Too fast for this one. A lunge would only take the stick away.
-            CompleteAction();
-        }
-        else
-        {
-            ExecuteSteal(_athleteWithBall);
+            _ball.InterceptorId = null;
         }
     }
 
-    protected override IChallengeHandler CreateSuccessHandler() => CreateHandler(GetOutcome(), StateParameters.DurationSuccess);
-
-    protected override IChallengeHandler CreateFailHandler() => CreateHandler(GetOutcome(), StateParameters.DurationFail);
-
-    protected override IChallengeHandler CreateOutOfRangeHandler() => CreateHandler(GetOutcome(), StateParameters.DurationOutOfRange);
-
-    protected override BaseDefendBallStateHandler CreateDefendHandler() =>
-        new StealDefendBallStateHandler(this, _module, GetDefenderOutcome(), GetOutcome());
-
-    /// <summary>Whoever has won the ball takes it along: past the opponent, or on beside him. The next action begins right there.</summary>
-    protected override void MoveToPostInterceptPosition()
+    private static StealAnimationOutcome GetDefenderOutcome(StealAnimationOutcome outcome) => outcome switch
     {
-        if (!IsWon)
-        {
-            base.MoveToPostInterceptPosition();
-        }
-        else if (HasCome(ContactTime + (StateParameters.PostInterceptDistance / StateParameters.AthleteMoveSpeed)))
-        {
-            CompleteAction();
-        }
-        else
-        {
-            _athlete.RotateTo(_carryDirection, StateParameters.AthleteRotationSpeed);
-            Move(_carryDirection, StateParameters.AthleteMoveSpeed);
-        }
-    }
-
-    private StealHandler CreateHandler(StealAnimationOutcome outcome, float duration)
-    {
-        // A skill has one picture, whatever comes of it.
-        var isSkill = StateParameters.SkillTrigger != ActionSkillTrigger.Default;
-        return new StealHandler(_athlete, StateParameters, outcome, isSkill ? StateParameters.DurationSuccess : duration);
-    }
-
-    private StealAnimationOutcome GetOutcome() => (IsWon, _side) switch
-    {
-        (true, StealAnimationOutcome.StruggleMoveLeft) => StealAnimationOutcome.SuccessBackLeft,
-        (true, StealAnimationOutcome.StruggleMoveRight) => StealAnimationOutcome.SuccessBackRight,
-        (true, _) => StealAnimationOutcome.FrontSuccess,
-        (false, StealAnimationOutcome.StruggleMoveFront) => StealAnimationOutcome.FrontFail,
-        _ => StealAnimationOutcome.BackFail,
+        StealAnimationOutcome.FrontSuccess or StealAnimationOutcome.SuccessBackLeft or StealAnimationOutcome.SuccessBackRight =>
+            StealAnimationOutcome.SuccessOpponent,
+        StealAnimationOutcome.FrontFail => StealAnimationOutcome.FrontFailOpponent,
+        _ => StealAnimationOutcome.BackFailOpponent,
     };
 
-    private StealAnimationOutcome GetDefenderOutcome() =>
-        IsWon ? StealAnimationOutcome.SuccessOpponent
-        : _side == StealAnimationOutcome.StruggleMoveFront ? StealAnimationOutcome.FrontFailOpponent
-        : StealAnimationOutcome.BackFailOpponent;
-
-    /// <summary>
-    /// Runs along beside the opponent and leans on him, or gives way in front of him with the eyes on the ball. Beside somebody who stands
-    /// he waits, and after somebody who gets away he runs.
-    /// </summary>
-    private void Struggle(string holder)
+    /// <summary>Beside the opponent, or in his way when the athlete has got in front of him.</summary>
+    private (Vector3 Point, StealAnimationOutcome Side) DetermineMovePosition()
     {
-        var (point, look, side) = DetermineMovePosition(holder);
-        _side = side;
-        _athlete.RotateTo(look, StateParameters.AthleteRotationSpeed);
-        _athlete.RunTo(point, StateParameters.AthleteMoveSpeed);
-        var distance = _athlete.DistanceTo(point);
-        var isWaiting = distance < AthleteMotion.ArrivalDistance && point == _previousTargetPosition;
-        _previousTargetPosition = point;
-        if (isWaiting || distance > Reach)
-        {
-            _lastMoveOutcome = StealAnimationOutcome.None;
-            _athlete.Show(isWaiting ? ReadyTrigger : RunAnimations.Run);
-        }
-        else if (side != _lastMoveOutcome)
-        {
-            _lastMoveOutcome = side;
-            _athlete.Animator.SetFloat(StruggleState, (float)side);
-            _athlete.SetAnimatorTrigger(StruggleTrigger);
-        }
-    }
-
-    private (Vector3 Point, Vector3 Look, StealAnimationOutcome Side) DetermineMovePosition(string holder)
-    {
-        const float Beside = 0.8f;
-
-        var place = _module.GetPositionData(holder);
-        var (forward, right) = (Vector3.Transform(Vector3.UnitZ, place.Rotation), Vector3.Transform(Vector3.UnitX, place.Rotation));
-        var way = _athlete.Transform.Position - place.Position;
+        var holder = _module.GetPositionData(_athleteWithBall!);
+        var (forward, right) = (Vector3.Transform(Vector3.UnitZ, holder.Rotation), Vector3.Transform(Vector3.UnitX, holder.Rotation));
+        var way = _athlete.Transform.Position - holder.Position;
         var (ahead, aside) = (Vector3.Dot(way, forward), Vector3.Dot(way, right));
         if (ahead > Math.Abs(aside))
         {
-            var inFront = place.Position + (forward * (Reach - AthleteMotion.ArrivalDistance));
-            return (inFront, -forward, StealAnimationOutcome.StruggleMoveFront);
+            return (holder.Position + (forward * (_stealStateParameters.MaxTileDistance - FrontMargin)), StealAnimationOutcome.StruggleMoveFront);
         }
 
         return aside >= 0f
-            ? (place.Position + (right * Beside), forward, StealAnimationOutcome.StruggleMoveRight)
-            : (place.Position - (right * Beside), forward, StealAnimationOutcome.StruggleMoveLeft);
+            ? (holder.Position + right, StealAnimationOutcome.StruggleMoveRight)
+            : (holder.Position - right, StealAnimationOutcome.StruggleMoveLeft);
     }
 
-    private void TrackOpponent()
+    private void Struggle(Vector3 point, StealAnimationOutcome side)
     {
-        if (_athlete.DistanceTo(_ball.Transform.Position) <= Reach)
+        var distance = _athlete.DistanceTo(point);
+        if (distance > ArrivalDistance)
         {
-            _opponentExitTime = 0f;
-            return;
+            _athlete.MoveToDirection(_athlete.GetDirectionTo(point), _stealStateParameters.AthleteMoveSpeed);
+            if (distance > Reach)
+            {
+                _athlete.Show(SprintTrigger);
+            }
+            else if (side != _lastMoveOutcome)
+            {
+                _athlete.Animator.SetFloat(StruggleState, (float)side);
+                _athlete.SetAnimatorTrigger(StruggleTrigger);
+            }
+
+            _lastMoveOutcome = side;
+        }
+        else if (point == _previousTargetPosition)
+        {
+            _athlete.Show(ReadyTrigger);
+            _lastMoveOutcome = StealAnimationOutcome.None;
         }
 
-        _opponentExits += IsOpponentOutside ? 0 : 1;
-        _opponentExitTime += DeltaTime;
+        _previousTargetPosition = point;
     }
 
-    private void ExecuteSteal(string holder)
+    private void TurnTo(Vector3 direction) => _athlete.RotateTo(direction, _stealStateParameters.AthleteRotationSpeed, SmallestTurn);
+
+    /// <summary>The moment has come. When the opponent has got away or is busy with somebody else, it is missed.</summary>
+    private void GoForBall(StealAnimationOutcome side)
     {
-        _isExecutingSteal = true;
-        _carryDirection = _side == StealAnimationOutcome.StruggleMoveFront
-            ? _athlete.GetDirectionTo(_ball.Transform.Position)
-            : Vector3.Transform(Vector3.UnitZ, _module.GetPositionData(holder).Rotation);
-        if (IsOpponentOutside)
+        if (!_opponentOutside
+            && !IsBallBusy
+            && _module.GetAthleteWithBall() == _athleteWithBall
+            && _module.GetCurrentState(_athleteWithBall!) is ActionState.Idle or ActionState.Move)
         {
-            // Too late: the foot comes where the ball was, and the engine does not hear of it.
-            ActionIntentOutcome = ExecuteActionOutcome.OutOfReach;
+            ExecuteSteal(side);
         }
         else
         {
-            var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(holder)!.Cords.ToVector2());
-            _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, StateParameters);
-            ActionIntentOutcome = _module.ExecuteIntent(_cachedStateActionData, State);
+            ActionIntentOutcome = ExecuteActionOutcome.Miss;
+            ShowStealAnimation(side);
+        }
+    }
+
+    private void ExecuteSteal(StealAnimationOutcome side)
+    {
+        _isExecutingSteal = true;
+        var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(_athleteWithBall!)!.Cords.ToVector2());
+        _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, _stealStateParameters);
+        ActionIntentOutcome = _module.ExecuteIntent(_cachedStateActionData, State);
+        if (IsWon)
+        {
+            _ball.InterceptorId = _athlete.ID;
         }
 
-        StartChallenge();
+        var outcome = ShowStealAnimation(side);
+        _states.GetState<IDefendBallState>(_athleteWithBall!)?.Initialize(
+            new StealDefendBallStateHandler(this, _module, (int)GetDefenderOutcome(outcome), outcome));
+        StartRoutine(MoveToTargetPosition(outcome));
+        try
+        {
+            ExecuteAction(_cachedStateActionData);
+        }
+        catch (GPEExecuteActionException)
+        {
+            // Somebody else was quicker. What both have begun to show goes on.
+        }
+    }
+
+    private StealAnimationOutcome ShowStealAnimation(StealAnimationOutcome side)
+    {
+        var skill = _stealStateParameters.SkillTrigger;
+        var isLong = IsWon || skill != ActionSkillTrigger.Default;
+        _endTime = Now + (isLong ? _stealStateParameters.StealDurationSuccess : _stealStateParameters.StealDurationFail);
+        if (skill != ActionSkillTrigger.Default)
+        {
+            _athlete.SetSkillTrigger(skill, State, AnimationTrigger);
+            return StealAnimationOutcome.None;
+        }
+
+        var outcome = (side, IsWon) switch
+        {
+            (StealAnimationOutcome.StruggleMoveFront, true) => StealAnimationOutcome.FrontSuccess,
+            (StealAnimationOutcome.StruggleMoveLeft, true) => StealAnimationOutcome.SuccessBackLeft,
+            (StealAnimationOutcome.StruggleMoveRight, true) => StealAnimationOutcome.SuccessBackRight,
+            (StealAnimationOutcome.StruggleMoveFront, false) => StealAnimationOutcome.FrontFail,
+            _ => StealAnimationOutcome.BackFail,
+        };
+        _athlete.Animator.SetFloat(AnimationState, (float)outcome);
+        _athlete.SetAnimatorTrigger(AnimationTrigger);
+        return outcome;
+    }
+
+    /// <summary>Takes the ball along: first to where it lay or, from the side, to a place ahead of it, then on from there.</summary>
+    private IEnumerator<Wait> MoveToTargetPosition(StealAnimationOutcome outcome)
+    {
+        if (!IsWon)
+        {
+            yield break;
+        }
+
+        var isFromFront = outcome == StealAnimationOutcome.FrontSuccess;
+        var ballForward = _ball.Transform.Forward;
+        var ballPoint = _ball.Transform.Position + (isFromFront ? Vector3.Zero : ballForward * _module.GetDistanceBetweenTiles());
+        var toBall = _athlete.GetDirectionTo(ballPoint);
+        var speed = _stealStateParameters.AthleteMoveSpeed;
+        _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
+        _module.PlaySound(ContactSound);
+        _athlete.ShowImpact();
+        if (ActionIntentOutcome == ExecuteActionOutcome.Deflected)
+        {
+            var range = _module.Chance.Between(_stealStateParameters.DeflectMinRange, _stealStateParameters.DeflectMaxRange);
+            BallDeflection.Send(_ball, _module, _ball.Transform.Position + (toBall * range), _stealStateParameters.BallMovementData);
+        }
+
+        yield return Wait.For(Run(ballPoint, isFromFront ? speed : 2f * speed, isTurning: false));
+        var isOnWayToBall = isFromFront || ActionIntentOutcome == ExecuteActionOutcome.Deflected;
+        var end = ballPoint + ((isOnWayToBall ? toBall : ballForward) * _stealStateParameters.PostInterceptDistance);
+        yield return Wait.For(Run(end, speed, isTurning: true));
+        CompleteAction();
+    }
+
+    private IEnumerator<Wait> Run(Vector3 target, float speed, bool isTurning)
+    {
+        var (start, direction) = (_athlete.Transform.Position, _athlete.GetDirectionTo(target));
+        var length = _athlete.DistanceTo(target) - AthleteMotion.ArrivalDistance;
+
+        // Somebody may stand in the way.
+        var latest = Now + (2f * length / speed);
+        while (_athlete.DistanceTo(start) < length && Now < latest && _athlete.MoveInside(direction, speed, _module))
+        {
+            if (isTurning)
+            {
+                TurnTo(direction);
+            }
+
+            yield return Wait.NextStep;
+        }
+    }
+
+    private void TrackOpponent(StealAnimationOutcome side)
+    {
+        if (_isExecutingSteal)
+        {
+            return;
+        }
+
+        var isFront = side == StealAnimationOutcome.StruggleMoveFront;
+        var place = isFront ? _ball.Transform.Position : _module.GetPositionData(_athleteWithBall!).Position;
+        if (_athlete.DistanceTo(place) <= Reach)
+        {
+            (_opponentOutside, _opponentExitTime) = (false, 0f);
+            return;
+        }
+
+        _opponentExits += _opponentOutside ? 0 : 1;
+        _opponentOutside = true;
+        _opponentExitTime += DeltaTime;
+    }
+
+    private void CheckExitCondition()
+    {
+        // Whoever has the ball is finished when he is away with it.
+        var isOver = _isExecutingSteal && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
+        if (isOver
+            || _opponentExits >= _stealStateParameters.OpponentMaxExits
+            || _opponentExitTime >= _stealStateParameters.OpponentMaxExitTime)
+        {
+            CompleteAction();
+        }
     }
 }

@@ -7,9 +7,13 @@ public sealed class GKGetReadyState : BaseAthleteState
 {
     private const int Points = 4;
 
+    // In degrees.
+    private const float SmallestTurn = 5f;
+
     private static readonly GKGetReadyParameters DefaultParameters = new();
 
     private GKGetReadyParameters _gkGetReadyParameters = DefaultParameters;
+    private GkAnimationState? _shownState;
     private double _endTime;
 
     public override ActionState State => ActionState.GKGetReady;
@@ -24,10 +28,18 @@ public sealed class GKGetReadyState : BaseAthleteState
 
     protected override void OnEnterInternal()
     {
-        _canExit = false;
         _gkGetReadyParameters = _cachedStateActionData?.Parameters as GKGetReadyParameters ?? DefaultParameters;
-        var holds = _cachedStateActionData?.GPEAction?.Id.Contains("hold", StringComparison.Ordinal) == true;
-        _endTime = holds ? Now + _gkGetReadyParameters.MinDuration : 0d;
+        _shownState = null;
+        if (!_module.IsKickOffState && !_athlete.Animator.IsIn(GkAnimator.GkGetReadyTriggerKey))
+        {
+            _shownState = IsThere ? GkAnimationState.GetReady : ChooseStep();
+            _athlete.ShowReady(_shownState.Value);
+        }
+
+        if (_cachedStateActionData?.GPEAction?.Id.Contains("hold", StringComparison.Ordinal) == true)
+        {
+            _endTime = Now + _gkGetReadyParameters.MinDuration;
+        }
     }
 
     protected override void UpdateInternal()
@@ -38,15 +50,38 @@ public sealed class GKGetReadyState : BaseAthleteState
             return;
         }
 
+        var state = GkAnimationState.GetReady;
         if (IsThere)
         {
             CompleteAction();
-            _athlete.ShowReady(GkAnimationState.GetReady);
-            return;
+        }
+        else
+        {
+            if (_athlete.DistanceTo(action.TargetPosition) > AthleteMotion.ArrivalDistance)
+            {
+                _athlete.MoveToDirection(_athlete.GetDirectionTo(action.TargetPosition), _gkGetReadyParameters.AthleteMovementSpeed);
+            }
+
+            var toBall = _athlete.GetDirectionTo(_ball.Transform.Position);
+            _athlete.RotateTo(toBall, _gkGetReadyParameters.AthleteRotationSpeed, SmallestTurn);
+            state = ChooseStep();
         }
 
-        _athlete.RunTo(action.TargetPosition, _gkGetReadyParameters.AthleteMovementSpeed);
-        _athlete.RotateTowardsBall(_gkGetReadyParameters.AthleteRotationSpeed);
-        _athlete.ShowStep(action.TargetPosition);
+        if (state != _shownState)
+        {
+            _shownState = state;
+            _athlete.Animator.SetFloat(GkAnimator.GkStateKey, (float)state);
+        }
     }
+
+    protected override void OnExitInternal() => (_shownState, _endTime) = (null, 0d);
+
+    /// <summary>The step that leads to where he is needed, as he looks now.</summary>
+    private GkAnimationState ChooseStep() => _athlete.AngleTo(_athlete.GetDirectionTo(StateActionData!.TargetPosition)) switch
+    {
+        >= -45f and < 45f => GkAnimationState.GkMoveFwd,
+        >= 45f and < 135f => GkAnimationState.GkMoveRight,
+        >= -135f and < -45f => GkAnimationState.GkMoveLeft,
+        _ => GkAnimationState.GkMoveBack,
+    };
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Match.Actors.States.Goalkeeper;
 
 /// <summary>What a goalkeeper shows. The animator knows these numbers; saves are put together from parts of these names.</summary>
@@ -29,23 +27,10 @@ internal static class GkAnimator
     public const string GkGetReadyTriggerKey = "Gk_GetReady_State";
     public const string GkSaveTriggerKey = "GkSave";
     public const string GkStateKey = "GkState";
-    public const string GkSaveStateKey = "GkSaveState";
 
     public static void ShowReady(this IAthleteStateProvider athlete, GkAnimationState state)
     {
         athlete.Animator.SetFloat(GkStateKey, (float)state);
-        athlete.Show(GkGetReadyTriggerKey);
+        athlete.SetAnimatorTrigger(GkGetReadyTriggerKey);
     }
-
-    /// <summary>Steps towards a place with the eyes on the ball.</summary>
-    public static void ShowStep(this IAthleteStateProvider athlete, Vector3 place) => athlete.ShowReady(
-        athlete.DistanceTo(place) < AthleteMotion.ArrivalDistance
-            ? GkAnimationState.GetReady
-            : athlete.AngleTo(athlete.GetDirectionTo(place)) switch
-            {
-                >= -45f and < 45f => GkAnimationState.GkMoveFwd,
-                >= 45f and < 135f => GkAnimationState.GkMoveRight,
-                >= -135f and < -45f => GkAnimationState.GkMoveLeft,
-                _ => GkAnimationState.GkMoveBack,
-            });
 }

@@ -4,12 +4,15 @@ using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
+using Client.Match.Setup;
+using AthleteTeamSide = Engine.Board.AthleteTeamSide;
+using TossTicket = Engine.Board.TossTicket;
 
 namespace Tests.Client.Match.Actors.States;
 
 public sealed class ChallengeTests
 {
-    private const int StepsUntilContactIsOver = 20;
+    private const int StepsUntilBothShowIt = 5;
     private const float Beside = 1f;
 
     [Fact]
@@ -30,12 +33,14 @@ public sealed class ChallengeTests
                 }
             }
 
-            foreach (var challenge in running.Where(challenge => challenge.Since + StepsUntilContactIsOver == step))
+            foreach (var challenge in running.Where(challenge => challenge.Since + StepsUntilBothShowIt == step))
             {
                 var choice = $"{challenge.Challenger.CurrentState?.State}State";
 
-                // Who comes too late has no part in what the holder defends himself against.
-                if (IsChallenging(challenge.Challenger) && challenge.Holder.CurrentState?.State == ActionState.DefendBall
+                // Who comes too late has no part in what the holder defends himself against, and a skill has one picture for all outcomes.
+                if (IsChallenging(challenge.Challenger)
+                    && match.Actors.GetCurrentAction(challenge.Challenger.ID) is { GPEAction: var action } && !action.IsSkill()
+                    && challenge.Holder.CurrentState?.State == ActionState.DefendBall
                     && Outcome(challenge.Challenger, choice) != ChallengeAnimationOutcome.OutOfReach)
                 {
                     told++;
@@ -50,35 +55,45 @@ public sealed class ChallengeTests
     }
 
     [Fact]
-    public void Who_wants_to_steal_the_ball_and_comes_too_late_lunges_after_it()
+    public void Whose_opponent_has_just_got_away_misses_the_ball_and_the_opponent_runs_on()
     {
         const float Escaped = 3f;
+        const int StepsBeforeTheMoment = 15;
 
         using var match = new PlayedMatch(playsItself: true);
-        var thief = GetThief(match);
+        var (thief, steps) = (GetThief(match), 0);
         match.Game.Until(() =>
         {
-            StayWithHolder(match, thief, thief.CurrentState is StealState ? Escaped : Beside);
-            return thief.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.OutOfReach };
+            steps = thief.CurrentState is StealState ? steps + 1 : 0;
+            StayWithHolder(match, thief, steps > StepsBeforeTheMoment ? Escaped : Beside);
+            return thief.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.Miss };
         });
 
         Assert.Equal(StealAnimationOutcome.BackFail, (StealAnimationOutcome)thief.Animator.GetFloat("StealOffensiveState"));
+        Assert.NotEqual(ActionState.DefendBall, match.Pitch.GetCurrentState(match.Holder!));
+        Assert.InRange(match.StepsUntil(() => thief.CurrentState is not StealState), 1, 15);
     }
 
     [Fact]
-    public void Who_has_stolen_the_ball_runs_on_with_it()
+    public void Who_has_stolen_the_ball_carries_it_off_past_an_opponent_who_falls_behind()
     {
         using var match = new PlayedMatch(playsItself: true);
         var thief = GetThief(match);
+        match.Game.Module<IEngineHandler>().Control.Board.TossTickets.Add(
+            new TossTicket(AthleteTeamSide.Away, "core:press-intent", count: 100));
+        var victim = string.Empty;
         match.Game.Until(() =>
         {
             StayWithHolder(match, thief, Beside);
+            victim = match.Holder == thief.ID ? victim : match.Holder;
             return thief.CurrentState is StealState && match.Holder == thief.ID;
         });
         var place = thief.Transform.Position;
+        Assert.Equal(ActionState.DefendBall, match.Pitch.GetCurrentState(victim!));
         match.Game.Until(() => thief.CurrentState is not StealState);
 
-        Assert.InRange(thief.Transform.Position.GroundDistanceTo(place), 0.8f, 1.2f);
+        Assert.InRange(thief.Transform.Position.GroundDistanceTo(place), 1f, 2.5f);
+        Assert.True(match.Ball.IsAttachedTo(thief.SceneObject));
     }
 
     private static GBMatchAthleteActor GetThief(PlayedMatch match) => match.Game.World.All<GBMatchAthleteActor>().First(actor =>

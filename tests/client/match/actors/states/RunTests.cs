@@ -58,45 +58,30 @@ public sealed class RunTests
         Assert.NotEqual(0, passes);
     }
 
-    /// <summary>A ball that comes and goes at the border of what a runner watches must not make him whirl.</summary>
-    [Fact]
-    public void Whoever_watches_the_ball_on_the_run_keeps_his_eyes_on_it()
-    {
-        const float Border = 6f;
-        const int SettledAfter = 30;
-
-        using var match = new PlayedMatch(playsItself: true);
-        match.ReleaseBall();
-        var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.Side == TeamSide.Away);
-        var turned = 0f;
-        for (var step = 0; step < 3 * SettledAfter; step++)
-        {
-            var forward = runner.Transform.Forward;
-            RunFromBall(match, runner, Border + (step / 6 % 2 == 0 ? -0.5f : 0.5f));
-            turned += step < SettledAfter
-                ? 0f
-                : float.RadiansToDegrees(MathF.Acos(Math.Min(Vector3.Dot(forward, runner.Transform.Forward), 1f)));
-        }
-
-        Assert.InRange(turned, 0f, 30f);
-    }
-
+    /// <summary>Who walks near the ball keeps his eyes on it, and so does somebody tired from wherever he is.</summary>
     [Theory]
-    [InlineData(false, 1f)]
-    [InlineData(true, -1f)]
-    public void Only_somebody_tired_keeps_his_eyes_on_a_ball_far_away(bool isTired, float look)
+    [InlineData(TypeOfMovement.Walk, 8f, false, -1f)]
+    [InlineData(TypeOfMovement.Walk, 16f, false, 1f)]
+    [InlineData(TypeOfMovement.Run, 8f, false, 1f)]
+    [InlineData(TypeOfMovement.Run, 16f, true, -1f)]
+    public void Feet_run_backwards_for_whoever_watches_the_ball(TypeOfMovement movement, float distance, bool isTired, float look)
     {
-        const float Far = 12f;
-
         using var match = new PlayedMatch(playsItself: true);
+        var runner = match.Game.World.All<GBMatchAthleteActor>()
+            .Where(actor => actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper)
+            .MaxBy(actor => actor.Transform.Position.Z)!;
         match.ReleaseBall();
-        var runner = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.Side == TeamSide.Away);
-        for (var step = 0; step < 40; step++)
+
+        // A walk that follows a run without a break goes on with its eyes ahead.
+        match.Game.Do(() => match.Actors.StartAction(new ActionViewData(runner.ID) { State = ActionState.Idle }));
+        match.StepsUntil(() => runner.CurrentState?.State == ActionState.Idle);
+        for (var step = 0; step < 25; step++)
         {
-            RunFromBall(match, runner, Far, isTired ? [AthleteGestureType.Exhausted] : []);
+            RunFromBall(match, runner, movement, distance, isTired ? [AthleteGestureType.Exhausted] : []);
         }
 
         Assert.Equal(look, runner.Transform.Forward.Z, tolerance: 0.1f);
+        Assert.Equal(look < 0f, runner.GetAnimatorBool("Back"));
     }
 
     /// <summary>Data may ask for turns that are movements of their own.</summary>
@@ -124,16 +109,20 @@ public sealed class RunTests
         Assert.True(runner.Transform.Forward.X < 0f, $"{runner.Transform.Forward}");
     }
 
-    private static void RunFromBall(PlayedMatch match, GBMatchAthleteActor runner, float distance, params AthleteGestureType[] gestures)
+    private static void RunFromBall(
+        PlayedMatch match, GBMatchAthleteActor runner, TypeOfMovement movement, float distance, params AthleteGestureType[] gestures)
     {
         var tile = match.Match.GetAthleteData(runner.ID)!.Cords;
-        var way = new MovePayload(runner.ID, tile, tile, Vector2.Zero, TypeOfMovement.Run, PressSeconds: -1f);
+        var way = new MovePayload(runner.ID, tile, tile, Vector2.Zero, movement, PressSeconds: -1f);
         var place = runner.Transform.Position;
         match.Game.Do(() =>
         {
             var run = match.Match.CreateActionDataForMovement(way)!;
             run.GPEAction!.Gestures.AddRange(gestures);
             match.Actors.StartAction(run, place + (Vector3.UnitZ * 3f));
+
+            // Somebody may have taken it.
+            match.Ball.DetachBallFromAthlete();
             match.Ball.Transform.Position = place - (Vector3.UnitZ * distance);
         });
         match.Step();
